@@ -1,0 +1,3 @@
+namespace GameStruct;
+
+public struct RewardData;
