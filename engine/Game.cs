@@ -1,0 +1,100 @@
+using Engine.Assets;
+using Engine.Drawing;
+using Engine.Layouts;
+using Engine.Objects;
+using Engine.Scenes;
+using Engine.Time;
+using Engine.Ui;
+
+namespace Engine;
+
+/// <summary>
+/// The one running game of this process. <see cref="Start"/> makes all of it anew, so that a test has a fresh game at once;
+/// <see cref="Step"/> is one frame. A window, a test and a benchmark drive it in the same way.
+/// </summary>
+public static class Game
+{
+    /// <summary>What the game is given from outside.</summary>
+    public static GameSetup Setup { get; private set; } = new();
+    public static GameTime Time { get; private set; } = new();
+    public static Frames Frames { get; private set; } = new();
+    public static Routines Routines { get; private set; } = new();
+    public static SceneList Scenes { get; private set; } = new();
+    public static LayoutPass Layout { get; private set; } = new();
+    public static LayoutLibrary Layouts { get; private set; } = new();
+    public static Pictures Pictures { get; private set; } = new();
+    public static Painter Drawing { get; private set; } = new();
+
+    /// <summary>The engine's uniform numbers, seeded by the setup.</summary>
+    public static Random Random { get; private set; } = new(1);
+
+    /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
+    public static bool Quitting { get; private set; }
+
+    public static event Action? Ending;
+
+    public static void Start(GameSetup setup)
+    {
+        Setup = setup;
+        Time = new();
+        Frames = new();
+        Routines = new();
+        Scenes = new();
+        Layout = new();
+        Layouts = new();
+        Pictures = Pictures.Read(Path.Combine(setup.Assets, "pictures"));
+        Drawing = new();
+        Random = new(setup.Seed);
+        Quitting = false;
+        Ending = null;
+        Layouts.Read(Path.Combine(setup.Content, "layouts"));
+        Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");
+    }
+
+    /// <summary>One frame of 1/60 s: the order of all that happens in it.</summary>
+    public static void Step()
+    {
+        Time.Advance();
+        Scenes.Advance();
+        Frames.Start();
+        while (Time.TakeFixedStep())
+            Frames.FixedStep();
+        Frames.Frame();
+        Routines.Resume();
+        Frames.LateFrame();
+        Frames.EndDue();
+        Layout.Run();
+    }
+
+    /// <summary>Lists what is to be seen now. Only as often as somebody looks.</summary>
+    public static DrawList Paint()
+    {
+        Layout.Run();
+        Drawing.Paint();
+        return Drawing.List;
+    }
+
+    /// <summary>Asks for the end; the frame goes on to its end first.</summary>
+    public static void Quit() => Quitting = true;
+
+    /// <summary>Ends all scenes, each object with its last moment.</summary>
+    public static void End()
+    {
+        Ending?.Invoke();
+        Scenes.End();
+    }
+
+    public static void Log(string line) => Setup.Log(line);
+
+    /// <summary>
+    /// Reports a failure inside one object's moment. In play the rest of the frame goes on; a test wants to know and stops.
+    /// </summary>
+    internal static bool Survives(Exception e)
+    {
+        if (Setup.Strict)
+            return false;
+
+        Setup.Log($"error: {e}");
+        return true;
+    }
+}

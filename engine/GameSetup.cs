@@ -1,0 +1,27 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Everything that a game takes from its surroundings: a window hands in the real ones, a test its own.</summary>
+public sealed record GameSetup
+{
+    public int Seed { get; init; } = 1;
+
+    /// <summary>The folder with layouts, scenes, tables, texts and rigs.</summary>
+    public string Content { get; init; } = "content";
+
+    /// <summary>The folder with what the painter made: pictures, fonts and sounds.</summary>
+    public string Assets { get; init; } = "assets";
+
+    /// <summary>The folder in which the player's files are kept.</summary>
+    public string Data { get; init; } = "data";
+
+    /// <summary>Where layouts find the component classes that they name, besides the engine's own.</summary>
+    public IReadOnlyList<Assembly> Code { get; init; } = [];
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Failures are thrown instead of logged and survived.</summary>
+    public bool Strict { get; init; }
+    public Action<string> Log { get; init; } = static _ => { };
+}

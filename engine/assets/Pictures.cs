@@ -1,0 +1,54 @@
+using System.Globalization;
+using Engine.Drawing;
+
+namespace Engine.Assets;
+
+/// <summary>All sprites, by atlas and name. The painter writes the list, the window loads the pages.</summary>
+public sealed class Pictures
+{
+    readonly Dictionary<string, Dictionary<string, Sprite>> atlases = [];
+
+    public IEnumerable<string> Atlases => atlases.Keys;
+
+    /// <summary>Reads index.txt; a folder without one is an empty store.</summary>
+    public static Pictures Read(string folder)
+    {
+        var pictures = new Pictures();
+        var file = Path.Combine(folder, "index.txt");
+        if (!File.Exists(file))
+            return pictures;
+
+        foreach (var line in File.ReadLines(file))
+            pictures.Add(Parse(line.Split('\t')));
+        return pictures;
+    }
+
+    public void Add(Sprite sprite)
+    {
+        if (!atlases.TryGetValue(sprite.Atlas, out var sprites))
+            atlases[sprite.Atlas] = sprites = [];
+        sprites[sprite.Name] = sprite;
+    }
+
+    public IEnumerable<Sprite> In(string atlas) => atlases.TryGetValue(atlas, out var sprites) ? sprites.Values : [];
+
+    public Sprite? Find(string atlas, string name) =>
+        atlases.TryGetValue(atlas, out var sprites) ? sprites.GetValueOrDefault(name) : null;
+
+    /// <summary>"UI_Item/gold"; without an atlas it is one of "UI_Common".</summary>
+    public Sprite? Find(string path)
+    {
+        var slash = path.IndexOf('/');
+        return slash < 0 ? Find("UI_Common", path) : Find(path[..slash], path[(slash + 1)..]);
+    }
+
+    static Sprite Parse(string[] parts)
+    {
+        var scale = Number(parts[9]);
+        return new(parts[0], parts[1], int.Parse(parts[2], CultureInfo.InvariantCulture),
+            (int)Number(parts[3]), (int)Number(parts[4]), (int)Number(parts[5]), (int)Number(parts[6]),
+            new(-Number(parts[7]) / scale, -Number(parts[8]) / scale), scale, Number(parts[10]));
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}

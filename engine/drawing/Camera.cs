@@ -1,0 +1,43 @@
+using System.Numerics;
+using Engine.Objects;
+
+namespace Engine.Drawing;
+
+/// <summary>Looks at the world from its node's place. Half the page's height shows <see cref="HalfHeight"/> world units.</summary>
+public sealed class Camera : Component
+{
+    public float HalfHeight { get; set; } = 10;
+
+    public Matrix3x2 View
+    {
+        get
+        {
+            var zoom = Page.Height / 2 / HalfHeight;
+            var at = Node.WorldPosition;
+            return new(zoom, 0, 0, -zoom, Page.Width / 2 - at.X * zoom, Page.Height / 2 + at.Y * zoom);
+        }
+    }
+
+    /// <summary>0,0 is the page's left bottom corner, 1,1 its right top.</summary>
+    public Vector2 WorldToViewport(Vector3 world)
+    {
+        var page = Vector2.Transform(new Vector2(world.X, world.Y), View);
+        return new(page.X / Page.Width, 1 - page.Y / Page.Height);
+    }
+
+    /// <param name="page">Page pixels, y down.</param>
+    public Vector2 PageToWorld(Vector2 page) => Matrix3x2.Invert(View, out var back) ? Vector2.Transform(page, back) : default;
+}
+
+/// <summary>The page that everything is laid out on. The window scales it.</summary>
+public static class Page
+{
+    public const float Width = 1080;
+    public const float Height = 1920;
+
+    /// <summary>World units for one design pixel below a canvas.</summary>
+    public const float CanvasUnit = 1 / 960f;
+
+    /// <summary>Design pixels for one world unit on the battle field.</summary>
+    public const float FieldPixels = 96;
+}

@@ -1,0 +1,67 @@
+using System.Linq.Expressions;
+using System.Reflection;
+using Engine.Objects;
+
+namespace Engine.Layouts;
+
+/// <summary>The component classes that layouts may name: the engine's and those of the game's own assemblies.</summary>
+static class ComponentTypes
+{
+    const BindingFlags Members =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly Dictionary<Assembly, Dictionary<string, Type>> Known = [];
+    static readonly Dictionary<Type, Func<Component>> Makers = [];
+
+    public static Type? Find(string name)
+    {
+        if (In(typeof(Component).Assembly).TryGetValue(name, out var own))
+            return own;
+
+        foreach (var assembly in Game.Setup.Code)
+        {
+            if (In(assembly).TryGetValue(name, out var found))
+                return found;
+        }
+
+        return null;
+    }
+
+    public static Func<Component> Maker(Type type)
+    {
+        if (!Makers.TryGetValue(type, out var make))
+            Makers[type] = make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
+        return make;
+    }
+
+    /// <summary>How to set a property or field by its name, whose first letter may be small in a layout.</summary>
+    public static (Type Type, Action<object, object?> Set)? Setter(Type component, string name)
+    {
+        for (var type = component; type != null && type != typeof(object); type = type.BaseType)
+        {
+            if (type.GetProperty(name, Members) is { CanWrite: true } exact)
+                return (exact.PropertyType, exact.SetValue);
+            if (type.GetField(name, Members) is { } field)
+                return (field.FieldType, field.SetValue);
+            if (type.GetProperty(char.ToUpperInvariant(name[0]) + name[1..], Members) is { CanWrite: true } property)
+                return (property.PropertyType, property.SetValue);
+        }
+
+        return null;
+    }
+
+    static Dictionary<string, Type> In(Assembly assembly)
+    {
+        if (Known.TryGetValue(assembly, out var types))
+            return types;
+
+        types = [];
+        foreach (var type in assembly.GetTypes())
+        {
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericType)
+                types[type.Name] = type;
+        }
+
+        return Known[assembly] = types;
+    }
+}

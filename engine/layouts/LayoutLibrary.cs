@@ -1,0 +1,147 @@
+using System.Xml;
+using System.Xml.Linq;
+using Engine.Objects;
+using Engine.Ui;
+
+namespace Engine.Layouts;
+
+/// <summary>
+/// Screens, templates and scenes as XML files. A mistake in one is reported with file and line; the rest of it is built
+/// all the same, so that it never stops the player's game.
+/// </summary>
+public sealed class LayoutLibrary
+{
+    readonly Dictionary<string, XElement> files = [];
+    readonly Dictionary<string, Blueprint> blueprints = [];
+    readonly Dictionary<string, XElement> styles = [];
+    readonly SortedSet<string> problems = new(StringComparer.Ordinal);
+
+    /// <summary>The layouts' names, such as "ui/shop/UIShopDraw".</summary>
+    public IEnumerable<string> Names => files.Keys;
+
+    /// <summary>Everything found wrong so far, a line each, with file and line.</summary>
+    public IReadOnlyCollection<string> Problems => problems;
+
+    /// <summary>Attributes that stand for a component's field: "alias" for "UIText.alias".</summary>
+    public Dictionary<string, string> Shorthands { get; } = [];
+
+    /// <summary>What checks values that the engine knows nothing about, such as text keys: null, or what is wrong.</summary>
+    public Func<string, string, string?>? CheckValue { get; set; }
+
+    internal IReadOnlyDictionary<string, XElement> Files => files;
+    internal IReadOnlyDictionary<string, XElement> Styles => styles;
+
+    /// <summary>Reads all files of a folder; their names begin with <paramref name="prefix"/>.</summary>
+    public void Read(string folder, string prefix = "")
+    {
+        if (!Directory.Exists(folder))
+            return;
+
+        foreach (var file in Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var name = prefix + Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
+            try
+            {
+                var root = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
+                if (root.Name == "Styles")
+                {
+                    foreach (var style in root.Elements())
+                        styles[(string?)style.Attribute("name") ?? ""] = style;
+                }
+                else
+                {
+                    files[name] = root;
+                }
+            }
+            catch (XmlException e)
+            {
+                problems.Add($"{file}({e.LineNumber}): {e.Message}");
+            }
+        }
+    }
+
+    public bool Has(string layout) => files.ContainsKey(layout);
+
+    /// <summary>Makes a layout's nodes under a parent, or outside of any scene without one.</summary>
+    public Node Make(string layout, Node? parent = null)
+    {
+        var node = Of(layout).MakeTree(parent?.Get<Rect>(), elsewhere: null);
+        node.SetParent(parent);
+        return node;
+    }
+
+    /// <summary>
+    /// A fresh copy of a node that came from a layout, beside it as the last one, in the same place and as active as it is.
+    /// Handlers and values that code has given the original are not copied.
+    /// </summary>
+    public Node Copy(Node original, Node? parent = null)
+    {
+        if (original.Blueprint is not { } blueprint)
+            throw new InvalidOperationException($"'{original}' came from no layout and can't be copied");
+
+        var room = parent ?? original.Parent;
+        var copy = blueprint.MakeTree(room?.Get<Rect>(), elsewhere: null);
+        copy.ActiveSelf = original.ActiveSelf;
+        copy.LocalPosition = original.LocalPosition;
+        copy.LocalAngles = original.LocalAngles;
+        copy.LocalScale = original.LocalScale;
+        if (original.Get<Rect>() is { } size)
+            copy.Get<Rect>()!.Size = size.Size;
+        copy.SetParent(room);
+        return copy;
+    }
+
+    /// <summary>Reads every layout whole; afterwards <see cref="Problems"/> names all there are.</summary>
+    public void CheckAll()
+    {
+        foreach (var name in files.Keys)
+            Of(name);
+    }
+
+    internal IReadOnlyList<Node> MakeScene(string name)
+    {
+        var elsewhere = new List<(Blueprint.Binding, Node)>();
+        var scene = Of($"scenes/{name}");
+        var nodes = scene.Children.Select(root => root.MakeTree(null, elsewhere)).ToList();
+        foreach (var (binding, value) in elsewhere)
+        {
+            var owner = nodes.Select(root => Owner(root, binding.Owner)).FirstOrDefault(found => found != null);
+            if (owner != null)
+                Blueprint.Fill(binding, owner, value);
+            else
+                problems.Add($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
+        }
+
+        return nodes;
+    }
+
+    internal void Report(XObject at, string message) => problems.Add($"{Place(at)}: {message}");
+
+    internal static string Place(XObject at) =>
+        $"{(at.BaseUri == "" ? "" : new Uri(at.BaseUri).LocalPath)}({((IXmlLineInfo)at).LineNumber})";
+
+    Blueprint Of(string name)
+    {
+        if (blueprints.TryGetValue(name, out var known))
+            return known;
+
+        if (!files.TryGetValue(name, out var root))
+        {
+            problems.Add($"there is no layout '{name}'");
+            return blueprints[name] = new() { Name = name, Source = name };
+        }
+
+        return blueprints[name] = new BlueprintReader(this).Read(LayoutElement.Read(root, this), name.Split('/')[^1]);
+    }
+
+    static Component? Owner(Node node, Type type)
+    {
+        foreach (var component in node.Components)
+        {
+            if (type.IsInstanceOfType(component))
+                return component;
+        }
+
+        return node.Children.Select(child => Owner(child, type)).FirstOrDefault(found => found != null);
+    }
+}

@@ -1,0 +1,138 @@
+namespace Engine.Objects;
+
+/// <summary>
+/// One behaviour or appearance of a node. Override the moments that you need; they come in this order:
+/// <see cref="Created"/> once, when the node first becomes active; <see cref="Visible"/> at every activation;
+/// <see cref="Built"/> once, right after the first <see cref="Visible"/>. All three run inside the call that activates,
+/// so the caller's next line finds a finished object. Then <see cref="FirstFrame"/> once, <see cref="Frame"/>,
+/// <see cref="LateFrame"/> and <see cref="FixedStep"/> for as long as it is visible, <see cref="Hidden"/> and <see cref="Destroyed"/>.
+/// Fields that a layout fills are set before all of them.
+/// </summary>
+public abstract class Component
+{
+    internal readonly int[] Places = [-1, -1, -1];
+    bool enabled = true;
+    bool created;
+    bool built;
+    internal bool Started;
+    internal List<Routine>? Routines;
+
+    public Node Node { get; internal set; } = null!;
+
+    /// <summary>False once the component or its node has been destroyed. Ask it before using a reference that was kept.</summary>
+    public bool Exists { get; internal set; } = true;
+
+    /// <summary>Visible and running: enabled, on an active node.</summary>
+    public bool Running { get; private set; }
+
+    /// <summary>A component that is switched off keeps its node, but has no frames.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value)
+                return;
+
+            enabled = value;
+            if (value && Node.Active)
+                Show();
+            else if (!value)
+                Hide();
+        }
+    }
+
+    protected virtual void Created() { }
+    protected virtual void Visible() { }
+    protected virtual void Built() { }
+    protected internal virtual void FirstFrame() { }
+    protected internal virtual void Frame() { }
+    protected internal virtual void LateFrame() { }
+    protected internal virtual void FixedStep() { }
+    protected virtual void Hidden() { }
+    protected virtual void Destroyed() { }
+
+    /// <summary>Builds an object that has never been shown, for an opener that fills it first.</summary>
+    public void EnsureBuilt()
+    {
+        Create();
+        if (built)
+            return;
+
+        built = true;
+        Built();
+    }
+
+    /// <summary>Runs until its first wait at once, then goes on in later frames. Ends when the node is hidden or destroyed.</summary>
+    public Routine StartRoutine(IEnumerator<Wait> steps)
+    {
+        var routine = new Routine(this, steps);
+        if (!Running)
+            return routine.Stop();
+
+        (Routines ??= []).Add(routine);
+        Game.Routines.Start(routine);
+        return routine;
+    }
+
+    public void StopRoutines()
+    {
+        if (Routines == null)
+            return;
+
+        for (var i = Routines.Count - 1; i >= 0; i--)
+            Routines[i].Stop();
+    }
+
+    public T? Get<T>() where T : class => Node.Get<T>();
+
+    /// <summary>The component at a child path such as "BG/Top/Text"; null where there is none.</summary>
+    public T? Find<T>(string path) where T : class => Node.Find(path)?.Get<T>();
+
+    internal void Create()
+    {
+        if (created)
+            return;
+
+        created = true;
+        Created();
+    }
+
+    internal void Show()
+    {
+        Create();
+        if (!enabled || Running || !Node.Active || !Exists)
+            return;
+
+        Running = true;
+        Game.Frames.Add(this);
+        Visible();
+        if (Running && !built)
+        {
+            built = true;
+            Built();
+        }
+    }
+
+    internal void Hide()
+    {
+        if (!Running)
+            return;
+
+        Running = false;
+        Game.Frames.Remove(this);
+        StopRoutines();
+        Hidden();
+    }
+
+    internal void End()
+    {
+        if (!Exists)
+            return;
+
+        Hide();
+        Exists = false;
+        if (created)
+            Destroyed();
+    }
+}

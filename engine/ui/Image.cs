@@ -1,0 +1,64 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Ui;
+
+/// <summary>An appearance that fills its node's rectangle.</summary>
+public abstract class Graphic : Component, IDrawn
+{
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Takes touches that fall on it, so that nothing behind it gets them.</summary>
+    public bool Touchable { get; set; } = true;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color with { A = value };
+    }
+
+    public Rect Rect => Node.Get<Rect>() ?? Node.Add(new Rect());
+
+    public abstract void Draw(in Brush brush);
+}
+
+/// <summary>A sprite over the whole rectangle, with corners that keep their size where it has any.</summary>
+public sealed class Image : Graphic
+{
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>How much of it is seen, 0 to 1.</summary>
+    public float Fill { get; set; } = 1;
+    public FillWay Way { get; set; }
+
+    /// <summary>The largest picture of the right proportions that fits the rectangle.</summary>
+    public bool KeepShape { get; set; }
+
+    /// <summary>The rectangle takes the sprite's own size.</summary>
+    public void SetNativeSize()
+    {
+        if (Sprite != null)
+            Rect.Size = Sprite.Size;
+    }
+
+    public override void Draw(in Brush brush)
+    {
+        if (Sprite is not { } sprite || Color.A <= 0 || Fill <= 0)
+            return;
+
+        var box = KeepShape ? Fitted(Rect.Box, sprite.Size) : Rect.Box;
+        var kind = Fill < 1 ? DrawKind.Filled : sprite.Corner > 0 ? DrawKind.Slices : DrawKind.Sprite;
+        ref var item = ref brush.Draw(kind, Node.World, box, Color);
+        item.Sprite = sprite;
+        item.Fill = Fill;
+        item.Way = Way;
+    }
+
+    static Vector4 Fitted(Vector4 box, Vector2 size)
+    {
+        var zoom = MathF.Min(box.Z / size.X, box.W / size.Y);
+        var fitted = size * zoom;
+        return new(box.X + (box.Z - fitted.X) / 2, box.Y + (box.W - fitted.Y) / 2, fitted.X, fitted.Y);
+    }
+}
