@@ -1,9 +1,15 @@
+using System.Collections.Concurrent;
 using Engine.Assets;
 using Engine.Drawing;
+using Engine.Input;
 using Engine.Layouts;
 using Engine.Objects;
 using Engine.Scenes;
+using Engine.Sound;
+using Engine.Storage;
+using Engine.Text;
 using Engine.Time;
+using Engine.Tweens;
 using Engine.Ui;
 
 namespace Engine;
@@ -23,10 +29,19 @@ public static class Game
     public static LayoutPass Layout { get; private set; } = new();
     public static LayoutLibrary Layouts { get; private set; } = new();
     public static Pictures Pictures { get; private set; } = new();
+    public static Fonts Fonts { get; private set; } = new();
+    public static InputFeed Input { get; private set; } = new();
+    public static AssetStore Assets { get; private set; } = new();
+    public static TweenList Tweens { get; private set; } = new();
+    public static SoundList Sounds { get; private set; } = new();
+    public static DataFiles Files { get; private set; } = new("data");
+    public static SaveStore Store { get; private set; } = new(Files);
     public static Painter Drawing { get; private set; } = new();
 
     /// <summary>The engine's uniform numbers, seeded by the setup.</summary>
     public static Random Random { get; private set; } = new(1);
+
+    static readonly ConcurrentQueue<Action> Posted = new();
 
     /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
     public static bool Quitting { get; private set; }
@@ -36,6 +51,7 @@ public static class Game
     public static void Start(GameSetup setup)
     {
         Setup = setup;
+        Posted.Clear();
         Time = new();
         Frames = new();
         Routines = new();
@@ -43,25 +59,37 @@ public static class Game
         Layout = new();
         Layouts = new();
         Pictures = Pictures.Read(Path.Combine(setup.Assets, "pictures"));
+        Fonts = new();
+        Input = new();
         Drawing = new();
+        Tweens = new();
+        Sounds = new();
+        Files = setup.Files ?? new DataFiles(setup.Data);
+        Store = new(Files);
         Random = new(setup.Seed);
         Quitting = false;
         Ending = null;
         Layouts.Read(Path.Combine(setup.Content, "layouts"));
         Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");
+        Assets = AssetStore.Read(setup.Content, setup.Assets);
     }
 
     /// <summary>One frame of 1/60 s: the order of all that happens in it.</summary>
     public static void Step()
     {
         Time.Advance();
+        RunQueued();
+        Assets.Advance();
         Scenes.Advance();
+        Input.Hand();
         Frames.Start();
         while (Time.TakeFixedStep())
             Frames.FixedStep();
         Frames.Frame();
         Routines.Resume();
+        Tweens.Advance();
         Frames.LateFrame();
+        Sounds.Advance();
         Frames.EndDue();
         Layout.Run();
     }
@@ -84,7 +112,24 @@ public static class Game
         Scenes.End();
     }
 
+    /// <summary>Hands work from any thread to the game's own, at the beginning of its next frame.</summary>
+    public static void Post(Action work) => Posted.Enqueue(work);
+
     public static void Log(string line) => Setup.Log(line);
+
+    static void RunQueued()
+    {
+        for (var left = Posted.Count; left > 0 && Posted.TryDequeue(out var work); left--)
+        {
+            try
+            {
+                work();
+            }
+            catch (Exception e) when (Survives(e))
+            {
+            }
+        }
+    }
 
     /// <summary>
     /// Reports a failure inside one object's moment. In play the rest of the frame goes on; a test wants to know and stops.

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine.Storage;
 
 namespace Engine;
 
@@ -15,6 +16,9 @@ public sealed record GameSetup
 
     /// <summary>The folder in which the player's files are kept.</summary>
     public string Data { get; init; } = "data";
+
+    /// <summary>The same folder as something else, such as a disk that is full.</summary>
+    public DataFiles? Files { get; init; }
 
     /// <summary>Where layouts find the component classes that they name, besides the engine's own.</summary>
     public IReadOnlyList<Assembly> Code { get; init; } = [];

@@ -13,6 +13,9 @@ public sealed class Layer : Component
     /// <summary>Unseen while false, but all below it goes on running.</summary>
     public bool Shown { get; set; } = true;
 
+    /// <summary>False leaves touches to the layers below.</summary>
+    public bool Touchable { get; set; } = true;
+
     /// <summary>Without one the layer is seen as a canvas is: the whole page, in <see cref="Page.CanvasUnit"/>s.</summary>
     public Camera? Camera { get; set; }
 

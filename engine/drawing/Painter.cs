@@ -15,7 +15,14 @@ public sealed class Painter
         new(1 / Page.CanvasUnit, 0, 0, -1 / Page.CanvasUnit, Page.Width / 2, Page.Height / 2);
 
     /// <summary>Back to front.</summary>
-    internal IReadOnlyList<Layer> Layers => layers;
+    internal IReadOnlyList<Layer> Layers
+    {
+        get
+        {
+            Sort();
+            return layers;
+        }
+    }
 
     internal void Add(Layer layer) => layers.Add(layer);
     internal void Remove(Layer layer) => layers.Remove(layer);
@@ -23,8 +30,7 @@ public sealed class Painter
     internal void Paint()
     {
         List.Clear();
-        Sort();
-        foreach (var layer in layers)
+        foreach (var layer in Layers)
             Paint(layer);
     }
 

@@ -36,9 +36,9 @@ public abstract class Component
 
             enabled = value;
             if (value && Node.Active)
-                Show();
+                Appear();
             else if (!value)
-                Hide();
+                Disappear();
         }
     }
 
@@ -98,7 +98,7 @@ public abstract class Component
         Created();
     }
 
-    internal void Show()
+    internal void Appear()
     {
         Create();
         if (!enabled || Running || !Node.Active || !Exists)
@@ -114,7 +114,7 @@ public abstract class Component
         }
     }
 
-    internal void Hide()
+    internal void Disappear()
     {
         if (!Running)
             return;
@@ -125,12 +125,12 @@ public abstract class Component
         Hidden();
     }
 
-    internal void End()
+    internal void Finish()
     {
         if (!Exists)
             return;
 
-        Hide();
+        Disappear();
         Exists = false;
         if (created)
             Destroyed();

@@ -64,7 +64,7 @@ public sealed partial class Node(string name)
         component.Node = this;
         components.Add(component);
         if (Active)
-            component.Show();
+            component.Appear();
         return component;
     }
 
@@ -221,7 +221,7 @@ public sealed partial class Node(string name)
         Exists = false;
         Active = false;
         for (var i = components.Count - 1; i >= 0; i--)
-            components[i].End();
+            components[i].Finish();
         for (var i = children.Count - 1; i >= 0; i--)
             children[i].End();
     }
@@ -237,9 +237,9 @@ public sealed partial class Node(string name)
         for (var i = 0; i < components.Count && Active == active; i++)
         {
             if (active)
-                components[i].Show();
+                components[i].Appear();
             else
-                components[i].Hide();
+                components[i].Disappear();
         }
 
         for (var i = 0; i < children.Count && Active == active; i++)

@@ -12,6 +12,9 @@ public abstract class Graphic : Component, IDrawn
     /// <summary>Takes touches that fall on it, so that nothing behind it gets them.</summary>
     public bool Touchable { get; set; } = true;
 
+    /// <summary>A second colour on top, for a control's state.</summary>
+    public Color Tint { get; set; } = Color.White;
+
     public float Alpha
     {
         get => Color.A;
@@ -49,7 +52,7 @@ public sealed class Image : Graphic
 
         var box = KeepShape ? Fitted(Rect.Box, sprite.Size) : Rect.Box;
         var kind = Fill < 1 ? DrawKind.Filled : sprite.Corner > 0 ? DrawKind.Slices : DrawKind.Sprite;
-        ref var item = ref brush.Draw(kind, Node.World, box, Color);
+        ref var item = ref brush.Draw(kind, Node.World, box, Color * Tint);
         item.Sprite = sprite;
         item.Fill = Fill;
         item.Way = Way;

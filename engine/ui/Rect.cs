@@ -31,6 +31,9 @@ public sealed class Rect : Component
 
             var old = size;
             size = value;
+            if (Node == null)
+                return;
+
             if (Hold != Pivot)
                 Node.LocalPosition += new Vector3((Pivot - Hold) * (value - old), 0);
             foreach (var child in Node.Children)

@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Effects;
+
+/// <summary>
+/// Many small sprites that fly, turn, change and fade. Sizes and speeds are in the node's own units. Its chances are its own,
+/// so that what is seen never changes what happens.
+/// </summary>
+public sealed class Particles : Component, IDrawn
+{
+    struct Particle
+    {
+        public Vector2 At;
+        public Vector2 Speed;
+        public float Age;
+        public float Life;
+        public float Angle;
+        public float Spin;
+        public float Size;
+    }
+
+    readonly Random random = new(7);
+    Particle[] particles = [];
+    int count;
+    float owed;
+    float age;
+
+    public Sprite? Sprite { get; set; }
+
+    /// <summary>All at once at the start.</summary>
+    public int Burst { get; set; }
+
+    /// <summary>A second, for as long as it emits.</summary>
+    public float Rate { get; set; }
+
+    /// <summary>Seconds for which it emits; 0 for ever.</summary>
+    public float Duration { get; set; }
+
+    /// <summary>Least and most, like the next ones.</summary>
+    public Vector2 Life { get; set; } = new(0.5f, 0.8f);
+    public Vector2 Speed { get; set; } = new(100, 200);
+    public Vector2 Size { get; set; } = new(0.6f, 1);
+    public Vector2 Spin { get; set; }
+
+    /// <summary>From and to, in degrees; 90 is up.</summary>
+    public Vector2 Direction { get; set; } = new(0, 360);
+
+    /// <summary>Half the width and height in which they begin.</summary>
+    public Vector2 Area { get; set; }
+    public Vector2 Gravity { get; set; }
+
+    /// <summary>The share of the speed that is left after a second.</summary>
+    public float Drag { get; set; } = 1;
+
+    /// <summary>The size at the end of a life, compared with the beginning.</summary>
+    public float Growth { get; set; } = 0.3f;
+    public Color From { get; set; } = Color.White;
+    public Color To { get; set; } = Color.Clear;
+    public bool Glows { get; set; }
+    public bool AutoPlay { get; set; } = true;
+
+    public bool Emitting { get; private set; }
+    public int Count => count;
+
+    public void Play()
+    {
+        Clear();
+        (Emitting, age, owed) = (true, 0, Burst);
+    }
+
+    public void Stop() => Emitting = false;
+
+    public void Clear() => count = 0;
+
+    protected override void Visible()
+    {
+        if (AutoPlay)
+            Play();
+    }
+
+    protected override void Hidden()
+    {
+        Stop();
+        Clear();
+    }
+
+    protected internal override void LateFrame()
+    {
+        var delta = Game.Time.Delta;
+        if (Emitting)
+        {
+            age += delta;
+            owed += Rate * delta;
+            for (; owed >= 1; owed--)
+                Emit();
+            Emitting = Rate > 0 && (Duration <= 0 || age < Duration);
+        }
+
+        var slowing = Drag == 1 ? 1 : MathF.Pow(Drag, delta);
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            particle.Age += delta;
+            if (particle.Age >= particle.Life)
+            {
+                particles[i--] = particles[--count];
+                continue;
+            }
+
+            particle.Speed = (particle.Speed + Gravity * delta) * slowing;
+            particle.At += particle.Speed * delta;
+            particle.Angle += particle.Spin * delta;
+        }
+    }
+
+    public void Draw(in Brush brush)
+    {
+        if (Sprite is not { } sprite)
+            return;
+
+        var world = Node.World;
+        var box = new Vector4(-sprite.Size.X / 2, -sprite.Size.Y / 2, sprite.Size.X, sprite.Size.Y);
+        for (var i = 0; i < count; i++)
+        {
+            ref var particle = ref particles[i];
+            var share = particle.Age / particle.Life;
+            var size = particle.Size * (1 + (Growth - 1) * share);
+            var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
+            var place = new Matrix3x2(size * cos, size * sin, -size * sin, size * cos, particle.At.X, particle.At.Y) * world;
+            ref var item = ref brush.Draw(DrawKind.Sprite, place, box, Color.Mix(From, To, share));
+            item.Sprite = sprite;
+            item.Glows = Glows;
+        }
+    }
+
+    void Emit()
+    {
+        if (count == particles.Length)
+            Array.Resize(ref particles, Math.Max(16, count * 2));
+
+        var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
+        particles[count++] = new()
+        {
+            At = new(Between(new(-Area.X, Area.X)), Between(new(-Area.Y, Area.Y))),
+            Speed = new Vector2(cos, sin) * Between(Speed),
+            Life = Between(Life),
+            Angle = Spin == default ? 0 : Between(new(0, 360)),
+            Spin = Between(Spin),
+            Size = Between(Size),
+        };
+    }
+
+    float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
+}

@@ -1,0 +1,213 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Ui;
+
+namespace Engine.Input;
+
+/// <summary>
+/// What the window or a test feeds in, handed out at the beginning of the next frame, in order. A press and its release
+/// between two frames are both seen.
+/// </summary>
+public sealed class InputFeed
+{
+    /// <summary>Design pixels after which a press becomes a drag.</summary>
+    const float DragDistance = 14;
+
+    readonly Queue<Action> waiting = new();
+    readonly Touch touch = new();
+    IPressed? pressed;
+    Node? pressedNode;
+    IDragged? dragged;
+    ITyped? focus;
+    bool inside;
+    bool backWaiting;
+
+    /// <summary>Went down in this frame, whatever it hit.</summary>
+    public bool Pressed { get; private set; }
+    public bool Held { get; private set; }
+    public bool Released { get; private set; }
+
+    /// <summary>Escape, or a phone's back key, went down in this frame.</summary>
+    public bool BackPressed { get; private set; }
+    public Vector2 Position => touch.Position;
+
+    /// <summary>What typed text goes to; null while none is wanted.</summary>
+    public ITyped? Focus
+    {
+        get => focus;
+        set
+        {
+            if (focus == value)
+                return;
+
+            var old = focus;
+            focus = value;
+            old?.Blur();
+        }
+    }
+
+    /// <summary>Where an input method should show its candidates: left, top, width and height on the page.</summary>
+    public Vector4 Caret { get; set; }
+
+    /// <summary>What was copied last; the window shares it with other programs.</summary>
+    public string Clipboard { get; set; } = "";
+
+    /// <summary>-1, 0 or 1: the arrow keys, for whoever walks.</summary>
+    public int Direction { get; set; }
+
+    public void Press(Vector2 page) => waiting.Enqueue(() => DoPress(page));
+    public void Move(Vector2 page) => waiting.Enqueue(() => DoMove(page));
+    public void Release(Vector2 page) => waiting.Enqueue(() => DoRelease(page));
+    public void Wheel(Vector2 page, float lines) => waiting.Enqueue(() => Hit(page, out _)?.GetAbove<IScrolled>()?.Scroll(lines));
+    public void Back() => waiting.Enqueue(() => backWaiting = true);
+    public void Type(string text) => waiting.Enqueue(() => focus?.Type(text));
+    public void Key(EditKey key) => waiting.Enqueue(() => focus?.Press(key));
+    public void Compose(string text) => waiting.Enqueue(() => focus?.Compose(text));
+
+    /// <summary>The topmost thing at a place of the page that takes touches.</summary>
+    public Node? Hit(Vector2 page, out Layer? layer)
+    {
+        var layers = Game.Drawing.Layers;
+        for (var i = layers.Count - 1; i >= 0; i--)
+        {
+            layer = layers[i];
+            if (layer is { Shown: true, Touchable: true, View: { } view } && Hit(layer.Node, page, view, top: true) is { } hit)
+                return hit;
+        }
+
+        layer = null;
+        return null;
+    }
+
+    internal void Hand()
+    {
+        (Pressed, Released, touch.Delta) = (false, false, default);
+        BackPressed = false;
+        while (waiting.TryDequeue(out var happen))
+        {
+            try
+            {
+                happen();
+            }
+            catch (Exception e) when (Game.Survives(e))
+            {
+            }
+        }
+
+        (BackPressed, backWaiting) = (backWaiting, false);
+    }
+
+    void DoPress(Vector2 page)
+    {
+        (Pressed, Held, inside) = (true, true, true);
+        (touch.Position, touch.Start, touch.Dragging) = (page, page, false);
+        var node = Hit(page, out var layer);
+        touch.Layer = layer;
+        pressed = node?.GetAbove<IPressed>();
+        pressedNode = (pressed as Component)?.Node;
+        dragged = node?.GetAbove<IDragged>();
+        if (node?.GetAbove<ITyped>() is var typed && typed != focus)
+            Focus = typed;
+        pressed?.Press(touch);
+    }
+
+    void DoMove(Vector2 page)
+    {
+        var step = page - touch.Position;
+        touch.Position = page;
+        if (!Held)
+            return;
+
+        touch.Delta = new(step.X, -step.Y);
+        if (!touch.Dragging && Vector2.Distance(page, touch.Start) > DragDistance)
+        {
+            touch.Dragging = true;
+            if (Exists(dragged))
+                dragged!.BeginDrag(touch);
+        }
+
+        if (inside && pressedNode is { Active: true } && !IsOn(pressedNode, page))
+        {
+            inside = false;
+            pressed!.Leave(touch);
+        }
+
+        if (touch.Dragging && Exists(dragged))
+            dragged!.Drag(touch);
+    }
+
+    void DoRelease(Vector2 page)
+    {
+        if (!Held)
+            return;
+
+        if (page != touch.Position)
+            DoMove(page);
+        (Held, Released) = (false, true);
+        if (touch.Dragging && Exists(dragged))
+            dragged!.EndDrag(touch);
+        if (!Exists(pressed))
+            return;
+
+        var target = pressed!;
+        // A finger is never quite still; only a drag that somebody else took makes the press no click.
+        var clicks = pressedNode!.Active && IsOn(pressedNode, page) && (!touch.Dragging || dragged == null || ReferenceEquals(dragged, pressed));
+        target.Release(touch);
+        if (clicks && Exists(target))
+            target.Click(touch);
+    }
+
+    static bool Exists(object? target) => target is Component { Exists: true };
+
+    bool IsOn(Node node, Vector2 page)
+    {
+        for (var hit = Hit(page, out _); hit != null; hit = hit.Parent)
+        {
+            if (hit == node)
+                return true;
+        }
+
+        return false;
+    }
+
+    // The reverse of how things are drawn: what is drawn last is touched first.
+    static Node? Hit(Node node, Vector2 page, in Matrix3x2 view, bool top)
+    {
+        if (!node.Active)
+            return null;
+
+        Graphic? own = null;
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            switch (node.Components[i])
+            {
+                case Layer when !top:
+                case Group { Running: true, Touchable: false }:
+                case IClips when !Contains(node, page, view):
+                    return null;
+                case Graphic { Running: true, Touchable: true } graphic:
+                    own = graphic;
+                    break;
+            }
+        }
+
+        for (var i = node.Children.Count - 1; i >= 0; i--)
+        {
+            if (Hit(node.Children[i], page, view, top: false) is { } hit)
+                return hit;
+        }
+
+        return own != null && Contains(node, page, view) ? node : null;
+    }
+
+    static bool Contains(Node node, Vector2 page, in Matrix3x2 view)
+    {
+        if (node.Get<Rect>() is not { } rect || !Matrix3x2.Invert(node.World * view, out var back))
+            return false;
+
+        var at = Vector2.Transform(page, back);
+        var box = rect.Box;
+        return at.X >= box.X && at.Y >= box.Y && at.X <= box.X + box.Z && at.Y <= box.Y + box.W;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Ui;
+
+namespace Engine.Input;
+
+/// <summary>A finger or the mouse, from its press to its release.</summary>
+public sealed class Touch
+{
+    /// <summary>On the page, y down.</summary>
+    public Vector2 Position { get; internal set; }
+    public Vector2 Start { get; internal set; }
+
+    /// <summary>How far it moved since the last frame, in design pixels, y up as everything below a canvas.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>It went far enough to drag something, so its release is no click.</summary>
+    public bool Dragging { get; internal set; }
+    internal Layer? Layer { get; set; }
+
+    /// <summary>Where it is in a rectangle's own units.</summary>
+    public Vector2 In(Rect rect) => In(rect.Node, Position);
+
+    internal Vector2 In(Node node, Vector2 position) =>
+        Layer?.View is { } view && Matrix3x2.Invert(node.World * view, out var back) ? Vector2.Transform(position, back) : default;
+}
+
+/// <summary>Takes presses on its node, and on whatever below it does not take them itself.</summary>
+public interface IPressed
+{
+    void Press(Touch touch);
+
+    /// <summary>Comes to whoever got the press, wherever the finger is by then.</summary>
+    void Release(Touch touch);
+
+    /// <summary>Press and release on the same object without a drag between them.</summary>
+    void Click(Touch touch);
+
+    /// <summary>The finger has left the object while it was pressed.</summary>
+    void Leave(Touch touch);
+}
+
+/// <summary>Takes drags that began on its node or below it.</summary>
+public interface IDragged
+{
+    void BeginDrag(Touch touch);
+    void Drag(Touch touch);
+    void EndDrag(Touch touch);
+}
+
+public interface IScrolled
+{
+    void Scroll(float lines);
+}
+
+/// <summary>Takes typed text while it has the focus.</summary>
+public interface ITyped
+{
+    void Type(string text);
+    void Press(EditKey key);
+
+    /// <summary>What an input method has not finished yet.</summary>
+    void Compose(string text);
+    void Blur();
+}
+
+public enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter, SelectAll, Copy, Cut, Paste }

@@ -1,0 +1,90 @@
+using Engine.Objects;
+
+namespace Engine.Sound;
+
+/// <summary>Plays one clip at a time, and others once on top of it.</summary>
+public sealed class SoundSource : Component
+{
+    Voice? voice;
+    float volume = 1;
+
+    public AudioClip? Clip { get; set; }
+    public bool Loop { get; set; }
+
+    public float Volume
+    {
+        get => volume;
+        set
+        {
+            volume = Math.Clamp(value, 0, 1);
+            if (voice != null)
+                voice.Volume = volume;
+        }
+    }
+
+    public bool IsPlaying => voice is { Ended: false };
+
+    /// <summary>From the start.</summary>
+    public void Play()
+    {
+        Stop();
+        if (Clip != null && Running)
+            voice = Game.Sounds.Start(Clip, volume, Loop);
+    }
+
+    public void PlayOnce(AudioClip clip)
+    {
+        if (Running)
+            Game.Sounds.Start(clip, volume, loop: false);
+    }
+
+    public void Stop()
+    {
+        if (voice != null)
+            voice.Ended = true;
+        voice = null;
+    }
+
+    protected override void Hidden() => Stop();
+}
+
+/// <summary>A clip that is heard now.</summary>
+public sealed class Voice(AudioClip clip, bool loop)
+{
+    public AudioClip Clip => clip;
+    public bool Loop => loop;
+    public float Volume { get; set; }
+    public bool Ended { get; internal set; }
+    internal float Left { get; set; } = clip.Seconds;
+}
+
+/// <summary>All that is heard now. The window plays what is new here, follows its volume, and stops what has gone.</summary>
+public sealed class SoundList
+{
+    readonly List<Voice> voices = [];
+
+    public IReadOnlyList<Voice> Voices => voices;
+
+    /// <summary>Silences everything without touching any volume.</summary>
+    public bool Muted { get; set; }
+
+    internal Voice Start(AudioClip clip, float volume, bool loop)
+    {
+        var voice = new Voice(clip, loop) { Volume = volume };
+        voices.Add(voice);
+        return voice;
+    }
+
+    internal void Advance()
+    {
+        for (var i = voices.Count - 1; i >= 0; i--)
+        {
+            var voice = voices[i];
+            voice.Left -= Game.Time.RealDelta;
+            if (voice.Left <= 0 && !voice.Loop)
+                voice.Ended = true;
+            if (voice.Ended)
+                voices.RemoveAt(i);
+        }
+    }
+}

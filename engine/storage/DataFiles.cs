@@ -1,0 +1,64 @@
+namespace Engine.Storage;
+
+/// <summary>
+/// The player's folder. A file is written beside the old one and takes its place whole, so that a crash or a full disk
+/// leaves the old one as it was.
+/// </summary>
+public class DataFiles(string folder)
+{
+    public string Folder => folder;
+
+    public bool Has(string name) => File.Exists(PathOf(name));
+
+    public byte[]? Read(string name)
+    {
+        try
+        {
+            return File.Exists(PathOf(name)) ? File.ReadAllBytes(PathOf(name)) : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Game.Log($"error: {name} can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>False, with a line in the log, where the disk refuses.</summary>
+    public virtual bool Write(string name, ReadOnlySpan<byte> data)
+    {
+        var file = PathOf(name);
+        var fresh = file + ".new";
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write))
+            {
+                stream.Write(data);
+                stream.Flush(flushToDisk: true);
+            }
+
+            File.Move(fresh, file, overwrite: true);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Game.Log($"error: {name} can't be written: {e.Message}");
+            return false;
+        }
+    }
+
+    public void Delete(string name)
+    {
+        if (Has(name))
+            File.Delete(PathOf(name));
+    }
+
+    /// <summary>Puts an unreadable file out of the way, where it can still be looked at.</summary>
+    public void SetAside(string name)
+    {
+        if (Has(name))
+            File.Move(PathOf(name), PathOf(name) + ".broken", overwrite: true);
+    }
+
+    string PathOf(string name) => Path.Combine(folder, name);
+}

@@ -1,0 +1,126 @@
+using System.Numerics;
+using System.Text;
+using Engine.Drawing;
+
+namespace Engine.Text;
+
+/// <summary>Breaks a text into lines that fit a box, smaller if need be, and places them in it.</summary>
+sealed class Typesetter
+{
+    const string NeverFirst = "、。，．！？：；）」』】〉》ー…・,.!?:;)]}%";
+
+    readonly List<Span> spans = [];
+    readonly List<(string Text, float X, int Line, float Size, Color? Color)> pieces = [];
+    readonly List<(float Width, float Height)> lines = [];
+
+    /// <param name="box">Left, bottom, width and height.</param>
+    /// <param name="side">0,0 sets the text at the left top corner of the box, 1,1 at the right bottom one.</param>
+    /// <param name="smallest">The least share of the size to which it may shrink in order to fit.</param>
+    public TextBlock Set(string text, bool plain, float size, Vector4 box, Vector2 side, bool wrap, float smallest,
+        float lineSpacing, float outline, Color outlineColor)
+    {
+        spans.Clear();
+        Markup.Read(text, size, plain, spans);
+        var share = 1f;
+        Vector2 taken;
+        while (true)
+        {
+            taken = Break(share, wrap ? box.Z : float.PositiveInfinity, lineSpacing);
+            if (share <= smallest || (taken.X <= box.Z + 0.5f && taken.Y <= box.W + 0.5f))
+                break;
+
+            // A single line shrinks to the right size at once, a broken one by steps.
+            share = MathF.Max(smallest, wrap && taken.Y > box.W ? share * 0.94f : share * MathF.Min(0.99f, box.Z / taken.X));
+        }
+
+        return new(Place(box, side, taken, lineSpacing), taken) { Outline = outline * share, OutlineColor = outlineColor };
+    }
+
+    Vector2 Break(float share, float width, float lineSpacing)
+    {
+        pieces.Clear();
+        lines.Clear();
+        var (x, height) = (0f, 0f);
+        foreach (var span in spans)
+        {
+            var size = span.Size * share;
+            height = MathF.Max(height, size);
+            var (start, stop, stopX, pieceX) = (0, -1, 0f, x);
+            for (var i = 0; i < span.Text.Length;)
+            {
+                Rune.DecodeFromUtf16(span.Text.AsSpan(i), out var rune, out var length);
+                if (rune.Value == '\n')
+                {
+                    EndLine(span, start, i, pieceX, x, size, ref height);
+                    (start, stop, x, pieceX) = (i + 1, -1, 0, 0);
+                    i++;
+                    continue;
+                }
+
+                if (i > start && MayBreakBefore(span.Text, i, rune))
+                    (stop, stopX) = (i, x);
+
+                var advance = Game.Fonts.Width(rune) * size;
+                if (x + advance > width && rune.Value != ' ' && x > 0)
+                {
+                    var cut = stop > start ? stop : i;
+                    if (cut > start || pieceX > 0)
+                    {
+                        EndLine(span, start, cut, pieceX, stop > start ? stopX : x, size, ref height);
+                        (start, i, stop, x, pieceX) = (cut, cut, -1, 0, 0);
+                        continue;
+                    }
+                }
+
+                x += advance;
+                i += length;
+            }
+
+            if (start < span.Text.Length)
+                pieces.Add((span.Text[start..], pieceX, lines.Count, size, span.Color));
+        }
+
+        lines.Add((x, height));
+        return new(lines.Max(line => line.Width), lines.Sum(line => line.Height * lineSpacing) - height * (lineSpacing - 1));
+    }
+
+    void EndLine(Span span, int start, int end, float pieceX, float x, float size, ref float height)
+    {
+        var text = span.Text[start..end].TrimEnd(' ');
+        for (var i = end - 1; i >= start && span.Text[i] == ' '; i--)
+            x -= Game.Fonts.Width(new(' ')) * size;
+        if (text != "")
+            pieces.Add((text, pieceX, lines.Count, size, span.Color));
+        lines.Add((MathF.Max(0, x), height));
+        height = size;
+    }
+
+    // Words stay whole; Chinese and Japanese may break between any two characters but before closing marks.
+    static bool MayBreakBefore(string text, int at, Rune rune) =>
+        text[at - 1] == ' ' || (IsIdeographic(rune.Value) && !NeverFirst.Contains(text[at], StringComparison.Ordinal)) ||
+        (IsIdeographic(text[at - 1]) && !NeverFirst.Contains(text[at], StringComparison.Ordinal));
+
+    static bool IsIdeographic(int character) => character is >= 0x2e80 and < 0xac00 or >= 0xf900 and < 0xff00 or >= 0x20000;
+
+    TextRun[] Place(Vector4 box, Vector2 side, Vector2 taken, float lineSpacing)
+    {
+        var runs = new TextRun[pieces.Count];
+        var top = box.Y + box.W - (box.W - taken.Y) * side.Y;
+        var piece = 0;
+        for (var line = 0; line < lines.Count; line++)
+        {
+            var (width, height) = lines[line];
+            var left = box.X + (box.Z - width) * side.X;
+            for (; piece < pieces.Count && pieces[piece].Line == line; piece++)
+            {
+                var (text, x, _, size, color) = pieces[piece];
+                var baseline = top - height + (height - size) / 2 + size * (1 - Game.Fonts.Ascent);
+                runs[piece] = new(text, new(left + x, baseline), size, color);
+            }
+
+            top -= height * lineSpacing;
+        }
+
+        return runs;
+    }
+}

@@ -1,0 +1,170 @@
+using Engine.Objects;
+
+namespace Engine.Tweens;
+
+/// <summary>Steps one after the other or at given times, in scaled time. Ends by itself when a target is destroyed.</summary>
+public sealed class Sequence
+{
+    readonly List<Tween> tweens = [];
+    readonly List<(float At, Action Call)> calls = [];
+    int called;
+    int rounds = 1;
+    bool swings;
+    bool backwards;
+    float time;
+
+    public float Duration { get; private set; }
+    public bool Playing { get; private set; }
+
+    /// <summary>After the longest step so far.</summary>
+    public Sequence Append(Tween tween) => Insert(Duration, tween);
+
+    /// <summary>Together with the last step.</summary>
+    public Sequence Join(Tween tween) => Insert(tweens.Count > 0 ? tweens[^1].Start : 0, tween);
+
+    public Sequence Insert(float at, Tween tween)
+    {
+        tween.Start = at;
+        tweens.Add(tween);
+        Duration = MathF.Max(Duration, at + tween.Duration);
+        return this;
+    }
+
+    public Sequence Wait(float seconds)
+    {
+        Duration += seconds;
+        return this;
+    }
+
+    public Sequence Call(Action call) => CallAt(Duration, call);
+
+    public Sequence CallAt(float at, Action call)
+    {
+        calls.Add((at, call));
+        Duration = MathF.Max(Duration, at);
+        return this;
+    }
+
+    /// <summary>Plays it several times; -1 for ever. Swinging, every second round runs backwards.</summary>
+    public Sequence Loop(int times = -1, bool swinging = false)
+    {
+        (rounds, swings) = (times, swinging);
+        return this;
+    }
+
+    /// <summary>Steps without a duration at the beginning act at once.</summary>
+    public Sequence Play()
+    {
+        if (Playing)
+            return this;
+
+        calls.Sort(static (one, other) => one.At.CompareTo(other.At));
+        (Playing, time, called) = (true, 0, 0);
+        Game.Tweens.Add(this);
+        Show(0, 0);
+        return this;
+    }
+
+    public Sequence GoTo(float at)
+    {
+        Show(time, at);
+        time = at;
+        return this;
+    }
+
+    public void Kill() => Playing = false;
+
+    internal bool Moves(Node node) => tweens.Exists(tween => tween.Target == node);
+
+    internal void Advance(float delta)
+    {
+        if (!Playing)
+            return;
+
+        if (tweens.Exists(static tween => !tween.Target.Exists))
+        {
+            Kill();
+            return;
+        }
+
+        var before = time;
+        time += delta;
+        if (Duration <= 0 || time < Duration)
+        {
+            Show(before, time);
+            if (Duration <= 0)
+                Kill();
+            return;
+        }
+
+        Show(before, Duration);
+        var round = (int)(time / Duration);
+        if (!Playing)
+            return;
+        if (rounds >= 0 && round >= rounds)
+        {
+            Kill();
+            return;
+        }
+
+        time -= Duration * round;
+        rounds -= rounds > 0 ? round : 0;
+        called = 0;
+        if (swings)
+            backwards = !backwards;
+        Show(0, time);
+    }
+
+    void Show(float before, float now)
+    {
+        foreach (var tween in tweens)
+        {
+            var at = backwards ? Duration - now : now;
+            if (backwards || (at >= tween.Start && (before <= tween.Start + tween.Duration || tween.Duration <= 0 && before <= tween.Start)))
+                tween.Apply(MathF.Max(0, at - tween.Start));
+        }
+
+        while (called < calls.Count && calls[called].At <= now && Playing)
+            calls[called++].Call();
+    }
+}
+
+/// <summary>All sequences that play.</summary>
+public sealed class TweenList
+{
+    readonly List<Sequence> playing = [];
+
+    public int Count => playing.Count;
+
+    internal void Add(Sequence sequence) => playing.Add(sequence);
+
+    internal void Kill(Node node)
+    {
+        foreach (var sequence in playing)
+        {
+            if (sequence.Moves(node))
+                sequence.Kill();
+        }
+    }
+
+    internal void Advance()
+    {
+        if (Game.Time.Delta <= 0)
+            return;
+
+        var count = playing.Count;
+        for (var i = 0; i < count; i++)
+        {
+            try
+            {
+                playing[i].Advance(Game.Time.Delta);
+            }
+            catch (Exception e) when (Game.Survives(e))
+            {
+                playing[i].Kill();
+            }
+        }
+
+        playing.RemoveAll(static sequence => !sequence.Playing);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Objects;
+
+namespace Engine.Ui;
+
+/// <summary>Clips what is below its node to the rectangle.</summary>
+public sealed class Mask : Component, IClips
+{
+    Vector4 IClips.ClipBox => Get<Rect>()!.Box;
+}
+
+/// <summary>A window on a larger content, moved by drag and wheel, which swings on a little.</summary>
+public sealed class ScrollView : Component, IDragged, IScrolled, IClips
+{
+    const float Slowing = 0.94f;
+    const float WheelStep = 110;
+
+    Rect content = null!;
+    Slider? bar;
+    Vector2 speed;
+    bool dragging;
+
+    public bool Horizontal { get; set; }
+    public bool Vertical { get; set; } = true;
+
+    /// <summary>1 shows the top, 0 the bottom; anything outside of that is pulled back.</summary>
+    public float VerticalPosition
+    {
+        get => Free.Y <= 0 ? 1 : 1 - Offset.Y / Free.Y;
+        set => Offset = Offset with { Y = (1 - value) * MathF.Max(0, Free.Y) };
+    }
+
+    public Rect Content => content;
+
+    Vector4 IClips.ClipBox => Get<Rect>()!.Box;
+
+    Rect Window => Get<Rect>()!;
+
+    /// <summary>How much of the content can't be seen at once.</summary>
+    Vector2 Free => content.Size * Scale - Window.Size;
+
+    Vector2 Scale => new(content.Node.LocalScale.X, content.Node.LocalScale.Y);
+
+    /// <summary>How far the content's left top corner stands left of and above the window's.</summary>
+    Vector2 Offset
+    {
+        get
+        {
+            var (box, at, inner) = (Window.Box, content.Node.LocalPosition, content.Box * new Vector4(Scale, Scale.X, Scale.Y));
+            return new(box.X - (at.X + inner.X), at.Y + inner.Y + inner.W - (box.Y + box.W));
+        }
+        set
+        {
+            var step = value - Offset;
+            content.Node.LocalPosition += new Vector3(-step.X, step.Y, 0);
+        }
+    }
+
+    /// <summary>Brings a child of the content into view.</summary>
+    public void ShowChild(Node child)
+    {
+        Game.Layout.Now(content.Node);
+        if (child.Get<Rect>() is not { } rect)
+            return;
+
+        var top = content.Box.Y + content.Box.W - (child.LocalPosition.Y + rect.Box.Y + rect.Box.W);
+        Offset = Offset with { Y = Math.Clamp(top - (Window.Height - rect.Height) / 2, 0, MathF.Max(0, Free.Y)) };
+    }
+
+    protected override void Visible() => speed = default;
+
+    protected internal override void LateFrame()
+    {
+        if (content == null)
+            return;
+
+        if (dragging)
+        {
+            // A finger that rests before it lifts throws nothing.
+            speed *= 0.8f;
+        }
+        else
+        {
+            Offset += speed;
+            speed *= Slowing;
+            if (speed.LengthSquared() < 0.01f)
+                speed = default;
+            PullBack();
+        }
+
+        if (bar != null)
+        {
+            bar.Node.ActiveSelf = Free.Y > 1;
+            bar.Value = VerticalPosition;
+        }
+    }
+
+    public void BeginDrag(Touch touch) => (dragging, speed) = (true, default);
+
+    public void Drag(Touch touch)
+    {
+        var step = new Vector2(Horizontal ? -touch.Delta.X : 0, Vertical ? touch.Delta.Y : 0);
+        var beyond = Offset - Clamped(Offset);
+        if (beyond != default)
+            step *= 0.4f;
+        Offset += step;
+        speed = Vector2.Lerp(speed, step, 0.6f);
+    }
+
+    public void EndDrag(Touch touch) => dragging = false;
+
+    void IScrolled.Scroll(float lines)
+    {
+        speed = default;
+        var step = -lines * WheelStep;
+        Offset = Clamped(Offset + (Vertical ? new Vector2(0, step) : new(step, 0)));
+    }
+
+    void PullBack()
+    {
+        var inside = Clamped(Offset);
+        if (inside == Offset)
+            return;
+
+        speed *= 0.5f;
+        Offset = Vector2.Distance(inside, Offset) < 0.5f ? inside : Vector2.Lerp(Offset, inside, 0.2f);
+    }
+
+    Vector2 Clamped(Vector2 offset) => Vector2.Clamp(offset, default, Vector2.Max(default, Free));
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Text;
+
+namespace Engine.Ui;
+
+public enum TextAlign { Center, Left, Right, Top, TopLeft, TopRight, Bottom, BottomLeft, BottomRight }
+
+/// <summary>A text in its node's rectangle. Setting the value that it has costs nothing.</summary>
+public sealed class Text : Graphic
+{
+    static readonly Typesetter Typesetter = new();
+
+    TextBlock? block;
+    Vector4 box;
+    int fonts;
+
+    public string Value
+    {
+        get;
+        set => Change(ref field, value ?? "");
+    } = "";
+
+    /// <summary>The height of a line, in design pixels.</summary>
+    public float Size
+    {
+        get;
+        set => Change(ref field, value);
+    } = 36;
+
+    public TextAlign Align
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>Breaks lines at the rectangle's width.</summary>
+    public bool Wrap
+    {
+        get;
+        set => Change(ref field, value);
+    } = true;
+
+    /// <summary>The least share of its size to which a text may shrink where it does not fit.</summary>
+    public float Smallest
+    {
+        get;
+        set => Change(ref field, value);
+    } = 0.6f;
+
+    public float LineSpacing
+    {
+        get;
+        set => Change(ref field, value);
+    } = 1.05f;
+
+    /// <summary>Shows tags as they are written: for whatever players have typed.</summary>
+    public bool Plain
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    /// <summary>How far ink reaches round the letters; 0 for none.</summary>
+    public float Outline
+    {
+        get;
+        set => Change(ref field, value);
+    }
+
+    public Color OutlineColor
+    {
+        get;
+        set => Change(ref field, value);
+    } = Color.Parse("#2a1a38");
+
+    /// <summary>The text as it stands in the rectangle now.</summary>
+    public TextBlock Block
+    {
+        get
+        {
+            var now = Rect.Box;
+            if (block == null || box != now || fonts != Game.Fonts.Version)
+            {
+                (box, fonts) = (now, Game.Fonts.Version);
+                block = Typesetter.Set(Value, Plain, Size, box, Side, Wrap, Smallest, LineSpacing, Outline, OutlineColor);
+            }
+
+            return block;
+        }
+    }
+
+    /// <summary>The size of the text on lines as long as it likes.</summary>
+    public Vector2 Preferred => Measure(float.PositiveInfinity);
+
+    /// <summary>The size of the text, broken into lines of a width.</summary>
+    public Vector2 Measure(float width) => Typesetter.Set(
+        Value, Plain, Size, new(0, 0, width, float.PositiveInfinity), default, float.IsFinite(width), 1, LineSpacing, 0, default).Size;
+
+    Vector2 Side => Align switch
+    {
+        TextAlign.Left => new(0, 0.5f),
+        TextAlign.Right => new(1, 0.5f),
+        TextAlign.Top => new(0.5f, 0),
+        TextAlign.TopLeft => new(0, 0),
+        TextAlign.TopRight => new(1, 0),
+        TextAlign.Bottom => new(0.5f, 1),
+        TextAlign.BottomLeft => new(0, 1),
+        TextAlign.BottomRight => new(1, 1),
+        _ => new(0.5f, 0.5f),
+    };
+
+    public override void Draw(in Brush brush)
+    {
+        if (Value == "" || Color.A <= 0)
+            return;
+
+        brush.Draw(DrawKind.Text, Node.World, Rect.Box, Color * Tint).Text = Block;
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        block = null;
+    }
+}

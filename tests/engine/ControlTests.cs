@@ -1,0 +1,156 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Input;
+using Engine.Objects;
+using Engine.Ui;
+
+namespace Tests.Engine;
+
+public sealed class ControlTests : GameTest
+{
+    static Node Canvas()
+    {
+        var canvas = Start().AddNode("Canvas");
+        canvas.LocalScale = new(Page.CanvasUnit);
+        canvas.Add(new Layer());
+        canvas.Add(new Rect { Size = new(Page.Width, Page.Height) });
+        return canvas;
+    }
+
+    static T Put<T>(Node parent, float x, float y, float width = 100, float height = 50) where T : Component, new()
+    {
+        var node = parent.AddChild(typeof(T).Name);
+        node.Add(new Rect { Size = new(width, height) });
+        node.LocalPosition = new(x, y, 0);
+        node.Add(new Image());
+        return node.Add<T>();
+    }
+
+    static Vector2 At(float x, float y) => new(Page.Width / 2 + x, Page.Height / 2 - y);
+
+    static void Tap(float x, float y)
+    {
+        Game.Input.Press(At(x, y));
+        Game.Input.Release(At(x, y));
+        Step();
+    }
+
+    [Fact]
+    public void The_topmost_button_takes_the_tap_and_one_that_is_off_swallows_it()
+    {
+        var canvas = Canvas();
+        var taken = new List<string>();
+        var below = Put<Button>(canvas, 0, 0);
+        var above = Put<Button>(canvas, 30, 0);
+        below.Clicked += () => taken.Add("below");
+        above.Clicked += () => taken.Add("above");
+        above.Clicked += () => taken.Add("second");
+
+        Tap(0, 0);
+        Tap(-40, 0);
+        above.Interactable = false;
+        Tap(0, 0);
+        above.Node.ActiveSelf = false;
+        Tap(0, 0);
+        Tap(0, 300);
+        Assert.Equal(["above", "second", "below", "below"], taken);
+    }
+
+    [Fact]
+    public void A_press_that_slides_off_is_no_click_and_leaves_the_button_as_it_was()
+    {
+        var canvas = Canvas();
+        var button = Put<Button>(canvas, 0, 0);
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+        Game.Input.Press(At(0, 0));
+        Step();
+        Assert.True(button.Node.LocalScale.X < 1);
+        Game.Input.Move(At(0, 200));
+        Game.Input.Release(At(0, 200));
+        Step();
+        Assert.Equal((0, 1f), (clicks, button.Node.LocalScale.X));
+    }
+
+    [Fact]
+    public void A_toggle_speaks_only_when_it_changes_and_exclusive_ones_share_one_mark()
+    {
+        var canvas = Canvas();
+        var heard = new List<string>();
+        var toggles = new[] { "a", "b" }.Select((name, i) =>
+        {
+            var toggle = Put<Toggle>(canvas, i * 200, 0);
+            toggle.Exclusive = "language";
+            toggle.Changed += on => heard.Add(name + on);
+            return toggle;
+        }).ToArray();
+
+        toggles[0].IsOn = true;
+        toggles[0].IsOn = true;
+        Tap(0, 0);
+        Tap(200, 0);
+        Assert.Equal(["aTrue", "aFalse", "bTrue"], heard);
+    }
+
+    [Fact]
+    public void Dragging_a_list_scrolls_it_and_clicks_nothing_in_it()
+    {
+        var canvas = Canvas();
+        var view = Put<ScrollView>(canvas, 0, 0, 400, 300);
+        var content = view.Node.AddChild("Content");
+        var rect = content.Add(new Rect { Size = new(400, 1000) });
+        typeof(ScrollView).GetField("content", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
+            .SetValue(view, rect);
+        view.VerticalPosition = 1;
+        var button = Put<Button>(content, 0, 450);
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+
+        Game.Input.Press(At(0, 100));
+        Game.Input.Move(At(0, 140));
+        Game.Input.Move(At(0, 180));
+        Step(30);
+        Game.Input.Release(At(0, 180));
+        Step(90);
+        Assert.Equal(0, clicks);
+        Assert.Equal(1 - 80f / 700, view.VerticalPosition, 0.01);
+
+        Game.Input.Wheel(At(0, 0), 50);
+        Step();
+        Assert.Equal(1, view.VerticalPosition);
+        Tap(0, 100);
+        Assert.Equal(1, clicks);
+        Tap(0, 170);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void Typed_text_goes_to_the_field_that_was_touched_in_whole_characters()
+    {
+        var canvas = Canvas();
+        var field = Put<InputField>(canvas, 0, 0, 300, 60);
+        var text = field.Node.AddChild("Text");
+        text.Add(new Rect { Size = new(280, 60) });
+        typeof(InputField).GetField("text", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
+            .SetValue(field, text.Add(new Text()));
+        field.Limit = 6;
+
+        Game.Input.Type("lost");
+        Step();
+        Tap(0, 0);
+        Game.Input.Type("ab👍");
+        Game.Input.Key(EditKey.Left);
+        Game.Input.Key(EditKey.Backspace);
+        Game.Input.Compose("ㅎ");
+        Step();
+        Assert.Equal(("a👍", "aㅎ👍"), (field.Value, text.Get<Text>()!.Value));
+        Game.Input.Type("한글 너무 길다");
+        Step();
+        Assert.Equal("a한글 👍", field.Value);
+        Game.Input.Key(EditKey.SelectAll);
+        Game.Input.Key(EditKey.Cut);
+        Step();
+        Assert.Equal(("", "a한글 👍"), (field.Value, Game.Input.Clipboard));
+    }
+}

@@ -1,0 +1,52 @@
+using Engine;
+using Engine.Storage;
+
+namespace Tests.Engine;
+
+public sealed class StorageTests : GameTest, IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    public sealed class Settings
+    {
+        public string Name = "";
+        public int[] Values = [];
+        public Dictionary<string, List<long>> Nested { get; set; } = [];
+    }
+
+    [Fact]
+    public void Records_come_back_as_they_were_saved()
+    {
+        new SaveStore(new(folder)).Save("settings", new Settings { Name = "한", Values = [1, 2], Nested = { ["a"] = [3] } });
+        var back = new SaveStore(new(folder)).Load<Settings>("settings")!;
+        Assert.Equal(("한", 2, 3L), (back.Name, back.Values[1], back.Nested["a"][0]));
+        Assert.False(new SaveStore(new(folder)).Has("other"));
+    }
+
+    [Fact]
+    public void A_damaged_store_is_set_aside_and_its_backup_used()
+    {
+        Start(new GameSetup { Content = "", Assets = "", Data = folder });
+        var store = Game.Store;
+        store.Save("name", new Settings { Name = "old" });
+        store.Save("name", new Settings { Name = "new" });
+        File.WriteAllText(Path.Combine(folder, "save.json"), "{\"name\": {\"Na");
+
+        Assert.Equal("old", new SaveStore(new(folder)).Load<Settings>("name")?.Name);
+        Assert.True(File.Exists(Path.Combine(folder, "save.json.broken")));
+    }
+
+    [Fact]
+    public void A_full_disk_is_reported_and_leaves_the_old_file()
+    {
+        var log = new List<string>();
+        Start(new GameSetup { Content = "", Assets = "", Data = folder, Log = log.Add });
+        Assert.True(Game.Files.Write("a", [1]));
+        Directory.CreateDirectory(Path.Combine(folder, "a.new"));
+        Assert.False(Game.Files.Write("a", [2]));
+        Assert.Equal([1], Game.Files.Read("a")!);
+        Assert.Single(log);
+    }
+}
