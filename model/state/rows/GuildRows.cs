@@ -1,0 +1,48 @@
+[Serializable]
+public sealed class GuildProperty
+{
+    public long GuildNo;
+    public string GuildName;
+    public byte GuildLevel;
+    public int ServerNo;
+    public long LeaderUserNo;
+    public short EmblemId;
+    public byte OpenType; // GuildOpenType
+    public byte JoinType; // GuildJoinType
+    public long GuildContribution, GuildFunds;
+    public string Introduction, Notice;
+    public DateTime Created;
+}
+
+[Serializable]
+public sealed class GuildMemberProperty
+{
+    public long UserNo, GuildNo;
+    public byte Grade; // GuildMemberGrade
+    public long Contribution;
+    public DateTime RegistrationDate, AttendanceDate, WithdrawalDate;
+}
+
+/// <summary>A request to join.</summary>
+[Serializable]
+public sealed class GuildWaitingMemberProperty
+{
+    public long UserNo, GuildNo;
+    public byte State;
+    public DateTime RegistrationDate;
+}
+
+[Serializable]
+public sealed class GuildInvitationProperty
+{
+    public long UserNo, GuildNo;
+    public DateTime InvitedDate;
+}
+
+[Serializable]
+public sealed class GuildBuffProperty
+{
+    public long GuildNo;
+    public short DataId;
+    public DateTime BuffExpiredTime;
+}
