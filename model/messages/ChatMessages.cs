@@ -1,0 +1,39 @@
+using static PROTOCOL;
+
+namespace GameStruct;
+
+/// <summary>One line; the last two fields belong to the lines that the system writes.</summary>
+[Serializable]
+public struct Chat
+{
+    public long UserNo;
+    public string Name, Content;
+    public int ServerLevel, ServerNo, League, StageRanking;
+    public byte CostumeId;
+    public long Index;
+    public DateTime ChatTime;
+    public ChatType Type;
+    public SystemMsgType SystemMsgType;
+    public ItemGrade ItemGrade;
+}
+
+[Serializable, Message(CHAT_REQ)]
+public struct ChatReqPacket
+{
+    public ChatType Type;
+    public SystemMsgType SystemMsgType;
+    public ItemGrade ItemGrade;
+    public string Message;
+}
+
+[Serializable, Message(CHAT_FAIL)]
+public struct ChatFailResPacket { public PACKET_RESULT Result; }
+
+[Serializable, Message(CHAT_NOTIFY)]
+public struct ChatNotifyPacket { public List<Chat> ChatList; }
+
+[Serializable, Message(REPORT_CHAT_VIOLATION_REQ)]
+public struct ReportChatViolationReq { public string UserName; }
+
+[Serializable, Message(REPORT_CHAT_VIOLATION_FAIL)]
+public struct ReportChatViolationFailRes { public PACKET_RESULT Result; }

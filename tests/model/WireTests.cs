@@ -1,0 +1,67 @@
+using System.Reflection;
+using GameStruct;
+
+namespace Tests.Model;
+
+/// <summary>Names, kinds, fields, their types and their order are what both ends of the wire agreed on.</summary>
+public sealed class WireTests
+{
+    [Fact]
+    public void Nothing_on_the_wire_differs_from_the_schema_on_file()
+    {
+        var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>()
+            .Single(item => item.Key == "Root").Value!;
+        var onFile = File.ReadAllLines(Path.Combine(root, "tests", "model", "wire.txt"));
+        var built = Schema().ToArray();
+        var changes = onFile.Except(built).Select(line => "gone: " + line)
+            .Concat(built.Except(onFile).Select(line => "new:  " + line)).ToArray();
+        Assert.True(changes.Length == 0, "wire.txt says otherwise:\n" + string.Join('\n', changes));
+    }
+
+    /// <summary>The messages by id, then all that they carry by name.</summary>
+    static IEnumerable<string> Schema()
+    {
+        var messages = typeof(MessageAttribute).Assembly.GetTypes()
+            .Where(type => type.IsDefined(typeof(MessageAttribute)))
+            .OrderBy(type => type.GetCustomAttribute<MessageAttribute>()!.Id).ToArray();
+        var seen = messages.ToHashSet();
+        var carried = new List<Type>();
+        var open = new Stack<Type>(messages.SelectMany(Carried));
+        while (open.TryPop(out var type))
+        {
+            if (!seen.Add(type))
+                continue;
+            if (type.Assembly == typeof(MessageAttribute).Assembly)
+                carried.Add(type);
+            foreach (var inner in Carried(type))
+                open.Push(inner);
+        }
+        return messages.Concat(carried.OrderBy(type => type.FullName, StringComparer.Ordinal)).Select(Line);
+    }
+
+    static IEnumerable<Type> Carried(Type type) =>
+        type.IsGenericType ? type.GenericTypeArguments
+        : type.IsEnum || type.Namespace == "System" ? []
+        : Fields(type).Select(field => field.FieldType);
+
+    static FieldInfo[] Fields(Type type) =>
+        type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+
+    static string Line(Type type)
+    {
+        if (type.IsEnum)
+        {
+            var names = type.GetFields(BindingFlags.Static | BindingFlags.Public)
+                .Select(field => $"{field.Name} {field.GetRawConstantValue()}");
+            return $"enum {type.FullName} : {Enum.GetUnderlyingType(type).Name} {{ {string.Join(", ", names)} }}";
+        }
+        Assert.True(type.IsDefined(typeof(SerializableAttribute)), $"{type} is not marked serialisable");
+        var id = type.GetCustomAttribute<MessageAttribute>()?.Id;
+        var fields = Fields(type).Select(field => $"{Name(field.FieldType)} {field.Name}");
+        return (id == null ? "" : $"{(int)id} {id} ") + (type.IsValueType ? "struct " : "class ") +
+            $"{type.FullName} {{ {string.Join(", ", fields)} }}";
+    }
+
+    static string Name(Type type) => type.IsGenericType
+        ? $"{type.Name.Split('`')[0]}<{string.Join(", ", type.GenericTypeArguments.Select(Name))}>" : type.Name;
+}
