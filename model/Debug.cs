@@ -3,7 +3,7 @@ using System.Text;
 
 namespace GameStruct;
 
-/// <summary>The model's own log, for a server that shares it. The client leaves it off: every call returns at once.</summary>
+/// <summary>The model's own log, for a server that shares it. The client leaves it off.</summary>
 public static class Debug
 {
     public static bool writeConsole = true;

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace GameStruct;
 
-/// <summary>Training, medals, artifacts, elixirs, and what is rolled in pages: tattoos, bagua and assist options.</summary>
+/// <summary>Training, medals, artifacts and elixirs; assistants; tattoos, bagua and assist options on pages.</summary>
 public sealed partial class PropertyStorage
 {
     const int TattooPages = 3, AssistOptionPages = 3, BaguaPages = 4;

@@ -5,7 +5,11 @@ namespace GameStruct;
 /// <summary>The account row, and the records that the server keeps: these raise no flag.</summary>
 public sealed partial class PropertyStorage
 {
-    public void SetProperty(UserProperty property) => (UserProp, _) = (property, setDataChanged(USER));
+    public void SetProperty(UserProperty property)
+    {
+        UserProp = property;
+        setDataChanged(USER);
+    }
 
     UserProperty ChangeUser()
     {

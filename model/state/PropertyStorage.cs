@@ -81,7 +81,7 @@ public sealed partial class PropertyStorage
     public long UserNo => UserProp.UserNo;
     public string UserName => UserProp.UserName;
 
-    /// <summary>What a synchronisation sends: the user row, the mails and the sections named, shared and not copied.</summary>
+    /// <summary>What a synchronisation sends: the user row, the mails and the sections named, all shared.</summary>
     public PropertyStorage Share(IEnumerable<PropertySyncType> sections)
     {
         var part = new PropertyStorage(false) { UserProp = UserProp, MailList = MailList };
@@ -93,7 +93,7 @@ public sealed partial class PropertyStorage
     /// <summary>The row, map or list of a section; null where it has none.</summary>
     public object? GetSection(PropertySyncType type) => Sections.GetValueOrDefault(type)?.GetValue(this);
 
-    /// <summary>False, with nothing changed, for a section without rows or for an object that does not belong there.</summary>
+    /// <summary>False, and nothing done, if the section has no rows or rows of another kind.</summary>
     public bool SetSection(PropertySyncType type, object? rows)
     {
         if (!Sections.TryGetValue(type, out var section) || !section.FieldType.IsInstanceOfType(rows))

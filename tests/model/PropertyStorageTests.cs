@@ -8,7 +8,7 @@ public sealed class PropertyStorageTests
 {
     const CreatureType Knight = CreatureType.KNIGHT;
     static readonly DateTime Noon = new(2024, 3, 7, 12, 0, 0);
-    static readonly IEnumerable<PropertySyncType> Flags = Enumerable.Range(1, 34).Select(type => (PropertySyncType)type);
+    static readonly PropertySyncType[] Flags = [.. Enumerable.Range(1, 34).Select(type => (PropertySyncType)type)];
 
     readonly PropertyStorage store = new(true);
 
