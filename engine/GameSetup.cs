@@ -1,4 +1,5 @@
 using System.Reflection;
+using Engine.Platform;
 using Engine.Storage;
 
 namespace Engine;
@@ -24,6 +25,8 @@ public sealed record GameSetup
     public IReadOnlyList<Assembly> Code { get; init; } = [];
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    public DeviceInfo Device { get; init; } = new();
 
     /// <summary>Failures are thrown instead of logged and survived.</summary>
     public bool Strict { get; init; }

@@ -8,6 +8,14 @@ public sealed class Camera : Component
 {
     public float HalfHeight { get; set; } = 10;
 
+    protected override void Visible() => Game.Drawing.FieldCamera = this;
+
+    protected override void Hidden()
+    {
+        if (Game.Drawing.FieldCamera == this)
+            Game.Drawing.FieldCamera = null;
+    }
+
     public Matrix3x2 View
     {
         get

@@ -24,6 +24,9 @@ public sealed class Painter
         }
     }
 
+    /// <summary>The one that looks at the field; null while none is switched on.</summary>
+    public Camera? FieldCamera { get; internal set; }
+
     internal void Add(Layer layer) => layers.Add(layer);
     internal void Remove(Layer layer) => layers.Remove(layer);
 

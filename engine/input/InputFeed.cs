@@ -16,7 +16,7 @@ public sealed class InputFeed
 
     readonly Queue<Action> waiting = new();
     readonly Touch touch = new();
-    IPressed? pressed;
+    readonly List<IPressed> pressed = [];
     Node? pressedNode;
     IDragged? dragged;
     ITyped? focus;
@@ -104,12 +104,33 @@ public sealed class InputFeed
         (touch.Position, touch.Start, touch.Dragging) = (page, page, false);
         var node = Hit(page, out var layer);
         touch.Layer = layer;
-        pressed = node?.GetAbove<IPressed>();
-        pressedNode = (pressed as Component)?.Node;
-        dragged = node?.GetAbove<IDragged>();
+        pressedNode = (node?.GetAbove<IPressed>() as Component)?.Node;
+        dragged = DragTarget(node);
+        pressed.Clear();
+        foreach (var component in pressedNode?.Components ?? [])
+        {
+            if (component is IPressed target)
+                pressed.Add(target);
+        }
+
         if (node?.GetAbove<ITyped>() is var typed && typed != focus)
             Focus = typed;
-        pressed?.Press(touch);
+        foreach (var target in pressed)
+            target.Press(touch);
+    }
+
+    static IDragged? DragTarget(Node? node)
+    {
+        for (; node != null; node = node.Parent)
+        {
+            foreach (var component in node.Components)
+            {
+                if (component is IDragged { TakesDrags: true } target)
+                    return target;
+            }
+        }
+
+        return null;
     }
 
     void DoMove(Vector2 page)
@@ -130,7 +151,8 @@ public sealed class InputFeed
         if (inside && pressedNode is { Active: true } && !IsOn(pressedNode, page))
         {
             inside = false;
-            pressed!.Leave(touch);
+            foreach (var target in pressed)
+                target.Leave(touch);
         }
 
         if (touch.Dragging && Exists(dragged))
@@ -147,15 +169,15 @@ public sealed class InputFeed
         (Held, Released) = (false, true);
         if (touch.Dragging && Exists(dragged))
             dragged!.EndDrag(touch);
-        if (!Exists(pressed))
+        if (pressedNode is not { Exists: true } node)
             return;
 
-        var target = pressed!;
         // A finger is never quite still; only a drag that somebody else took makes the press no click.
-        var clicks = pressedNode!.Active && IsOn(pressedNode, page) && (!touch.Dragging || dragged == null || ReferenceEquals(dragged, pressed));
-        target.Release(touch);
-        if (clicks && Exists(target))
-            target.Click(touch);
+        var clicks = node.Active && IsOn(node, page) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
+        foreach (var target in pressed)
+            target.Release(touch);
+        for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
+            pressed[i].Click(touch);
     }
 
     static bool Exists(object? target) => target is Component { Exists: true };

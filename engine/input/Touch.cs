@@ -44,6 +44,9 @@ public interface IPressed
 /// <summary>Takes drags that began on its node or below it.</summary>
 public interface IDragged
 {
+    /// <summary>False leaves drags to whoever stands above.</summary>
+    bool TakesDrags => true;
+
     void BeginDrag(Touch touch);
     void Drag(Touch touch);
     void EndDrag(Touch touch);

@@ -1,0 +1,24 @@
+using Engine.Objects;
+
+namespace Engine.Input;
+
+/// <summary>What happens to its node with a finger, as events. It takes drags only while somebody listens to them.</summary>
+public sealed class TouchEvents : Component, IPressed, IDragged
+{
+    public event Action<Touch>? Down;
+    public event Action<Touch>? Up;
+    public event Action<Touch>? Exit;
+    public event Action<Touch>? DragBegun;
+    public event Action<Touch>? Dragged;
+    public event Action<Touch>? DragEnded;
+
+    bool IDragged.TakesDrags => DragBegun != null || Dragged != null || DragEnded != null;
+
+    void IPressed.Press(Touch touch) => Down?.Invoke(touch);
+    void IPressed.Release(Touch touch) => Up?.Invoke(touch);
+    void IPressed.Click(Touch touch) { }
+    void IPressed.Leave(Touch touch) => Exit?.Invoke(touch);
+    void IDragged.BeginDrag(Touch touch) => DragBegun?.Invoke(touch);
+    void IDragged.Drag(Touch touch) => Dragged?.Invoke(touch);
+    void IDragged.EndDrag(Touch touch) => DragEnded?.Invoke(touch);
+}

@@ -1,0 +1,108 @@
+namespace GameStruct;
+
+/// <summary>Random boxes: groups of rewards by weight, boxes in boxes, and equipment by grade.</summary>
+public sealed partial class CommonData
+{
+    /// <summary>Tables come from a server; a box that holds itself must not end the game.</summary>
+    const int MostBoxesInBoxes = 16;
+    const int MostOpenings = 10_000;
+
+    /// <summary>An empty record where there is none.</summary>
+    public RandomBoxData GetRandomBoxData(int id) => Find(randomBoxData, id) ?? new();
+
+    public List<RandomRewardData> GetRandomRewardDatas(int boxId) => Find(randomRewardData, GetRandomBoxData(boxId).RandomRewardGroup) ?? [];
+
+    /// <summary>Opens a box and adds what was in it.</summary>
+    public void CalcRandombox(int id, List<RandomRewardData> rewards) => Open(id, rewards, 0);
+
+    /// <summary>One piece of equipment of a grade drawn by the box's weights.</summary>
+    public List<EquipmentData> DrawRandomBoxByGrade(int randomBoxId)
+    {
+        var box = GetRandomBoxData(randomBoxId);
+        var list = box.DrawType switch
+        {
+            DrawType.DRAW_WEAPON => weaponList,
+            DrawType.DRAW_SECONDARY => secondaryList,
+            DrawType.DRAW_ARMOR => armorList,
+            _ => null,
+        };
+        var grade = DrawGrade(box);
+        var drawn = list?.FindAll(row => row.Grade == grade);
+        if (drawn is not { Count: > 0 })
+        {
+            if (list != null)
+                Debug.LogError($"no equipment of the drawn grade, id:{randomBoxId}, grade:{grade}");
+            return [];
+        }
+
+        return [drawn[GameUtil.Random(0, drawn.Count)]];
+    }
+
+    static ItemGrade DrawGrade(RandomBoxData box)
+    {
+        float roll = GameUtil.Random(0, box.TotalGradeProb);
+        var grade = 0;
+        while (grade < box.GradeProbs.Count && roll >= box.GradeProbs[grade])
+            roll -= box.GradeProbs[grade++];
+        return (ItemGrade)grade;
+    }
+
+    void Open(int id, List<RandomRewardData> rewards, int depth)
+    {
+        if (Find(randomBoxData, id) is not { } box)
+        {
+            Debug.LogError($"not found randomBox, id:{id}");
+            return;
+        }
+
+        if (box.RandomRewardGroup > 0)
+        {
+            if (Find(randomRewardData, box.RandomRewardGroup) is { } group)
+                Take(Draw(group), rewards, depth);
+            else
+                Debug.LogError($"not found randomBox, id:{id}, group:{box.RandomRewardGroup}");
+        }
+        else if (box.DrawType != DrawType.DRAW_NONE)
+        {
+            foreach (var equipment in DrawRandomBoxByGrade(id))
+                rewards.Add(new() { RewardType = ItemType.EQUIPMENT, Id = equipment.Id, ValueMin = 1, ValueMax = 1 });
+        }
+        else
+        {
+            Debug.LogError($"invalid draw type, id:{id}");
+        }
+    }
+
+    static RandomRewardData Draw(List<RandomRewardData> group)
+    {
+        var roll = GameUtil.Random(0, 10_000);
+        foreach (var row in group)
+        {
+            if (roll < row.Prob)
+                return row;
+            roll -= row.Prob;
+        }
+
+        return group[0];
+    }
+
+    void Take(RandomRewardData row, List<RandomRewardData> rewards, int depth)
+    {
+        if (row.RewardType != ItemType.RANDOM_BOX)
+        {
+            rewards.Add(row);
+            return;
+        }
+
+        var count = (long)GameUtil.Random(row.ValueMin, row.ValueMax);
+        if (depth >= MostBoxesInBoxes || rewards.Count + count > MostOpenings)
+        {
+            Debug.LogError($"too many boxes in boxes, id:{row.Id}");
+            return;
+        }
+
+        var inner = GetRandomBoxData(row.Id).Id;
+        for (var i = 0L; i < count; i++)
+            Open(inner, rewards, depth + 1);
+    }
+}

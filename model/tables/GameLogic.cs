@@ -1,0 +1,35 @@
+using System.Text.RegularExpressions;
+
+namespace GameStruct;
+
+/// <summary>Small rules that client and server share.</summary>
+public sealed partial class GameLogic
+{
+    const int Promotions = 80;
+
+    public static GameLogic Instance { get; } = new();
+
+    /// <summary>2 to 8 letters, digits and a few signs, of the scripts that players write.</summary>
+    public string GetNameRegexPattern() =>
+        @"^([a-z]|[A-Z]|[\u1100-\u11FF]|[\uAC00-\uD7A3]|[\u0061-\u007A]|[\u0041-\u005A]|[\u0030-\u0039]|[\u002D-\u005F]|" +
+        @"[\u3041-\u3096]|[\u309D-\u309E]|[\u30A1-\u30FA]|[\u30FC]|[\u00C0-\u00D6]|[\u00D8-\u00F6]|[\u00F8-\u00FF]|[\u0100-\u017F]|" +
+        @"[\u0180-\u024F]|[\u2C60-\u2C7F]|[\u20AC]|[\u4E00-\u9FEA]){2,8}$";
+
+    public string RemoveWhiteSpace(string? name) => WhiteSpace().Replace(name ?? "", "");
+
+    /// <summary>The promotion rank reached, counting only without gaps.</summary>
+    public int GetCurrentPromotionId(CommonData commonData, PropertyStorage storage)
+    {
+        const int First = 201;
+        for (var rank = 0; rank < Promotions; rank++)
+        {
+            if (storage.GetAchievement(First + rank) is not { Finished: > 0 })
+                return rank;
+        }
+
+        return Promotions;
+    }
+
+    [GeneratedRegex(@"\s")]
+    private static partial Regex WhiteSpace();
+}

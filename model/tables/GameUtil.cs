@@ -1,0 +1,68 @@
+using System.Buffers.Binary;
+using System.IO.Compression;
+using System.Text;
+
+namespace GameStruct;
+
+/// <summary>Reads cells as the types of their fields, packs tables, and draws the model's random numbers.</summary>
+public static class GameUtil
+{
+    /// <summary>No table is longer than this.</summary>
+    public const int BUFFER_SIZE = 2_000_000;
+
+    static Random random = new(Guid.NewGuid().GetHashCode());
+
+    /// <summary>Repeats a course of draws, for a test or a simulation.</summary>
+    public static void Seed(int seed) => random = new(seed);
+
+    public static double GetDouble(TableRow row, string name) => row.GetNumber(name);
+    public static float GetFloat(TableRow row, string name) => (float)GetDouble(row, name);
+    public static long GetLong(TableRow row, string name) => (long)GetDouble(row, name);
+    public static int GetInt(TableRow row, string name) => (int)GetDouble(row, name);
+    public static short GetShort(TableRow row, string name) => unchecked((short)GetInt(row, name));
+    public static string GetString(TableRow row, string name) => row[name] ?? "";
+    public static bool GetBool(TableRow row, string name) => row[name] == "y";
+    public static T GetEnum<T>(TableRow row, string name) where T : struct, Enum => (T)GetEnum(typeof(T), row, name);
+
+    /// <summary>A member by its exact name, or by its number; the value 0 for an empty cell.</summary>
+    internal static object GetEnum(Type type, TableRow row, string name)
+    {
+        var text = row[name];
+        if (string.IsNullOrEmpty(text))
+            return Enum.ToObject(type, 0);
+        return !text.Contains(',') && Enum.TryParse(type, text, out var member) ? member! : throw row.Wrong(name, $"a member of {type.Name}");
+    }
+
+    /// <summary>The form in which a table travels and is kept: the text's length in UTF-8, then its gzip stream.</summary>
+    public static byte[] Compress(string text)
+    {
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var blob = new MemoryStream();
+        blob.Write(BitConverter.GetBytes(bytes.Length));
+        using (var gzip = new GZipStream(blob, CompressionLevel.Optimal))
+            gzip.Write(bytes);
+        return blob.ToArray();
+    }
+
+    public static string Decompress(byte[] blob) => new StreamReader(Open(blob)).ReadToEnd();
+
+    /// <summary>The unpacked text as a stream. A wrong length is only logged, but nothing beyond <see cref="BUFFER_SIZE"/> is read.</summary>
+    public static Stream Open(byte[] blob)
+    {
+        if (blob.Length < 4)
+            throw new InvalidDataException("a table blob has at least 4 bytes");
+
+        var dataLength = BinaryPrimitives.ReadInt32LittleEndian(blob);
+        using var gzip = new GZipStream(new MemoryStream(blob, 4, blob.Length - 4), CompressionMode.Decompress);
+        var text = new byte[BUFFER_SIZE];
+        var readBytes = gzip.ReadAtLeast(text, BUFFER_SIZE, throwOnEndOfStream: false);
+        if (readBytes != dataLength)
+            Debug.LogError($"decompress fail, dataLength:{dataLength}, readBytes:{readBytes}");
+        return new MemoryStream(text, 0, readBytes);
+    }
+
+    /// <summary>In [min, max); 0 where max is below min.</summary>
+    public static int Random(int min, int max) => max < min ? 0 : random.Next(min, max);
+
+    public static double Random(double min, double max) => (max - min) * random.NextDouble() + min;
+}

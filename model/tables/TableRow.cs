@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Xml;
+
+namespace GameStruct;
+
+/// <summary>One row of a table while it is read: the texts of its cells by column.</summary>
+public sealed class TableRow
+{
+    readonly Dictionary<string, string> cells = [];
+
+    /// <summary>Counted from 1.</summary>
+    public int Number { get; private set; }
+
+    /// <summary>The cell's text, or null where the row has no such column.</summary>
+    public string? this[string column] => cells.GetValueOrDefault(column);
+
+    public bool IsEmpty(string column) => string.IsNullOrEmpty(this[column]);
+
+    /// <summary>All rows of a table in turn, in one and the same object.</summary>
+    public static IEnumerable<TableRow> ReadAll(Stream document)
+    {
+        using var xml = XmlReader.Create(document, new() { IgnoreWhitespace = true, IgnoreComments = true, DtdProcessing = DtdProcessing.Prohibit });
+        var row = new TableRow();
+        xml.MoveToContent();
+        for (var more = xml.ReadToDescendant("item"); more; more = xml.ReadToNextSibling("item"))
+        {
+            row.Read(xml);
+            yield return row;
+        }
+    }
+
+    void Read(XmlReader xml)
+    {
+        Number++;
+        cells.Clear();
+        if (xml.IsEmptyElement)
+            return;
+
+        xml.Read();
+        while (xml.NodeType == XmlNodeType.Element)
+        {
+            var column = xml.Name;
+            cells.TryAdd(column, xml.ReadElementContentAsString());
+        }
+    }
+
+    /// <summary>0 for an empty cell.</summary>
+    public double GetNumber(string column)
+    {
+        var text = this[column];
+        if (string.IsNullOrEmpty(text))
+            return 0;
+        return double.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong(column, "a number");
+    }
+
+    internal FormatException Wrong(string column, string expected) => new($"{column} is '{this[column]}' where {expected} is expected");
+}
