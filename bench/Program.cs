@@ -1,1 +1,25 @@
+using System.Diagnostics;
+using Bench;
+using Bench.Transport;
+
+var benches = new Dictionary<string, Action>
+{
+    ["codec"] = CodecBench.Run,
+    ["trips"] = TripBench.Run,
+};
+var chosen = args.Length > 0 ? args : [.. benches.Keys];
+foreach (var name in chosen)
+{
+    if (!benches.TryGetValue(name, out var run))
+    {
+        Console.WriteLine($"there is no '{name}'; there are {string.Join(", ", benches.Keys)}");
+        return 1;
+    }
+
+    Console.WriteLine($"== {name}");
+    var watch = Stopwatch.StartNew();
+    run();
+    Report.Line("took", $"{watch.Elapsed.TotalSeconds:0.0} s");
+}
+
 return 0;

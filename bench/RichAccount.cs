@@ -1,0 +1,30 @@
+using GameStruct;
+
+namespace Bench;
+
+/// <summary>An account that has played for months: a row of everything there is.</summary>
+static class RichAccount
+{
+    public static PropertyStorage Make()
+    {
+        var storage = new PropertyStorage(true)
+        {
+            UserProp = new() { UserNo = 7, UserId = "0123456789abcdef", UserName = "Rowan", Gold = 1.2e45, Diamond = 123_456, MaxStageNo = 312 },
+        };
+        storage.EquipmentList = Enum.GetValues<EquipmentType>().Where(type => type is >= EquipmentType.MAIN_WEAPON and <= EquipmentType.ARMOR).ToDictionary(type => type, type =>
+            new Dictionary<CreatureType, Dictionary<int, EquipmentProperty>>
+            {
+                [CreatureType.KNIGHT] = Rows(30, i => new EquipmentProperty { UserNo = 7, Type = type, CreatureType = CreatureType.KNIGHT, DataId = (int)type * 1000 + i, Count = i * 3 }),
+            });
+        storage.AchievementList = Rows(500, i => new AchievementProperty { UserNo = 7, Id = i, SubId = i % 9, RepeatCount = i * 7, ResetTime = new DateTime(2026, 12, 22).AddHours(i) });
+        storage.TrainingList = Rows(60, i => new TrainingProperty { UserNo = 7, DataId = i });
+        storage.SkillList = new() { [CreatureType.KNIGHT] = Rows(40, i => new SkillProperty { UserNo = 7, DataId = i, Count = i }) };
+        storage.PetList = Rows(12, i => new PetProperty { UserNo = 7, DataId = i });
+        storage.DungeonList = Rows(5, i => new DungeonProperty { UserNo = 7, DataId = i });
+        storage.HeroList = new() { [CreatureType.KNIGHT] = Rows(30, i => new HeroProperty { UserNo = 7, DataId = i }) };
+        storage.ItemList = new() { [ItemType.GROCERY] = Rows(20, i => new ItemProperty { UserNo = 7, ItemType = ItemType.GROCERY, ItemId = i, Count = i * 100 }) };
+        return storage;
+    }
+
+    static Dictionary<int, T> Rows<T>(int count, Func<int, T> make) => Enumerable.Range(1, count).ToDictionary(i => i, make);
+}

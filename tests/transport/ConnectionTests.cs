@@ -1,0 +1,77 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Reflection;
+using Ostrel;
+
+namespace Tests.Transport;
+
+public sealed class ConnectionTests
+{
+    static readonly MethodInfo Push = typeof(CPacket).GetMethod(nameof(CPacket.push))!;
+    static readonly MethodInfo Pop = typeof(CPacket).GetMethod(nameof(CPacket.pop_object))!;
+
+    static CPacket Packet(short id, object body)
+    {
+        var packet = CPacket.create(id);
+        Push.MakeGenericMethod(body.GetType()).Invoke(packet, [body]);
+        return packet;
+    }
+
+    [Fact]
+    public async Task Client_and_server_exchange_every_message_of_the_protocol()
+    {
+        var types = Samples.Messages.ToList();
+        using var peers = new Peers(packet => packet.owner!.send(Packet(packet.protocol_id, Pop.MakeGenericMethod(types[packet.protocol_id]).Invoke(packet, null)!)), flood: 1000);
+        var back = new List<string>();
+        var client = await peers.Connect(packet => back.Add(Samples.Show(Pop.MakeGenericMethod(types[packet.protocol_id]).Invoke(packet, null))));
+        var samples = new Samples(3);
+        var sent = new List<string>();
+        for (short id = 0; id < types.Count; id++)
+        {
+            var body = samples.Make(types[id]);
+            sent.Add(Samples.Show(body));
+            client.Token.send(Packet(id, body));
+        }
+
+        await peers.Until(() => back.Count == types.Count, client);
+        Assert.Equal(sent, back);
+    }
+
+    [Fact]
+    public async Task Heartbeats_are_consumed_and_a_flood_or_a_failing_handler_ends_only_its_connection()
+    {
+        var got = 0;
+        using var peers = new Peers(packet =>
+        {
+            got++;
+            if (packet.protocol_id == 99)
+                throw new InvalidOperationException("handler");
+        }, flood: 20);
+        var clients = new[] { await peers.Connect(_ => { }), await peers.Connect(_ => { }), await peers.Connect(_ => { }) };
+        var ended = 0;
+        foreach (var client in clients)
+            client.Token.onRemoved += _ => ended++;
+
+        clients[0].Token.update_heartbeat_manually(30);
+        clients[0].Token.send(CPacket.create(1));
+        clients[1].Token.send(CPacket.create(99));
+        for (var i = 0; i < 30; i++)
+            clients[2].Token.send(CPacket.create(2));
+        await peers.Until(() => ended == 2, clients);
+        Assert.False(clients[0].Token.IsClosed);
+        Assert.Equal(1 + 1 + 21, got);
+        clients[0].Token.close();
+        clients[0].Token.close();
+        Assert.Equal(3, ended);
+    }
+
+    [Fact]
+    public async Task A_refused_connection_is_reported_without_a_token()
+    {
+        using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var reported = new TaskCompletionSource<CUserToken?>();
+        new CConnector(new(new Peers.Handler(_ => { }))) { connected_callback = token => reported.TrySetResult(token) }.connect((IPEndPoint)closed.LocalEndPoint!);
+        Assert.Null(await reported.Task);
+    }
+}

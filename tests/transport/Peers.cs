@@ -1,0 +1,60 @@
+using System.Net;
+using System.Net.Sockets;
+using Ostrel;
+
+namespace Tests.Transport;
+
+/// <summary>A server and its clients on the loopback device, in one process.</summary>
+sealed class Peers : IDisposable
+{
+    readonly Socket listener;
+
+    public Peers(Action<CPacket> onServer, int flood = 200)
+    {
+        Server = new(new Handler(onServer)) { FloodLimit = flood };
+        listener = Server.Listen(new(IPAddress.Loopback, 0));
+        Place = (IPEndPoint)listener.LocalEndPoint!;
+    }
+
+    public CNetworkService Server { get; }
+    public IPEndPoint Place { get; }
+
+    public void Dispose()
+    {
+        listener.Dispose();
+        foreach (var user in Server.user_manager.All)
+            user.close();
+    }
+
+    public async Task<(CNetworkService Service, CUserToken Token)> Connect(Action<CPacket> onClient)
+    {
+        var service = new CNetworkService(new Handler(onClient));
+        var connected = new TaskCompletionSource<CUserToken?>();
+        new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(Place);
+        return (service, await connected.Task ?? throw new IOException("no connection"));
+    }
+
+    /// <summary>Pumps both sides until something has happened.</summary>
+    public async Task Until(Func<bool> happened, params (CNetworkService Service, CUserToken Token)[] clients)
+    {
+        for (var turns = 0; !happened(); turns++)
+        {
+            Assert.True(turns < 5000, "it did not happen");
+            Server.dispatcher.dispatch_all();
+            foreach (var user in Server.user_manager.All)
+                user.start_send();
+            foreach (var (service, token) in clients)
+            {
+                service.dispatcher.dispatch_all();
+                token.start_send();
+            }
+
+            await Task.Delay(1);
+        }
+    }
+
+    public sealed class Handler(Action<CPacket> handle) : IPacketHandler
+    {
+        public void on_recv(CPacket msg) => handle(msg);
+    }
+}

@@ -1,0 +1,45 @@
+using System.Buffers.Binary;
+
+namespace Ostrel;
+
+/// <summary>Cuts the received stream into frames, and refuses what can't be one.</summary>
+public sealed class CMessageParser
+{
+    readonly byte[] message_buffer = new byte[CNetworkService.PACKET_BUFFER_SIZE];
+    int current_position;
+
+    public delegate void CompletedMessageCallback(byte[] frame);
+
+    /// <summary>How many bytes it takes at once. A valid stream always has room.</summary>
+    public int Room => CNetworkService.PACKET_BUFFER_SIZE - 1 - current_position;
+
+    /// <summary>False when the connection has to be closed.</summary>
+    public bool on_receive(ReadOnlySpan<byte> received, CompletedMessageCallback callback)
+    {
+        if (received.Length > Room)
+            return false;
+
+        received.CopyTo(message_buffer.AsSpan(current_position));
+        current_position += received.Length;
+        var start = 0;
+        while (current_position - start >= Defines.HEADERSIZE)
+        {
+            var length = BinaryPrimitives.ReadInt32LittleEndian(message_buffer.AsSpan(start));
+            if (length is < Defines.SmallestFrame or > Defines.LargestFrame)
+                return false;
+            if (length > current_position - start)
+                break;
+
+            var frame = CPacketBufferManager.pop();
+            message_buffer.AsSpan(start, length).CopyTo(frame);
+            callback(frame);
+            start += length;
+        }
+
+        current_position -= start;
+        message_buffer.AsSpan(start, current_position).CopyTo(message_buffer);
+        return true;
+    }
+
+    public void clear_buffer() => current_position = 0;
+}

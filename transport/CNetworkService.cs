@@ -1,0 +1,116 @@
+using System.Net;
+using System.Net.Sockets;
+
+namespace Ostrel;
+
+/// <summary>What all connections of one side share, and the loop that receives for each of them.</summary>
+public sealed class CNetworkService(IPacketHandler packetHandler)
+{
+    public const int PACKET_BUFFER_SIZE = 100_000;
+
+    public static event Action<string>? NetworkServerLogEvent;
+
+    public CServerUserManager user_manager { get; } = new();
+
+    public CMessageDispathcer dispatcher => field ??= new(user_manager);
+
+    /// <summary>Messages a second that a server takes from one connection.</summary>
+    public int FloodLimit { get; init; } = 200;
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Takes a socket that has connected to somewhere.</summary>
+    internal CUserToken Join(Socket socket) => Begin(new(dispatcher, packetHandler, socket));
+
+    /// <summary>Takes connections until the listener is disposed.</summary>
+    public Socket Listen(IPEndPoint place, Action<CUserToken>? session_created_callback = null)
+    {
+        var listen_socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
+        listen_socket.Bind(place);
+        listen_socket.Listen();
+        _ = Accept(listen_socket, session_created_callback);
+        return listen_socket;
+    }
+
+    async Task Accept(Socket listen_socket, Action<CUserToken>? created)
+    {
+        try
+        {
+            while (true)
+            {
+                var socket = await listen_socket.AcceptAsync().ConfigureAwait(false);
+                socket.NoDelay = true;
+                var token = new CUserToken(dispatcher, packetHandler, socket, new(FloodLimit, Clock));
+                created?.Invoke(token);
+                Begin(token);
+            }
+        }
+        catch (Exception e) when (e is ObjectDisposedException or SocketException)
+        {
+            // No longer listening.
+        }
+    }
+
+    CUserToken Begin(CUserToken token)
+    {
+        NetworkServerLogEvent?.Invoke("connected");
+        token.on_session_closed = user_manager.remove;
+        user_manager.add(token);
+        _ = Receive(token);
+        return token;
+    }
+
+    static async Task Receive(CUserToken token)
+    {
+        var buffer = CPacketBufferManager.pop();
+        try
+        {
+            int count;
+            while ((count = await token.socket.ReceiveAsync(buffer).ConfigureAwait(false)) > 0 && token.on_receive(buffer.AsSpan(0, count)))
+            {
+            }
+        }
+        catch (Exception e) when (e is ObjectDisposedException or SocketException)
+        {
+            // The connection has ended, here or there.
+        }
+        finally
+        {
+            CPacketBufferManager.push(buffer);
+            token.close();
+        }
+    }
+}
+
+/// <summary>Opens a connection, or says within two seconds that there is none.</summary>
+public sealed class CConnector(CNetworkService network_service)
+{
+    static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(2000);
+
+    /// <summary>On a socket's thread: the connection, or null. A refusal is told at once and again when the time is up.</summary>
+    public Action<CUserToken?>? connected_callback { get; init; }
+
+    /// <param name="remote_endpoint">A numeric address; names are not looked up.</param>
+    public void connect(IPEndPoint remote_endpoint) => _ = Connect(remote_endpoint);
+
+    async Task Connect(IPEndPoint remote_endpoint)
+    {
+        var client = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        using var patience = new CancellationTokenSource(Patience, network_service.Clock);
+        try
+        {
+            await client.ConnectAsync(remote_endpoint, patience.Token).ConfigureAwait(false);
+            connected_callback?.Invoke(network_service.Join(client));
+        }
+        catch (Exception e) when (e is SocketException or OperationCanceledException)
+        {
+            Console.WriteLine($"Failed to connect. {(e as SocketException)?.SocketErrorCode ?? SocketError.TimedOut}");
+            client.Dispose();
+            connected_callback?.Invoke(null);
+            if (e is not SocketException)
+                return;
+
+            await Task.Delay(Patience, network_service.Clock).ConfigureAwait(false);
+            connected_callback?.Invoke(null);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+using System.Buffers.Binary;
+
+namespace Ostrel;
+
+/// <summary>One message while it is built or read, in a lent buffer that is laid out as its frame.</summary>
+public sealed class CPacket
+{
+    const int SequenceAt = 4;
+    const int IdAt = 8;
+
+    byte[]? lent;
+
+    CPacket(byte[] buffer, CUserToken? owner) => (lent, this.owner) = (buffer, owner);
+
+    /// <summary>A complete frame that was received.</summary>
+    internal CPacket(CUserToken owner, byte[] buffer) : this(buffer, owner)
+    {
+        seq_no = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(SequenceAt));
+        protocol_id = BinaryPrimitives.ReadInt16LittleEndian(buffer.AsSpan(IdAt));
+        position = Defines.SmallestFrame;
+    }
+
+    /// <summary>The connection that it came over; null for one that is to be sent.</summary>
+    public CUserToken? owner { get; private set; }
+
+    /// <summary>Invalid once the packet has been sent or its body read.</summary>
+    public byte[] buffer => lent ?? throw new InvalidOperationException("the packet's buffer has been returned");
+
+    /// <summary>Where the next value is written or read.</summary>
+    public int position { get; private set; }
+    public short protocol_id { get; private set; }
+    public int seq_no { get; private set; }
+
+    /// <summary>Its body did not fit into a frame; it is not sent.</summary>
+    public bool is_broken { get; private set; }
+
+    public static CPacket create(short protocol_id, int seq_no = 0)
+    {
+        var packet = new CPacket(CPacketBufferManager.pop(), null) { seq_no = seq_no, protocol_id = protocol_id, position = Defines.SmallestFrame };
+        BinaryPrimitives.WriteInt32LittleEndian(packet.buffer.AsSpan(SequenceAt), seq_no);
+        BinaryPrimitives.WriteInt16LittleEndian(packet.buffer.AsSpan(IdAt), protocol_id);
+        return packet;
+    }
+
+    /// <summary>Writes the message's body. False, and the packet will not be sent, when it is too long for a frame.</summary>
+    public bool push<T>(T data)
+    {
+        try
+        {
+            var body = MessageCodec.Pack(data);
+            if (position + 4 + body.Length > Defines.LargestFrame)
+                throw new InvalidDataException($"{typeof(T).Name} with {body.Length} bytes does not fit into a frame");
+
+            BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(position), body.Length);
+            body.CopyTo(buffer, position + 4);
+            position += 4 + body.Length;
+            return true;
+        }
+        catch (Exception e) when (e is InvalidDataException or NotSupportedException)
+        {
+            Console.WriteLine("ex:" + e.Message);
+            is_broken = true;
+            return false;
+        }
+    }
+
+    /// <summary>Reads the body and returns the buffer. Bytes that are no such message give an empty one.</summary>
+    public T pop_object<T>() where T : struct
+    {
+        try
+        {
+            var length = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(position));
+            var frame = BinaryPrimitives.ReadInt32LittleEndian(buffer);
+            if (position + 4 > frame || length < 0 || length > frame - position - 4)
+                return default;
+
+            var data = MessageCodec.Unpack<T>(buffer, position + 4, length);
+            position += 4 + length;
+            return data;
+        }
+        catch (InvalidDataException)
+        {
+            return default;
+        }
+        finally
+        {
+            release();
+        }
+    }
+
+    public void record_size() => BinaryPrimitives.WriteInt32LittleEndian(buffer, position);
+
+    /// <summary>Returns the buffer of a message that is not needed any more. Once is enough, more do no harm.</summary>
+    public void release()
+    {
+        if (lent == null)
+            return;
+
+        CPacketBufferManager.push(lent);
+        lent = null;
+    }
+
+    public void Clear()
+    {
+        release();
+        owner = null;
+    }
+
+    public override string ToString() => $"protocol_id : {protocol_id}, seq_no : {seq_no}, position : {position}";
+}

@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+
+namespace Ostrel;
+
+/// <summary>Lends buffers of one size, so that no message makes one of its own. A buffer has one holder until it is returned.</summary>
+public static class CPacketBufferManager
+{
+    static ConcurrentQueue<byte[]> pool = new();
+    static int pool_capacity = 100;
+
+    public static int Count => pool.Count;
+
+    public static void Init(int capacity)
+    {
+        (pool, pool_capacity) = (new(), capacity);
+        allocate();
+    }
+
+    public static byte[] pop()
+    {
+        while (true)
+        {
+            if (pool.TryDequeue(out var buffer))
+                return buffer;
+
+            Console.WriteLine("reallocate.");
+            allocate();
+        }
+    }
+
+    public static void push(byte[] buffer) => pool.Enqueue(buffer);
+
+    static void allocate()
+    {
+        for (var i = 0; i < pool_capacity; i++)
+            pool.Enqueue(new byte[CNetworkService.PACKET_BUFFER_SIZE]);
+    }
+}

@@ -1,0 +1,223 @@
+using System.Net.Sockets;
+
+namespace Ostrel;
+
+/// <summary>
+/// One open connection: it stages outgoing frames and sends them together, passes received bytes to its parser and messages to the
+/// handler, and closes once, from whatever thread.
+/// </summary>
+public sealed class CUserToken
+{
+    /// <summary>The message that a connection gives itself when it closes; it never travels.</summary>
+    public const short SYS_CLOSE_ACK = -1;
+    public const short SYS_UPDATE_HEARTBEAT = -2;
+
+    /// <summary>Full buffers that may wait for the socket; a peer that does not read them is cut off.</summary>
+    const int PENDING_BUFFER_COUNT = 10;
+
+    readonly CMessageDispathcer dispatcher;
+    readonly IPacketHandler packetHandler;
+    readonly CMessageParser message_parser = new();
+    readonly Lock cs_sending_queue = new();
+    readonly FloodLimit? flood;
+    List<ArraySegment<byte>> sending_list = [];
+    List<ArraySegment<byte>> sending_out_list = [];
+    int is_closed;
+
+    internal CUserToken(CMessageDispathcer dispatcher, IPacketHandler packetHandler, Socket socket, FloodLimit? flood = null)
+    {
+        (this.dispatcher, this.packetHandler, this.socket, this.flood) = (dispatcher, packetHandler, socket, flood);
+        heartbeat_sender = flood == null ? new(this) : null;
+    }
+
+    public event Action<CUserToken>? onRemoved;
+
+    public Socket socket { get; }
+    public bool IsClosed => Volatile.Read(ref is_closed) != 0;
+
+    /// <summary>Whoever this connection belongs to, for a server.</summary>
+    public object? Session { get; set; }
+    internal Action<CUserToken>? on_session_closed { get; set; }
+    internal CHeartbeatSender? heartbeat_sender { get; }
+
+    /// <summary>Stages a frame. The packet must not be used afterwards.</summary>
+    public void send(CPacket msg)
+    {
+        var overflow = false;
+        lock (cs_sending_queue)
+        {
+            if (!IsClosed && !msg.is_broken)
+            {
+                msg.record_size();
+                overflow = !stage(msg.buffer.AsSpan(0, msg.position));
+            }
+        }
+
+        msg.release();
+        if (overflow)
+        {
+            Console.WriteLine("the peer takes nothing any more");
+            close();
+        }
+    }
+
+    /// <summary>Sends all that is staged in one go, unless the last one is still on its way.</summary>
+    public void start_send()
+    {
+        lock (cs_sending_queue)
+        {
+            if (IsClosed || sending_out_list.Count > 0 || sending_list.Count == 0)
+                return;
+
+            (sending_list, sending_out_list) = (sending_out_list, sending_list);
+        }
+
+        _ = process_send();
+    }
+
+    /// <summary>False when the stream is broken.</summary>
+    internal bool on_receive(ReadOnlySpan<byte> received)
+    {
+        // The network joins frames as it likes, so more may come at once than the parser holds.
+        while (received.Length > 0)
+        {
+            var part = Math.Min(received.Length, message_parser.Room);
+            if (!message_parser.on_receive(received[..part], frame => dispatcher.on_message(this, frame)))
+                return false;
+            received = received[part..];
+        }
+
+        return true;
+    }
+
+    /// <summary>On the game's thread.</summary>
+    internal void on_message(CPacket msg)
+    {
+        if (msg.protocol_id == SYS_UPDATE_HEARTBEAT || IsClosed)
+        {
+            msg.release();
+            return;
+        }
+
+        try
+        {
+            packetHandler.on_recv(msg);
+        }
+        catch (Exception e)
+        {
+            Console.WriteLine("Exception : " + e);
+            close();
+        }
+
+        if (flood?.IsExceeded() == true)
+        {
+            Console.WriteLine("packets exceeded, count:" + flood.Limit);
+            close();
+        }
+    }
+
+    public void close()
+    {
+        if (Interlocked.Exchange(ref is_closed, 1) != 0)
+            return;
+
+        try
+        {
+            if (flood != null)
+                socket.Shutdown(SocketShutdown.Both);
+        }
+        catch (SocketException)
+        {
+            // The peer was faster.
+        }
+
+        socket.Dispose();
+        lock (cs_sending_queue)
+            give_back(sending_list);
+        on_session_closed?.Invoke(this);
+        onRemoved?.Invoke(this);
+        Console.WriteLine("CUserToken socket close");
+    }
+
+    /// <summary>Counts seconds of the game; no time passes while it stands still.</summary>
+    public void update_heartbeat_manually(float time) => heartbeat_sender?.update(time);
+
+    bool stage(ReadOnlySpan<byte> frame)
+    {
+        var last = sending_list.Count > 0 ? sending_list[^1] : default;
+        if (last.Array == null || last.Count + frame.Length >= last.Array.Length)
+        {
+            if (sending_list.Count + sending_out_list.Count >= PENDING_BUFFER_COUNT)
+                return false;
+
+            last = new(CPacketBufferManager.pop(), 0, 0);
+            sending_list.Add(last);
+        }
+
+        frame.CopyTo(last.Array.AsSpan(last.Count));
+        sending_list[^1] = new(last.Array!, 0, last.Count + frame.Length);
+        return true;
+    }
+
+    // A send that moved less than all of it leaves a stream that nobody can read on.
+    async Task process_send()
+    {
+        var whole = sending_out_list.Sum(static part => part.Count);
+        try
+        {
+            if (await socket.SendAsync(sending_out_list).ConfigureAwait(false) != whole)
+                throw new SocketException((int)SocketError.ConnectionReset);
+        }
+        catch (Exception e) when (e is ObjectDisposedException or SocketException)
+        {
+            if (!IsClosed)
+                Console.WriteLine("Failed to send. error " + e.Message);
+            close();
+        }
+
+        lock (cs_sending_queue)
+            give_back(sending_out_list);
+        if (flood != null)
+            start_send();
+    }
+
+    static void give_back(List<ArraySegment<byte>> parts)
+    {
+        foreach (var part in parts)
+            CPacketBufferManager.push(part.Array!);
+        parts.Clear();
+    }
+}
+
+/// <summary>Keeps a quiet connection open.</summary>
+sealed class CHeartbeatSender(CUserToken server)
+{
+    const float Interval = 30;
+    float elapsed_time;
+
+    public void update(float time)
+    {
+        elapsed_time += time;
+        if (elapsed_time < Interval)
+            return;
+
+        elapsed_time = 0;
+        server.send(CPacket.create(CUserToken.SYS_UPDATE_HEARTBEAT));
+    }
+}
+
+/// <summary>How many messages a server takes from one connection within a second.</summary>
+sealed class FloodLimit(int limit, TimeProvider clock)
+{
+    long began = clock.GetTimestamp();
+    int count;
+
+    public int Limit => limit;
+
+    public bool IsExceeded()
+    {
+        if (clock.GetElapsedTime(began) > TimeSpan.FromSeconds(1))
+            (began, count) = (clock.GetTimestamp(), 0);
+        return ++count > limit;
+    }
+}

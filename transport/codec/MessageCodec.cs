@@ -1,0 +1,60 @@
+using System.Formats.Nrbf;
+using System.IO.Compression;
+
+namespace Ostrel;
+
+/// <summary>Turns the model's objects into bytes and back: MS-NRBF, and for messages raw Deflate around it.</summary>
+public static class MessageCodec
+{
+    /// <summary>More than this is never unpacked, whatever a message claims.</summary>
+    public const int MostBytes = 16 * 1024 * 1024;
+
+    [ThreadStatic] static WireWriter? writer;
+
+    public static byte[] Serialize<T>(T value) => Write(value).ToArray();
+
+    /// <exception cref="InvalidDataException">The bytes are no such object.</exception>
+    public static T Deserialize<T>(Stream bytes)
+    {
+        try
+        {
+            return WireTypes.Of<T>().Read(NrbfDecoder.Decode(bytes));
+        }
+        catch (Exception e) when (e is not (InvalidDataException or OutOfMemoryException))
+        {
+            throw new InvalidDataException($"no {typeof(T).Name}: {e.Message}", e);
+        }
+    }
+
+    public static byte[] Pack<T>(T message)
+    {
+        var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            deflate.Write(Write(message));
+        return packed.ToArray();
+    }
+
+    /// <exception cref="InvalidDataException">The bytes are no such message.</exception>
+    public static T Unpack<T>(byte[] bytes, int offset, int count)
+    {
+        using var deflate = new DeflateStream(new MemoryStream(bytes, offset, count), CompressionMode.Decompress);
+        var unpacked = new MemoryStream();
+        var part = new byte[8192];
+        for (int read; (read = deflate.Read(part)) > 0;)
+        {
+            unpacked.Write(part, 0, read);
+            if (unpacked.Length > MostBytes)
+                throw new InvalidDataException("the message unpacks to more than any message has");
+        }
+
+        unpacked.Position = 0;
+        return Deserialize<T>(unpacked);
+    }
+
+    static ReadOnlySpan<byte> Write<T>(T value)
+    {
+        writer ??= new();
+        writer.Write(value);
+        return writer.Written;
+    }
+}

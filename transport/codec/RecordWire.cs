@@ -1,0 +1,96 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Formats.Nrbf;
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Ostrel;
+
+/// <summary>A class or struct of the model: its fields in their order. A struct stands in its place, a class is referred to.</summary>
+sealed class RecordWire<T> : WireType<T>
+{
+    readonly FieldInfo[] fields = [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OrderBy(static field => field.MetadataToken)];
+    readonly Action<WireWriter, T> write;
+    readonly Func<ClassRecord, T> read;
+
+    [SetsRequiredMembers]
+    public RecordWire()
+    {
+        (Kind, IsModel, Name) = (Model, true, WireTypes.NameOf(typeof(T)));
+        Members = [.. fields.Select(static field => (field.Name, WireTypes.For(field.FieldType)))];
+        write = CompileWrite();
+        read = CompileRead();
+    }
+
+    public override void Write(WireWriter writer, T value)
+    {
+        if (typeof(T).IsValueType)
+            WriteRecord(writer, value, -writer.Number());
+        else if (value == null)
+            writer.Nulls(1);
+        else
+            writer.Reference(this, value);
+    }
+
+    public override void WriteRecord(WireWriter writer, T value, int number)
+    {
+        writer.Head(this, number);
+        write(writer, value);
+    }
+
+    public override T Read(object? raw) => raw switch
+    {
+        null when !typeof(T).IsValueType => default!,
+        ClassRecord record when record.TypeName.FullName == Name => read(record),
+        _ => throw Unexpected(raw),
+    };
+
+    Action<WireWriter, T> CompileWrite()
+    {
+        var (writer, value) = (Expression.Parameter(typeof(WireWriter)), Expression.Parameter(typeof(T)));
+        var calls = fields.Select(field => Expression.Call(TypeOf(field), "Write", null, writer, Expression.Field(value, field)));
+        return Expression.Lambda<Action<WireWriter, T>>(Expression.Block([.. calls, Expression.Empty()]), writer, value).Compile();
+    }
+
+    Func<ClassRecord, T> CompileRead()
+    {
+        var (record, value) = (Expression.Parameter(typeof(ClassRecord)), Expression.Variable(typeof(T)));
+        var make = typeof(T).GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is { } constructor
+            ? Expression.New(constructor)
+            : typeof(T).IsValueType ? (Expression)Expression.Default(typeof(T))
+            : Expression.Convert(Expression.Call(typeof(System.Runtime.CompilerServices.RuntimeHelpers), "GetUninitializedObject", null, Expression.Constant(typeof(T))), typeof(T));
+        var steps = fields.Select(field =>
+        {
+            var raw = Expression.Call(record, nameof(ClassRecord.GetRawValue), null, Expression.Constant(field.Name));
+            var read = Expression.Call(TypeOf(field), "Read", null, raw);
+            // A field that only a constructor may set is filled the slow way; there is one.
+            return field.IsInitOnly
+                ? (Expression)Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, value, Expression.Convert(read, typeof(object)))
+                : Expression.Assign(Expression.Field(value, field), read);
+        });
+        return Expression.Lambda<Func<ClassRecord, T>>(Expression.Block([value], [Expression.Assign(value, make), .. steps, value]), record).Compile();
+    }
+
+    static ConstantExpression TypeOf(FieldInfo field) =>
+        Expression.Constant(WireTypes.For(field.FieldType), typeof(WireType<>).MakeGenericType(field.FieldType));
+}
+
+/// <summary>An enumeration: a record in its place with the number of the member.</summary>
+sealed class EnumWire<T> : WireType<T> where T : unmanaged, Enum
+{
+    [SetsRequiredMembers]
+    public EnumWire()
+    {
+        (Kind, IsModel, Name) = (Model, true, WireTypes.NameOf(typeof(T)));
+        Members = [("value__", WireTypes.For(Enum.GetUnderlyingType(typeof(T))))];
+    }
+
+    public override void Write(WireWriter writer, T value)
+    {
+        writer.Head(this, -writer.Number());
+        writer.Value(value);
+    }
+
+    public override T Read(object? raw) => raw is ClassRecord record && record.TypeName.FullName == Name && record.GetRawValue("value__") is { } number
+        ? (T)Enum.ToObject(typeof(T), number)
+        : throw Unexpected(raw);
+}

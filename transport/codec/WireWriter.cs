@@ -1,0 +1,168 @@
+using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
+using System.Text;
+
+namespace Ostrel;
+
+/// <summary>
+/// The bytes of one serialised object graph (MS-NRBF). Objects are numbered as they are first met; what an object refers to
+/// follows after it, in that order, while values stand in their place under negative numbers.
+/// </summary>
+sealed class WireWriter
+{
+    readonly Dictionary<WireType, int> known = [];
+    readonly Dictionary<object, int> numbers = new(ReferenceEqualityComparer.Instance);
+    readonly Queue<(WireType Type, object Value, int Number)> waiting = new();
+    byte[] buffer = new byte[16_384];
+    int length;
+    int next;
+    int library;
+
+    public ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
+
+    /// <summary>Begins anew with a root object.</summary>
+    public void Write<T>(T root)
+    {
+        known.Clear();
+        numbers.Clear();
+        (length, next, library) = (0, 1, 0);
+        Byte(0);
+        Int32(1);
+        Int32(-1);
+        Int32(1);
+        Int32(0);
+        WireTypes.Of<T>().WriteRecord(this, root, Number());
+        while (waiting.TryDequeue(out var due))
+            due.Type.WriteObject(this, due.Value, due.Number);
+        Byte(0x0b);
+    }
+
+    public int Number() => next++;
+
+    /// <summary>A reference to an object that follows later, or has been written before.</summary>
+    public void Reference(WireType type, object value)
+    {
+        if (!numbers.TryGetValue(value, out var number))
+        {
+            numbers[value] = number = Number();
+            waiting.Enqueue((type, value, number));
+        }
+
+        Byte(9);
+        Int32(number);
+    }
+
+    /// <summary>The head of an object's record: whole for the first of its type, else only a reference to that one.</summary>
+    public void Head(WireType type, int number)
+    {
+        if (known.TryGetValue(type, out var first))
+        {
+            Byte(1);
+            Int32(number);
+            Int32(first);
+            return;
+        }
+
+        known[type] = number;
+        if (type.NeedsLibrary)
+            Library();
+        Byte(type.IsModel ? (byte)5 : (byte)4);
+        Int32(number);
+        Text(type.Name);
+        Int32(type.Members.Count);
+        foreach (var (name, _) in type.Members)
+            Text(name);
+        foreach (var (_, member) in type.Members)
+            Byte(member.Kind);
+        foreach (var (_, member) in type.Members)
+            Detail(member);
+        if (type.IsModel)
+            Int32(library);
+    }
+
+    /// <summary>What a member's kind alone does not say.</summary>
+    public void Detail(WireType member)
+    {
+        switch (member.Kind)
+        {
+            case WireType.Primitive or WireType.PrimitiveArray:
+                Byte(member.Code);
+                break;
+            case WireType.System:
+                Text(member.Name);
+                break;
+            case WireType.Model:
+                Text(member.Name);
+                Int32(library);
+                break;
+        }
+    }
+
+    /// <summary>The model's assembly, named before its first type.</summary>
+    public void Library()
+    {
+        if (library != 0)
+            return;
+
+        library = Number();
+        Byte(0x0c);
+        Int32(library);
+        Text(WireTypes.ModelAssembly);
+    }
+
+    public void String(string? value)
+    {
+        if (value == null)
+        {
+            Byte(10);
+        }
+        else if (numbers.TryGetValue(value, out var number))
+        {
+            Byte(9);
+            Int32(number);
+        }
+        else
+        {
+            numbers[value] = number = Number();
+            Byte(6);
+            Int32(number);
+            Text(value);
+        }
+    }
+
+    public void Nulls(int count)
+    {
+        switch (count)
+        {
+            case 0: break;
+            case 1: Byte(10); break;
+            case < 256: Byte(13); Byte((byte)count); break;
+            default: Byte(14); Int32(count); break;
+        }
+    }
+
+    public void Byte(byte value) => Room(1)[0] = value;
+    public void Int32(int value) => BinaryPrimitives.WriteInt32LittleEndian(Room(4), value);
+
+    public void Value<T>(T value) where T : unmanaged => Unsafe.WriteUnaligned(ref Room(Unsafe.SizeOf<T>())[0], value);
+
+    public void Bytes(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Room(bytes.Length));
+
+    void Text(string text)
+    {
+        var bytes = Encoding.UTF8.GetByteCount(text);
+        var rest = (uint)bytes;
+        for (; rest >= 0x80; rest >>= 7)
+            Byte((byte)(rest | 0x80));
+        Byte((byte)rest);
+        Encoding.UTF8.GetBytes(text, Room(bytes));
+    }
+
+    Span<byte> Room(int count)
+    {
+        if (length + count > buffer.Length)
+            Array.Resize(ref buffer, Math.Max(buffer.Length * 2, length + count));
+        length += count;
+        return buffer.AsSpan(length - count, count);
+    }
+}
