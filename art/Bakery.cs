@@ -1,0 +1,42 @@
+using Art.Ink;
+using Art.Sound;
+using Art.Type;
+
+namespace Art;
+
+/// <summary>Makes the game's asset folder.</summary>
+static class Bakery
+{
+    const float Scale = 2;
+    const int Page = 2048;
+
+    public static void Paint(string folder)
+    {
+        Parallel.Invoke(() => Pictures(Path.Combine(folder, "pictures")), () => Fonts(Path.Combine(folder, "fonts")), () => Music(Path.Combine(folder, "sounds")));
+    }
+
+    static void Pictures(string folder)
+    {
+        var pieces = Catalog.All().ToArray();
+        var sprites = new Sprite[pieces.Length];
+        Parallel.For(0, pieces.Length, i => sprites[i] = Sprite.Bake(pieces[i].Draw(), Scale, pieces[i].Corner));
+
+        var atlas = new Atlas(Page);
+        foreach (var group in pieces.Zip(sprites).GroupBy(p => p.First.Atlas))
+            atlas.Pack(group.Key, group.Select(p => (p.First.Name, p.Second)));
+        atlas.Save(folder);
+        Console.WriteLine(atlas);
+    }
+
+    static void Fonts(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        FontFile.Save(Path.Combine(folder, "sardove.ttf"));
+    }
+
+    static void Music(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Parallel.ForEach(Sounds.All, sound => sound.Play().Save(Path.Combine(folder, sound.Name + ".wav")));
+    }
+}

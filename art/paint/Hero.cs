@@ -1,0 +1,165 @@
+using Art.Ink;
+using SkiaSharp;
+using static Art.Ink.Form;
+
+namespace Art.Paint;
+
+/// <summary>The hero: a rig, its movements, and every picture that can hang on it. All pictures have their joint at 0,0.</summary>
+static class Hero
+{
+    static readonly Hue Fair = "#f6c39a", Steel = "#a9bccf", Gold = "#f4b93a", Wood = "#a2683c", Dark = Sketch.Ink;
+
+    /// <summary>All that can hang on the hero, named as the rig's slots ask for it.</summary>
+    public static IEnumerable<(string Name, Sketch Picture)> Parts()
+    {
+        foreach (var (name, skin, iris, mood) in Heads)
+        {
+            yield return ($"HEAD/{name}", Head(skin).Put(Face(iris, mood)));
+            yield return ($"HEAD/{name}.scarf", Mark.Scarf());
+            yield return ($"HEAD/{name}.tails", Mark.Tails());
+            yield return ($"HEAD/{name}.feather", Mark.Feather());
+        }
+
+        foreach (var (name, cut, hue) in Hairs)
+        {
+            yield return ($"HAIR/{name}", cut(hue));
+            if (cut == Fringe)
+                yield return ($"HAIR/{name}.back", FringeBack(hue));
+        }
+
+        foreach (var (name, suit) in Suits)
+        {
+            yield return ($"BODY/{name}.torso", Torso(suit));
+            yield return ($"BODY/{name}.arm", Arm(suit));
+            yield return ($"BODY/{name}.fore", Fore(suit));
+            yield return ($"BODY/{name}.leg", Leg(suit));
+        }
+
+        yield return ("RIGHTHAND/Sword_OneHand_Common1", Gear.Sword(Gear.Iron));
+        yield return ("RIGHTHAND/axe", Gear.Axe(Gear.Iron));
+        yield return ("RIGHTHAND/hammer", Gear.Hammer(Gear.Iron));
+        yield return ("LEFTHAND/dagger", Gear.Dagger(Gear.Iron));
+        yield return ("LEFTHAND/bow", Gear.Bow(Gear.Iron));
+        yield return ("LEFTHAND/staff", Gear.Staff(Gear.Iron));
+    }
+
+    /// <summary>Heads by name: skin, eyes and mood (0 calm, 1 fierce).</summary>
+    static readonly (string Name, Hue Skin, Hue Iris, int Mood)[] Heads =
+    [
+        ("headA1", Fair, "#3b7dd8", 0), ("headA2", Fair, "#c4572f", 1),
+    ];
+
+    static readonly (string Name, Func<Hue, Sketch> Cut, Hue Hue)[] Hairs =
+    [
+        ("hairA_a1", Swept, "#5b4a78"), ("hairB_a1", Tousled, "#a5522e"), ("hairC_a1", Fringe, "#a33a4e"), ("hairD_a1", Crest, "#c99a52"),
+    ];
+
+    /// <summary>What an armour is made of; its cut follows from the plates.</summary>
+    sealed record Suit(Finish Main, Finish Trim, Finish Sleeve, Finish Boot, bool Plates);
+
+    static readonly (string, Suit)[] Suits =
+    [
+        ("base", new(Finish.Cloth("#2e8c9a"), Finish.Leather(Wood), Finish.Cloth("#f1e3c4"), Finish.Leather("#7d4f34"), false)),
+        ("leather", new(Finish.Leather("#b06f3b"), Finish.Leather("#6d4330"), Finish.Cloth("#d9a441"), Finish.Leather("#5d4038"), false)),
+        ("plate", new(Finish.Metal(Steel), Finish.Metal(Gold), Finish.Metal(Steel), Finish.Metal(Steel), true)),
+    ];
+
+    static Sketch Head(Hue skin) => new Sketch()
+        .Fill(Loop("2,-80 30,-72 43,-48 42,-26 27,-7 6,-1 -18,-6 -36,-24 -41,-50 -27,-72"), Finish.Skin(skin))
+        .Mark(Oval(6, -66, 44, 16), skin.Shade.Fade(.5f), 5)
+        .Fill(Loop("-24,-42 -13,-40 -12,-28 -19,-20 -27,-28"), Finish.Skin(skin))
+        .Line(Curve("-22,-36 -17,-34 -18,-28"), 1.6f);
+
+    static Sketch Face(Hue iris, int mood) => new Sketch()
+        .Flat(Oval(-2, -20, 7, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
+        .Flat(Oval(37, -20, 4, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
+        .Put(Eye(iris, 1), 8, -33)
+        .Put(Eye(iris, .86f), 32, -33)
+        .Line(Curve(mood == 0 ? "1,-51 8,-54 15,-51" : "0,-54 9,-52 17,-46"), 3.4f, Dark)
+        .Line(Curve(mood == 0 ? "27,-51 33,-53 38,-50" : "26,-46 33,-51 39,-54"), 3.4f, Dark)
+        .Line(Curve("22,-23 25,-21 23,-19"), 1.8f, "#b5654a")
+        .Line(Curve(mood == 0 ? "15,-14 21,-11 27,-14" : "16,-12 22,-14 28,-12"), 2.4f, "#7a2f2f");
+
+    static Sketch Eye(Hue iris, float wide) => new Sketch()
+        .Flat(Oval(0, 0, 7 * wide, 11), Dark)
+        .Flat(Oval(.6f, 3, 5 * wide, 6.5f), iris)
+        .Flat(Oval(.6f, 6, 3.4f * wide, 3), iris.Light)
+        .Flat(Oval(.8f, 0, 3 * wide, 4.5f), Dark)
+        .Flat(Oval(-2 * wide, -5, 2.6f * wide, 3.2f), "#ffffff")
+        .Flat(Oval(3 * wide, 4, 1.3f, 1.5f), "#ffffff");
+
+    /// <summary>Hair as one silhouette: a cap and the locks that stand out of it, with a band of shine and a few strands.</summary>
+    static Sketch Hair(Hue hue, SKPath cap, SKPath[] locks, params string[] strands)
+    {
+        var k = new Sketch()
+            .Fill(All([cap, .. locks]), Finish.Cloth(hue) with { Shadow = .11f, Soft = .06f })
+            .Mark(Brush("-42,-60 -20,-79 12,-81 42,-64", 1, 10, 1), hue.Light.Fade(.8f), .7f)
+            .Mark(Brush("-36,-54 -18,-69 8,-71 30,-62", 0, 2.4f, 0), hue.Light.Fade(.7f), .3f);
+        foreach (var s in strands) k.Mark(Brush(s, .6f, 2.6f, .4f), hue.Line.Fade(.8f));
+        return k;
+    }
+
+    static Sketch Tousled(Hue hue) => Hair(hue, Loop("-36,-22 -46,-50 -34,-80 0,-93 34,-84 49,-58 44,-50! 20,-62 -8,-56 -20,-40 -24,-26!"),
+        [
+            Lock(-30, -40, -64, -38, 26, -5), Lock(-30, -58, -68, -66, 28, -6), Lock(-18, -72, -52, -98, 30, -6), Lock(0, -76, -20, -110, 30, -7),
+            Lock(20, -74, 16, -106, 28, -6), Lock(30, -66, 50, -90, 24, 5),
+            Lock(-18, -64, -16, -34, 22, 5), Lock(2, -70, 4, -42, 24, 5), Lock(22, -72, 24, -46, 22, 4), Lock(40, -66, 48, -40, 16, -4), Lock(-32, -40, -26, -12, 16, 3),
+        ],
+        "-12,-94 -14,-84 -26,-72", "14,-94 12,-82 16,-72", "-50,-68 -42,-64 -34,-54");
+
+    /// <summary>Combed to one side in soft waves.</summary>
+    static Sketch Swept(Hue hue) => Hair(hue, Loop("-38,-16! -47,-36 -46,-64 -30,-88 2,-97 34,-88 50,-64 49,-44! 38,-58 18,-66 -6,-58 -18,-44 -24,-24!"),
+        [
+            Lock(-34, -30, -56, -12, 24, -7), Lock(-32, -48, -62, -40, 26, -8), Lock(-10, -70, 44, -50, 30, 12), Lock(4, -80, 62, -72, 30, -12),
+            Lock(-6, -84, 30, -108, 26, 10),
+        ],
+        "22,-92 6,-84 -14,-66", "46,-78 24,-78 2,-68", "-46,-60 -40,-48 -40,-30");
+
+    static Sketch Fringe(Hue hue) => Hair(hue, Loop("-34,-10! -47,-32 -47,-62 -30,-87 2,-95 32,-86 49,-62 49,-40! 42,-50 38,-63! 28,-51 8,-44 -12,-47! -20,-38 -22,-22!"),
+        [Lock(-36, -30, -40, 4, 18, -3), Lock(44, -56, 47, -28, 12, 3)],
+        "4,-94 10,-78 36,-66", "-4,-92 -14,-78 -13,-52");
+
+    static Sketch FringeBack(Hue hue) => new Sketch()
+        .Fill(All(Loop("-10,-80 -44,-60 -54,-26 -48,2 -20,6 4,-10 10,-60"), Lock(-40, -10, -58, 24, 26, 4), Lock(-26, -8, -36, 32, 24, 4), Lock(-8, -10, -14, 26, 22, 3)),
+            Finish.Cloth(hue.Mix(hue.Shade, .6f)));
+
+    static Sketch Crest(Hue hue) => Hair(hue, Loop("-38,-20! -48,-46 -40,-78 -6,-94 30,-86 48,-62 45,-50! 34,-68 10,-74 -10,-62 -18,-44 -26,-24!"),
+        [
+            Lock(-24, -34, -60, -22, 24, -6), Lock(-26, -52, -72, -50, 28, -7), Lock(-20, -66, -70, -80, 30, -9), Lock(-6, -76, -48, -106, 32, -10),
+            Lock(14, -78, -12, -116, 32, -10), Lock(32, -72, 26, -108, 26, -8),
+        ],
+        "26,-88 18,-78 -2,-72", "0,-96 -6,-82 -22,-68", "-46,-78 -38,-66 -32,-50");
+
+    static Sketch Torso(Suit s)
+    {
+        var k = new Sketch()
+            .Fill(Loop("-14,-44 2,-47 16,-44 23,-30 22,-8 25,8! 6,12 -14,11 -26,7! -23,-10 -24,-30"), s.Main);
+        if (s.Plates)
+            k.Line(Curve("4,-44 8,-28 5,-14"), 2)
+             .Fill(Loop("-24,-11! 0,-8 23,-11! 24,-3! 0,0 -25,-3!"), s.Trim)
+             .Fill(Loop("-16,-45! 2,-40 17,-45! 14,-50 2,-52 -12,-50"), s.Trim);
+        else
+            k.Line(Curve("4,-42 7,-28 6,-12"), 2)
+             .Fill(Loop("-24,-12! 0,-9 23,-12! 24,-4! 0,-1 -25,-4!"), s.Trim)
+             .Fill(Box(1, -13, 11, 11, 2.5f), Finish.Metal(Gold))
+             .Fill(Loop("-18,-44! 2,-38 18,-44! 13,-51 2,-53 -12,-51"), s.Sleeve);
+        return k;
+    }
+
+    static Sketch Arm(Suit s)
+    {
+        var k = new Sketch().Fill(Limb(0, 0, 9.5f, -1, 17, 8), s.Sleeve);
+        if (s.Plates) k.Fill(Loop("-13,4! -14,-8 -2,-15 11,-9 13,4! 0,8"), s.Main).Fill(Loop("-14,2! 0,6 14,2! 14,7! 0,11 -14,7!"), s.Trim);
+        return k;
+    }
+
+    static Sketch Fore(Suit s) => new Sketch()
+        .Fill(Limb(0, 0, 7.5f, 2, 11, 7), s.Plates ? s.Main : s.Sleeve)
+        .Fill(Oval(3, 17, 9, 8.5f), s.Plates ? s.Main : Finish.Skin(Fair))
+        .Fill(Loop("-7,7! 2,9 11,5! 12,11! 3,15 -6,13!"), s.Trim);
+
+    static Sketch Leg(Suit s) => new Sketch()
+        .Fill(Limb(0, 0, 11, 0, 26, 9), s.Plates ? s.Main : Finish.Cloth("#5a5470"))
+        .Fill(Loop("-10,24! 0,26 10,24! 10,34 20,38 22,46! 6,47 -11,46! -11,36"), s.Boot)
+        .Fill(Loop("-12,21! 0,24 12,21! 12,28! 0,31 -12,28!"), s.Trim);
+}

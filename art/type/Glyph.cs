@@ -1,0 +1,72 @@
+using Art.Ink;
+using SkiaSharp;
+
+namespace Art.Type;
+
+/// <summary>A letter as outlines with y up from the baseline. All parts run the same way round, so that they may overlap.</summary>
+sealed class Glyph(IReadOnlyList<SKPath> parts, float shift)
+{
+    const float Pen = 15, AccentPen = 12.5f, Gap = 9, Space = 26;
+    const string Tall = "hkltdbf";
+
+    public static readonly SortedDictionary<char, Glyph> All = Draw();
+
+    public IReadOnlyList<SKPath> Parts { get; } = [.. parts.Select(part => part.Move(shift, 0))];
+    public float Width => Parts.Count == 0 ? Space : Parts.Max(part => part.TightBounds.Right) + Gap;
+
+    static SortedDictionary<char, Glyph> Draw()
+    {
+        var all = new SortedDictionary<char, Glyph> { [' '] = new([], 0), ['\u00a0'] = new([], 0) };
+        foreach (var line in Rows(Strokes.Letters))
+            all[line[0]] = Of([.. line[2..].Split(" / ").SelectMany(stroke => Outline(stroke, Pen))]);
+
+        foreach (var (marks, from, to) in Marks(Strokes.Accents))
+            for (var i = 0; i < from.Length; i++)
+            {
+                var letter = all[from[i] == 'i' ? 'ı' : from[i] == 'j' ? 'ȷ' : from[i]];
+                Join(to[i], letter, marks, char.IsUpper(from[i]) || Tall.Contains(from[i]) ? 85 : 63);
+            }
+
+        foreach (var (marks, from, to) in Marks(Strokes.Tails))
+            for (var i = 0; i < from.Length; i++)
+                Join(to[i], all[from[i]], marks, 0);
+        return all;
+
+        void Join(char made, Glyph letter, SKPath[] marks, float height)
+        {
+            var middle = (letter.Width - Gap) / 2;
+            all[made] = Of([.. letter.Parts, .. marks.Select(mark => mark.Move(middle, height))]);
+        }
+    }
+
+    /// <summary>A letter begins at 0, an accent wider than its letter too.</summary>
+    static Glyph Of(SKPath[] parts) => new(parts, -parts.Min(part => part.TightBounds.Left));
+
+    static IEnumerable<(SKPath[] Marks, string From, string To)> Marks(string table)
+    {
+        foreach (var line in Rows(table))
+        {
+            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var strokes, var from, var to] || from.Length != to.Length)
+                throw new FormatException($"Expected strokes, letters and as many letters made of them: {line}");
+            yield return ([.. strokes.Split('/').SelectMany(s => Outline(s.Replace('_', ' '), AccentPen))], from, to);
+        }
+    }
+
+    static IEnumerable<SKPath> Outline(string stroke, float pen)
+    {
+        var closed = stroke[0] is 'o' or 'f';
+        var line = closed ? Form.Loop(stroke[1..]) : Form.Curve(stroke);
+        using var round = new SKPaint
+        {
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = pen,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
+        yield return round.GetFillPath(line)!.Move(0, Pen / 2);
+        if (stroke[0] == 'f')
+            yield return line.Move(0, Pen / 2);
+    }
+
+    static string[] Rows(string table) => table.Split('\n');
+}

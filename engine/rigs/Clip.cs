@@ -1,0 +1,33 @@
+namespace Engine.Rigs;
+
+/// <summary>Something that happens at a moment of a clip, such as the hit of an attack.</summary>
+public sealed record ClipEvent(string Name, float Time);
+
+/// <summary>What a track moves. A foot is a point that the bone's end is kept on, measured from the rig's own 0,0.</summary>
+enum Channel { Turn, X, Y, Wide, Tall, FootX, FootY }
+
+/// <summary>One value of one bone over a clip's time.</summary>
+sealed record Track(int Bone, Channel Channel, Curve Curve);
+
+/// <summary>A movement of a rig's bones.</summary>
+public sealed class Clip
+{
+    readonly Track[] tracks;
+
+    internal Clip(string name, float seconds, bool loops, IEnumerable<Track> tracks, IEnumerable<ClipEvent> events)
+    {
+        (Name, Seconds, Loops) = (name, seconds, loops);
+        this.tracks = [.. tracks.OrderBy(track => track.Bone)];
+        Events = [.. events.OrderBy(e => e.Time)];
+    }
+
+    public string Name { get; }
+    public float Seconds { get; }
+    public bool Loops { get; }
+    public IReadOnlyList<ClipEvent> Events { get; }
+
+    internal ReadOnlySpan<Track> Tracks => tracks;
+
+    /// <summary>The moment within the clip: a loop begins again, any other clip stays at its end.</summary>
+    public float Moment(float time) => Loops ? time - MathF.Floor(time / Seconds) * Seconds : Math.Clamp(time, 0, Seconds);
+}
