@@ -1,0 +1,106 @@
+using Art.Ink;
+using Art.Type;
+using SkiaSharp;
+
+namespace Art.Sheets;
+
+/// <summary>Contact sheets of everything that is painted. Looking at them is what makes it good.</summary>
+static class Gallery
+{
+    static readonly Hue Grass = "#b9d9a5", Sand = "#e9dcc3";
+
+    static readonly string[] Wanderer = ["HEAD/headA1", "HAIR/hairA_a1", "BODY/base", "RIGHTHAND/Sword_OneHand_Common1"];
+
+    static readonly Dictionary<string, Action<string>> Sheets = new()
+    {
+        ["interface"] = name => Sheet.Grid(name, 12, 130, Catalog.All().Where(p => p.Atlas == "UI_Common" && !p.Name.StartsWith("icon_", StringComparison.Ordinal)), "#8fb092"),
+        ["icons"] = name => Sheet.Grid(name, 12, 130, Catalog.All().Where(p => p.Name.StartsWith("icon_", StringComparison.Ordinal)), Sand),
+        ["effects"] = name => Sheet.Grid(name, 9, 170, Catalog.All().Where(p => p.Atlas == "Effect"), "#4a4a62"),
+        ["hero"] = Hero,
+        ["clips"] = Clips,
+        ["monsters"] = Monsters,
+        ["letters"] = Letters,
+        ["screen"] = Screen.Save,
+    };
+
+    public static void Save(string[] names)
+    {
+        foreach (var (name, save) in Sheets.Where(sheet => names.Length == 0 || names.Contains(sheet.Key)))
+            save(name);
+    }
+
+    static void Hero(string name) => Sheet.Save(name, 1960, 1000, Grass, canvas =>
+    {
+        var stage = new Stage();
+        (string Clip, float Time, string[] Skins)[] poses =
+        [
+            ("Wait4", 0, Wanderer), ("Run4", .1f, Wanderer), ("Attack_OneHand1", .2f, Wanderer), ("Attack_OneHand1", .27f, Wanderer), ("Cast1", .5f, Wanderer),
+            ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/leather", "LEFTHAND/bow"]), ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/leather", "RIGHTHAND/hammer"]),
+            ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/plate", "RIGHTHAND/axe"]), ("Wait1", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/staff"]),
+            ("Attack_DualHand1", .45f, ["HEAD/headA1", "HAIR/hairA_a1", "BODY/plate", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/dagger"]),
+        ];
+        foreach (var (i, (clip, time, skins)) in poses.Index())
+            stage.Hero(canvas, clip, time, 180 + i % 5 * 390, 460 + i / 5 * 500, 2, skins);
+    });
+
+    /// <summary>Every movement of the hero as a row of moments.</summary>
+    static void Clips(string name)
+    {
+        var stage = new Stage();
+        var clips = stage.Rig("hero").Clips.Values.Distinct().ToList();
+        const int Moments = 10, Cell = 190;
+        Sheet.Save(name, Moments * Cell + 40, clips.Count * Cell, Grass, canvas =>
+        {
+            foreach (var (row, clip) in clips.Index())
+            {
+                Sheet.Write(canvas, clip.Name, 8, row * Cell + 20, 14, Sketch.Ink);
+                for (var i = 0; i < Moments; i++)
+                    stage.Hero(canvas, clip.Name, clip.Seconds * i / (clip.Loops ? Moments : Moments - 1), 90 + i * Cell, row * Cell + 175, .78f,
+                        clip.Name.Contains("Two") || clip.Name is "Wait3" or "Run3" ? [.. Wanderer[..3], "RIGHTHAND/hammer"]
+                        : clip.Name.Contains("Dual") ? [.. Wanderer, "LEFTHAND/dagger"] : Wanderer);
+            }
+        });
+    }
+
+    static void Monsters(string name)
+    {
+        string[] clips = ["Idle", "Walk", "Attack", "Cast", "Appear", "Dead"];
+        var stage = new Stage();
+        Sheet.Save(name, 1800, 1500, Grass, canvas =>
+        {
+            foreach (var (i, monster) in Paint.Monsters.Variants.Index())
+            {
+                var clip = stage.Rig(monster.Family).Clips[clips[i % 6]];
+                stage.Monster(canvas, monster.Name, clip.Name, clip.Seconds * .5f, 140 + i % 6 * 300, 280 + i / 6 * 295, 1.3f);
+            }
+        });
+    }
+
+    /// <summary>The baked font, as another program reads it.</summary>
+    static void Letters(string name)
+    {
+        var file = Path.Combine(Path.GetTempPath(), "art-sheets", "sardove.ttf");
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        FontFile.Save(file);
+        using var face = SKTypeface.FromFile(file) ?? throw new InvalidDataException("The font does not open");
+        var reader = new Engine.Text.Typeface("sardove", File.ReadAllBytes(file));
+        Sheet.Save(name, 1500, 1250, "#f6e7c8", canvas =>
+        {
+            using var ink = new SKPaint { IsAntialias = true, Color = (Hue)"#4a3048" };
+            var y = 0f;
+            void Line(string text, float size)
+            {
+                using var font = new SKFont(face, size) { Edging = SKFontEdging.Antialias };
+                canvas.DrawText(text, 20, y += size * 1.25f, SKTextAlign.Left, font, ink);
+            }
+
+            var all = Glyph.All.Keys.Where(c => c > ' ').ToArray();
+            if (all.FirstOrDefault(c => !reader.Has(c)) is not '\0' and var lost)
+                throw new InvalidDataException($"The font has lost {lost}");
+            foreach (var row in all.Chunk(36))
+                Line(string.Join(' ', row), 46);
+            foreach (var size in new[] { 40f, 30, 24, 20, 16 })
+                Line("Zwölf Boxkämpfer jagen Eva quer über Sylt. Où est l'été? ¡Mañana, señor! 1,250 +13% Lv. 47", size);
+        });
+    }
+}
