@@ -1,1 +1,35 @@
-return 0;
+using Server;
+using Server.Hosts;
+
+try
+{
+    if (args is ["--help"])
+    {
+        Console.WriteLine(Options.Usage);
+        return 0;
+    }
+
+    var options = new Options(args);
+    var (presence, note) = await Presence.Take(options.Data, TimeProvider.System);
+    if (presence == null)
+    {
+        Console.WriteLine($"ready {note}");
+        return 0;
+    }
+
+    using (presence)
+    {
+        using var server = new GameServer(options, TimeProvider.System, new(Environment.TickCount));
+        presence.Announce(server.Note);
+        Console.WriteLine($"ready {server.Note}");
+        while (!server.IsForsaken)
+            await Task.Delay(200);
+    }
+
+    return 0;
+}
+catch (Exception e) when (e is IOException or FormatException or InvalidDataException)
+{
+    Console.Error.WriteLine($"sardove-server: {e.Message}");
+    return 1;
+}

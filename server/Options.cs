@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Server;
+
+/// <summary>The command line.</summary>
+sealed class Options
+{
+    public const string Usage = """
+        sardove-server [switches]
+          --data DIR          where the accounts are kept (data)
+          --content DIR       where the tables folder is (content)
+          --port N            the game over TCP (25000; 0 takes any free port, here and below)
+          --inquiry N         tells clients where the game is (31000)
+          --translation N     chat translation (30000)
+          --terms N           terms of service, for a browser (8801)
+          --privacy N         privacy policy, for a browser (8802)
+          --end-after SECONDS ends so long after the last player has left; without it, never
+        Where a server is running on the same data already, it says where and ends. The console takes commands; "help" lists them.
+        """;
+
+    readonly Dictionary<string, string> values = [];
+
+    public Options(params string[] args)
+    {
+        var known = Usage.Split('\n').Select(static line => line.Trim().Split(' ')[0]).Where(static word => word.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
+        for (var i = 0; i < args.Length; i += 2)
+        {
+            if (!known.Contains(args[i]) || i + 1 == args.Length)
+                throw new FormatException(known.Contains(args[i]) ? $"{args[i]} needs a value" : $"there is no switch {args[i]}");
+            values[args[i]] = args[i + 1];
+        }
+
+        Data = values.GetValueOrDefault("--data", "data");
+        Content = values.GetValueOrDefault("--content", "content");
+        (Port, Inquiry, Translation) = (Number("--port", 25000), Number("--inquiry", 31000), Number("--translation", 30000));
+        (Terms, Privacy) = (Number("--terms", 8801), Number("--privacy", 8802));
+        EndAfter = values.ContainsKey("--end-after") ? TimeSpan.FromSeconds(Number("--end-after", 0, int.MaxValue)) : null;
+    }
+
+    public string Data { get; }
+    public string Content { get; }
+    public int Port { get; }
+    public int Inquiry { get; }
+    public int Translation { get; }
+    public int Terms { get; }
+    public int Privacy { get; }
+    public TimeSpan? EndAfter { get; }
+
+    int Number(string name, int otherwise, int most = 65535)
+    {
+        if (!values.TryGetValue(name, out var text))
+            return otherwise;
+        return int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number <= most
+            ? number : throw new FormatException($"{name} is '{text}' where a number up to {most} is expected");
+    }
+}

@@ -1,0 +1,108 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Ostrel;
+using Server.Rules;
+
+namespace Server.Hosts;
+
+/// <summary>The game over TCP. One thread runs all of its rules and sleeps while nothing happens.</summary>
+sealed class GameHost : IPacketHandler, IDisposable
+{
+    /// <summary>The client sends a line for everything it pays out, and much may come at once.</summary>
+    const int MessagesASecond = 1000;
+    const int TickMilliseconds = 500;
+
+    readonly Game game;
+    readonly CNetworkService network;
+    readonly Socket listener;
+    readonly BlockingCollection<Action> work = [];
+    readonly Thread thread;
+    int waiting;
+
+    /// <param name="port">0 for any free one.</param>
+    public GameHost(Game game, int port)
+    {
+        this.game = game;
+        network = new(this) { FloodLimit = MessagesASecond };
+        network.dispatcher.Arrived += OnArrived;
+        listener = network.Listen(new(IPAddress.Loopback, port), token =>
+        {
+            var player = new Player();
+            token.Session = player;
+            token.onRemoved += _ => Post(() => game.Leave(player));
+        });
+        Place = (IPEndPoint)listener.LocalEndPoint!;
+        thread = new(Run) { Name = "game", IsBackground = true };
+        thread.Start();
+    }
+
+    public IPEndPoint Place { get; }
+    public int Connections => network.user_manager.All.Length;
+
+    /// <summary>Runs on the game's thread, in turn.</summary>
+    public void Post(Action action)
+    {
+        if (!work.IsAddingCompleted)
+            work.Add(action);
+    }
+
+    public void on_recv(CPacket msg)
+    {
+        var token = msg.owner!;
+        if (Bodies.Read(msg) is { } body)
+            game.Handle((Player)token.Session!, body);
+    }
+
+    /// <summary>Finishes what has arrived, and lets everyone go.</summary>
+    public void Dispose()
+    {
+        listener.Dispose();
+        foreach (var token in network.user_manager.All)
+            token.close();
+        work.CompleteAdding();
+        if (Thread.CurrentThread != thread)
+            thread.Join();
+    }
+
+    // One wish for a turn is enough for all that arrives before it comes.
+    void OnArrived()
+    {
+        if (Interlocked.Exchange(ref waiting, 1) == 0)
+            Post(() =>
+            {
+                Volatile.Write(ref waiting, 0);
+                network.dispatcher.dispatch_all();
+            });
+    }
+
+    void Run()
+    {
+        while (!work.IsCompleted)
+        {
+            try
+            {
+                if (work.TryTake(out var action, TickMilliseconds))
+                    action();
+                Flush();
+            }
+            catch (Exception e)
+            {
+                Console.WriteLine(e);
+            }
+        }
+    }
+
+    void Flush()
+    {
+        foreach (var token in network.user_manager.All)
+        {
+            var player = (Player)token.Session!;
+            foreach (var message in player.TakeOutbox())
+                token.send(Bodies.Write(message));
+            token.start_send();
+            if (player.IsDismissed)
+                token.close();
+        }
+    }
+}

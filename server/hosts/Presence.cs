@@ -1,0 +1,70 @@
+using System.Globalization;
+using System.Net;
+using System.Net.WebSockets;
+using System.Text;
+
+namespace Server.Hosts;
+
+/// <summary>Makes sure that one data folder has one server: a lock that ends with its process, and a note of where that one listens.</summary>
+sealed class Presence : IDisposable
+{
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+    const int Tries = 100;
+
+    readonly FileStream held;
+
+    Presence(FileStream held) => this.held = held;
+
+    /// <summary>Null, and the running server's note, where there is one that answers.</summary>
+    public static async Task<(Presence? Own, string Note)> Take(string folder, TimeProvider clock)
+    {
+        Directory.CreateDirectory(folder);
+        for (var i = 0; i < Tries; i++)
+        {
+            try
+            {
+                return (new(new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None)), "");
+            }
+            catch (IOException)
+            {
+                // One is starting, running or ending.
+            }
+
+            if (await Ask(Path.Combine(folder, "address")).ConfigureAwait(false) is { } note)
+                return (null, note);
+            await Task.Delay(Pause, clock).ConfigureAwait(false);
+        }
+
+        throw new IOException($"a server holds {folder} but does not answer");
+    }
+
+    /// <summary>From now on, others find this server.</summary>
+    public void Announce(string note)
+    {
+        var path = Path.Combine(Path.GetDirectoryName(held.Name)!, "address");
+        File.WriteAllText(path + ".new", note);
+        File.Move(path + ".new", path, overwrite: true);
+    }
+
+    public void Dispose() => held.Dispose();
+
+    /// <summary>The inquiry also tells the other server that somebody is about to come, so that it does not end now.</summary>
+    static async Task<string?> Ask(string path)
+    {
+        try
+        {
+            var note = await File.ReadAllTextAsync(path).ConfigureAwait(false);
+            var port = int.Parse(note.Split("inquiry=")[1].Split(' ')[0], CultureInfo.InvariantCulture);
+            using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
+            using var socket = new ClientWebSocket();
+            await socket.ConnectAsync(new($"ws://{IPAddress.Loopback}:{port}"), patience.Token).ConfigureAwait(false);
+            await socket.SendAsync(Encoding.UTF8.GetBytes("0.11"), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
+            var answer = await socket.ReceiveAsync(new byte[64], patience.Token).ConfigureAwait(false);
+            return answer.MessageType == WebSocketMessageType.Text ? note : null;
+        }
+        catch (Exception e) when (e is IOException or FormatException or IndexOutOfRangeException or WebSocketException or OperationCanceledException)
+        {
+            return null;
+        }
+    }
+}

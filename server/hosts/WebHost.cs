@@ -1,0 +1,126 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Server.Hosts;
+
+/// <summary>A small web server on the loopback device: one page for whoever asks, and answers for who opens a WebSocket.</summary>
+sealed class WebHost : IDisposable
+{
+    const int LongestHeader = 8192;
+    const int LongestText = 4096;
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    readonly TcpListener listener;
+    readonly CancellationTokenSource ending = new();
+
+    /// <param name="port">0 for any free one.</param>
+    public WebHost(int port)
+    {
+        listener = new(IPAddress.Loopback, port);
+        listener.Start();
+        _ = Accept();
+    }
+
+    public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
+
+    /// <summary>What a browser gets, as HTML.</summary>
+    public string Page { get; init; } = "";
+
+    /// <summary>The reply to a text that comes over a WebSocket; null to stay silent.</summary>
+    public Func<string, string?> Answer { get; init; } = static _ => null;
+
+    public void Dispose()
+    {
+        ending.Cancel();
+        listener.Dispose();
+    }
+
+    async Task Accept()
+    {
+        try
+        {
+            while (true)
+                _ = Serve(await listener.AcceptTcpClientAsync(ending.Token).ConfigureAwait(false));
+        }
+        catch (Exception e) when (IsEnd(e))
+        {
+            // No longer listening.
+        }
+    }
+
+    async Task Serve(TcpClient client)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
+        patience.CancelAfter(Patience);
+        try
+        {
+            using (client)
+            {
+                var stream = client.GetStream();
+                var header = await ReadHeader(stream, patience.Token).ConfigureAwait(false);
+                if (Field(header, "Sec-WebSocket-Key") is { } key)
+                    await Talk(stream, key, patience.Token).ConfigureAwait(false);
+                else
+                    await Show(stream, patience.Token).ConfigureAwait(false);
+            }
+        }
+        catch (Exception e) when (IsEnd(e) || e is WebSocketException)
+        {
+            // Whoever asked has gone, was too slow or made no sense.
+        }
+    }
+
+    async Task Show(NetworkStream stream, CancellationToken patience)
+    {
+        var page = Encoding.UTF8.GetBytes(Page);
+        var header = $"HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(header), patience).ConfigureAwait(false);
+        await stream.WriteAsync(page, patience).ConfigureAwait(false);
+    }
+
+    async Task Talk(NetworkStream stream, string key, CancellationToken patience)
+    {
+#pragma warning disable CA5350 // The handshake is defined with it, and nothing is kept secret by it.
+        var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
+#pragma warning restore CA5350
+        var header = $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n";
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(header), patience).ConfigureAwait(false);
+        using var socket = WebSocket.CreateFromStream(stream, new WebSocketCreationOptions { IsServer = true });
+        var buffer = new byte[LongestText];
+        while (true)
+        {
+            var received = await socket.ReceiveAsync(buffer, patience).ConfigureAwait(false);
+            if (received.MessageType == WebSocketMessageType.Close || !received.EndOfMessage)
+            {
+                await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, patience).ConfigureAwait(false);
+                return;
+            }
+
+            if (Answer(Encoding.UTF8.GetString(buffer, 0, received.Count)) is { } answer)
+                await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, patience).ConfigureAwait(false);
+        }
+    }
+
+    // Byte by byte: what follows the header belongs to the WebSocket.
+    static async Task<string> ReadHeader(NetworkStream stream, CancellationToken patience)
+    {
+        var header = new StringBuilder();
+        var one = new byte[1];
+        while (header.Length < LongestHeader && await stream.ReadAsync(one, patience).ConfigureAwait(false) > 0)
+        {
+            header.Append((char)one[0]);
+            if (one[0] == '\n' && header.Length >= 4 && header.ToString(header.Length - 4, 4) == "\r\n\r\n")
+                return header.ToString();
+        }
+
+        throw new IOException("no end of the header");
+    }
+
+    static string? Field(string header, string name) => header.Split("\r\n").Select(static line => line.Split(':', 2))
+        .FirstOrDefault(parts => parts.Length == 2 && parts[0].Equals(name, StringComparison.OrdinalIgnoreCase))?[1].Trim();
+
+    static bool IsEnd(Exception e) => e is IOException or SocketException or ObjectDisposedException or OperationCanceledException;
+}

@@ -1,0 +1,122 @@
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>From the first message of a connection to the moment the game may start, and the end of an account.</summary>
+sealed class Logins(World world, Names names)
+{
+    const string Version = "0.11";
+
+    /// <summary>Pays a first name of one's own, with something to spare.</summary>
+    const int StartDiamonds = 500;
+    const int StartGold = 1000;
+
+    public PACKET_RESULT CheckVersion(Player player, VersionReqPacket request)
+    {
+        if (world.InMaintenance)
+            return PACKET_RESULT.SERVER_MAINTENANCE;
+        if (request.PacketVer != Version)
+            return PACKET_RESULT.VERSION_CHANGED;
+        player.Send(new VersionSuccessResPacket { CommonDataVersions = world.Tables.Versions });
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public PACKET_RESULT Download(Player player, DownloadDataReqPacket request)
+    {
+        if (!world.Tables.Versions.Exists(table => table.Type == request.Type && table.Version > 0))
+            return PACKET_RESULT.INVALID_PARAMETER;
+        player.Send(new DownloadDataSuccessResPacket { Type = request.Type, Data = world.Tables.Pack(request.Type) });
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public PACKET_RESULT Create(Player player, CreateUserReqPacket request)
+    {
+        if (player.IsLoggedIn)
+            return PACKET_RESULT.INVALID_PARAMETER;
+        var isNamed = !string.IsNullOrEmpty(request.Name);
+        if (isNamed && names.Check(request.Name) is not PACKET_RESULT.SUCCESS and var reason)
+            return reason;
+
+        var state = Newcomer.Make(isNamed ? request.Name : Accounts.Unnamed, world.Now);
+        state.UserProp.MarketType = (byte)request.MarketType;
+        state.UserProp.LanguageCode = LanguageCode(request.Language);
+        state.UserProp.CountryCode = request.CountryCode is { Length: <= 3 } country ? country : "";
+        state.UserProp.Gold = StartGold;
+        state.UserProp.Diamond = StartDiamonds + (int)world.Data.GetRuleServer("CHANGE_NICKNAME_COST");
+        var (_, id) = world.Accounts.Create(state);
+        player.Send(new CreateUserSuccessResPacket { Result = PACKET_RESULT.SUCCESS, Guid = id, ServerLevel = 1, ServerNo = 1 });
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public PACKET_RESULT Connect(Player player, ConnectReqPacket request)
+    {
+        if (player.IsLoggedIn)
+            return PACKET_RESULT.CONNECT_DUPLICATED;
+        if (string.IsNullOrEmpty(request.Guid) || world.Accounts.FindById(request.Guid) is not { } account)
+            return PACKET_RESULT.CONNECT_INVALID_GUID;
+        if (world.PlayerOf(account.UserNo) != null)
+            return PACKET_RESULT.CONNECT_DUPLICATED;
+        if (Bans.Refusal(account.User, world.Now) is { } ban)
+            return ban;
+
+        player.Account = account;
+        world.Players.Add(player);
+        world.Accounts.Hold(account);
+        Welcome(player, account);
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public PACKET_RESULT Delete(Player player, DeleteUserReqPacket _)
+    {
+        var account = player.Account;
+        Leave(player);
+        world.Accounts.Delete(account);
+        world.Mails.RemoveAll(account.UserNo);
+        world.Ledger.Forget(account.UserNo);
+        player.Send(PROTOCOL.DELETE_USER_RES);
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public void Leave(Player player)
+    {
+        if (!world.Players.Remove(player))
+            return;
+        player.Account.User.LastLogout = world.Now;
+        world.Accounts.Save(player.Account);
+        world.Accounts.Release(player.Account);
+        player.LogOut();
+    }
+
+    /// <summary>The client starts its game when the last of these has come, so whatever it must know by then stands before it.</summary>
+    void Welcome(Player player, Account account)
+    {
+        var (user, state) = (account.User, account.State);
+        user.LastLogin = world.Now;
+        player.HasForcedCopy = user.ForceSync != 0;
+        if (user.BlockTime <= world.Now)
+            user.BlockReason = (byte)BlockReasonType.NONE;
+        state.RankingProp.Rank = world.Accounts.RankOf(Ranking.Duel, account.UserNo);
+        state.LotteryTicketProp.LotteryNumbers = world.Ledger.TicketOf(account.UserNo);
+        foreach (var snapshot in Snapshots.Of(state))
+            player.Send(snapshot);
+        player.Send(new ConnectMailNotifyPacket { MailList = world.Mails.Of(account.UserNo, world.Now) });
+        player.Send(new UserBlockNotifyPakcet { Type = (BlockReasonType)user.BlockReason, BlockTime = user.BlockTime });
+        player.Send(new ConnectSuccessResPacket
+        {
+            ServerTime = world.Now,
+            ServerProp = new()
+            {
+                ServerLevel = 1,
+                ServerNo = 1,
+                ActiveUserCount = world.Players.Count,
+                Created = world.State.Created,
+                PremiumBuffExpiredTime = world.State.PremiumBuffExpired,
+            },
+            ServerMergerProp = new(),
+        });
+        player.Send(Lottery.Info(world.State));
+    }
+
+    static byte LanguageCode(Language language) => (byte)(language is > Language.NONE and < Language.Language_End ? language : Language.ENGLISH);
+}

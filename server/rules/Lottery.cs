@@ -1,0 +1,68 @@
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>One number a day. The jackpot grows with every ticket, and waits for the next day when nobody has the number.</summary>
+sealed class Lottery(World world)
+{
+    public const int Stake = 10_000;
+    const int Numbers = 20;
+    const int TicketAdds = 100;
+    static readonly TimeSpan PrizeWaits = TimeSpan.FromDays(30);
+
+    public static LotteryInfoNotifyPacket Info(WorldState state) => new()
+    {
+        LotteryWinnings = state.Jackpot,
+        PrevLotteryWinnings = state.LastJackpot,
+        PrevLotteryNumber = state.LastNumber,
+        PrevWinnerList = state.LastWinners,
+    };
+
+    public PACKET_RESULT Buy(Player player, BuyLotteryTicketsReqPacket request)
+    {
+        if (request.LotteryNumbers is < 1 or > Numbers || !world.Ledger.TakeTicket(player.Account.UserNo, request.LotteryNumbers))
+            return PACKET_RESULT.INVALID_PARAMETER;
+        world.State.Jackpot += TicketAdds;
+        world.SaveState();
+        player.Send(new BuyLotteryTicketsResPacket { LotteryNumbers = request.LotteryNumbers });
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public void Draw()
+    {
+        var state = world.State;
+        var number = world.Random.Next(Numbers) + 1;
+        var winners = world.Ledger.HoldersOf(number);
+        foreach (var (userNo, _) in winners)
+            SendPrize(userNo, state.Jackpot / winners.Count);
+
+        (state.LastJackpot, state.LastNumber, state.LastWinners) = (state.Jackpot, number, [.. winners.Select(static winner => winner.Name)]);
+        if (winners.Count > 0)
+            state.Jackpot = Stake;
+        world.Ledger.ClearTickets();
+        world.SaveState();
+        world.TellAll(new LotteryDrawResultsNotifyPacket
+        {
+            LotteryNumbers = number,
+            WinnerLotteryWinnings = state.LastJackpot,
+            NextLotteryWinnings = state.Jackpot,
+            WinnerList = state.LastWinners,
+        });
+        world.TellAll(Info(state));
+    }
+
+    void SendPrize(long userNo, int diamonds)
+    {
+        var mail = world.Mails.Put(userNo, new()
+        {
+            Title = "TEXT_LOTTERY_TICKET_TITLE",
+            Content = "",
+            AttachItemType = ItemType.DIAMOND,
+            Value = diamonds,
+            ReceiveTime = world.Now,
+            ExpiredTime = world.Now + PrizeWaits,
+        });
+        world.PlayerOf(userNo)?.Send(new InsertMailSuccessRes { MailProp = mail });
+    }
+}

@@ -1,0 +1,34 @@
+using System.Text.RegularExpressions;
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>Names that players choose: once each, and fit to be read by others.</summary>
+sealed class Names(World world)
+{
+    readonly Regex form = new(GameLogic.Instance.GetNameRegexPattern(), RegexOptions.CultureInvariant);
+
+    public PACKET_RESULT Check(string? name)
+    {
+        if (name == null || !form.IsMatch(name) || world.Data.IsInsultText(name))
+            return PACKET_RESULT.CREATE_USER_WRONG_NAME;
+        var isTaken = name.Equals(Accounts.Unnamed, StringComparison.OrdinalIgnoreCase) || world.Accounts.FindByName(name) != null;
+        return isTaken ? PACKET_RESULT.CREATE_USER_CONFLICT_NAME : PACKET_RESULT.SUCCESS;
+    }
+
+    /// <summary>The client pays when it is told of the new name, so it is only told when it can.</summary>
+    public PACKET_RESULT Change(Player player, ChangeNickNameReqPacket request)
+    {
+        var account = player.Account;
+        if (Check(request.NewName) is not PACKET_RESULT.SUCCESS and var reason)
+            return reason;
+        if (account.User.Diamond < (int)world.Data.GetRuleServer("CHANGE_NICKNAME_COST"))
+            return PACKET_RESULT.NOT_ENOUGH_DIAMOND;
+
+        account.User.UserName = request.NewName;
+        world.Accounts.Save(account);
+        player.Send(new ChangeNickNameSuccessResPacket { UserName = request.NewName });
+        return PACKET_RESULT.SUCCESS;
+    }
+}

@@ -1,0 +1,39 @@
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>Somebody who is connected: whose account it is once he has logged in, and what he is to be told.</summary>
+sealed class Player
+{
+    List<Message> outbox = [];
+    Account? account;
+
+    /// <summary>Fails for who has not logged in, and with it the request.</summary>
+    public Account Account
+    {
+        get => account ?? throw new InvalidDataException("a request that needs an account came before the login");
+        set => account = value;
+    }
+
+    public bool IsLoggedIn => account != null;
+
+    /// <summary>He was told at login that the server's copy wins; his next synchronisation comes from that copy.</summary>
+    public bool HasForcedCopy { get; set; }
+    public (long Opponent, DateTime Began) Duel { get; set; }
+
+    /// <summary>The connection ends when the outbox has been sent.</summary>
+    public bool IsDismissed { get; set; }
+
+    public void LogOut() => account = null;
+
+    public void Send<T>(T body) where T : struct => Send(new Message(Messages.IdOf(typeof(T)), body));
+    public void Send(PROTOCOL id) => Send(new Message(id, null));
+    public void Send(Message message) => outbox.Add(message);
+
+    public List<Message> TakeOutbox()
+    {
+        var messages = outbox;
+        outbox = [];
+        return messages;
+    }
+}

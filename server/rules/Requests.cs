@@ -1,0 +1,46 @@
+using System.Reflection;
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>
+/// Finds the rule for a request: the method of a rule class that takes a player and the request's body. The method answers through the
+/// player and returns <see cref="PACKET_RESULT.SUCCESS"/>, or returns why it refuses and has changed nothing.
+/// </summary>
+sealed class Requests
+{
+    readonly Dictionary<Type, (object Rules, MethodInfo Method)> rules = [];
+    readonly Dictionary<PROTOCOL, PACKET_RESULT> forced = [];
+    readonly Database database;
+
+    public Requests(Database database, params object[] classes)
+    {
+        this.database = database;
+        foreach (var owner in classes)
+        {
+            foreach (var method in owner.GetType().GetMethods())
+            {
+                if (method.GetParameters() is [var player, var body] && player.ParameterType == typeof(Player) && body.ParameterType.IsDefined(typeof(MessageAttribute)))
+                    rules.Add(body.ParameterType, (owner, method));
+            }
+        }
+    }
+
+    /// <summary>Refuses the next request of a kind, whoever sends it.</summary>
+    public void RefuseNext(PROTOCOL request, PACKET_RESULT result) => forced[request] = result;
+
+    /// <summary>What it changes is stored whole before anyone is told, or not at all.</summary>
+    public PACKET_RESULT Handle(Player player, object body)
+    {
+        var id = Messages.IdOf(body.GetType());
+        if (!forced.Remove(id, out var result))
+            result = rules.TryGetValue(body.GetType(), out var rule) ? Run(rule.Rules, rule.Method, player, body) : PACKET_RESULT.ERROR;
+        if (result != PACKET_RESULT.SUCCESS && Messages.Refusal(id, result) is { } refusal)
+            player.Send(refusal);
+        return result;
+    }
+
+    PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body) => database.Whole(() =>
+        (PACKET_RESULT)method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!);
+}

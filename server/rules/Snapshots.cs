@@ -1,0 +1,46 @@
+using System.Collections;
+using System.Reflection;
+using GameStruct;
+
+namespace Server.Rules;
+
+/// <summary>A state as the messages of a login: each brings one row, or the list of all rows of one kind.</summary>
+static class Snapshots
+{
+    static readonly (FieldInfo Section, Type Body, FieldInfo Rows)[] Parts =
+    [
+        .. from message in Messages.All
+           where message.Key is >= PROTOCOL.CONNECT_USER_NOTIFY and <= PROTOCOL.CONNECT_EQUIPMENT_COLLECTION_NOTIFY and not PROTOCOL.CONNECT_MAIL_NOTIFY
+           orderby message.Key
+           let rows = message.Value.GetFields()[0]
+           select (typeof(PropertyStorage).GetFields().Single(section => RowOf(section.FieldType) == RowOf(rows.FieldType)), message.Value, rows),
+    ];
+
+    public static IEnumerable<Message> Of(PropertyStorage state)
+    {
+        foreach (var (section, type, field) in Parts)
+        {
+            var body = Activator.CreateInstance(type)!;
+            field.SetValue(body, field.FieldType.IsGenericType ? List(field.FieldType, section.GetValue(state)) : section.GetValue(state));
+            yield return new(Messages.IdOf(type), body);
+        }
+    }
+
+    /// <summary>The rows of a section, however deep its maps are. Null where a map holds nothing under a key.</summary>
+    public static IEnumerable<object?> RowsOf(object? section) => section switch
+    {
+        IDictionary map => map.Values.Cast<object?>().SelectMany(RowsOf),
+        IList list => list.Cast<object?>(),
+        _ => [section],
+    };
+
+    static IList List(Type type, object? section)
+    {
+        var list = (IList)Activator.CreateInstance(type)!;
+        foreach (var row in RowsOf(section))
+            list.Add(row);
+        return list;
+    }
+
+    static Type RowOf(Type type) => type.IsGenericType ? RowOf(type.GetGenericArguments()[^1]) : type;
+}

@@ -1,0 +1,63 @@
+using GameStruct;
+using static GameStruct.PropertySyncType;
+
+namespace Server.Rules;
+
+/// <summary>Takes over what players did: the client applies the rules of play itself and sends every section that changed, whole.</summary>
+sealed class States(World world)
+{
+    /// <summary>No account has as many; a message that has is no account's.</summary>
+    const int MostRows = 20_000;
+
+    /// <summary>Only a copy that is older than the client's is silently left behind at the next login.</summary>
+    static readonly TimeSpan Older = TimeSpan.FromSeconds(1);
+
+    public PACKET_RESULT Synchronise(Player player, PropertySyncReqPacket request)
+    {
+        var account = player.Account;
+        if (request.Storage is not { UserProp: { } user } received || !IsSound(received))
+            return PACKET_RESULT.INVALID_PARAMETER;
+
+        KeepOurs(account.User, user);
+        if (player.HasForcedCopy)
+            (player.HasForcedCopy, user.ForceSync) = (false, 0);
+        foreach (var section in Sections(received))
+            account.State.SetSection(section, received.GetSection(section));
+        world.Accounts.Save(account);
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    // What an audit would keep: taken off the wire, and never answered.
+    public static PACKET_RESULT Log(Player player, ClientLogReqPacket _) => PACKET_RESULT.SUCCESS;
+    public static PACKET_RESULT Log(Player player, AchievementAllReqPacket _) => PACKET_RESULT.SUCCESS;
+
+    static bool IsSound(PropertyStorage received)
+    {
+        var user = received.UserProp;
+        if (user.LastUpdated - DateTime.MinValue < Older || !double.IsFinite(user.BattlePower) || !double.IsFinite(user.Gold))
+            return false;
+        var rows = Sections(received).SelectMany(section => Snapshots.RowsOf(received.GetSection(section))).Take(MostRows + 1).ToList();
+        return rows.Count <= MostRows && !rows.Contains(null);
+    }
+
+    /// <summary>What the client may change, as far as it sent it. The ranking row is the server's.</summary>
+    static IEnumerable<PropertySyncType> Sections(PropertyStorage received)
+    {
+        for (var section = USER; section < PROPERTY_SYNC_END; section++)
+        {
+            if (section != RANKING && received.GetSection(section) != null)
+                yield return section;
+        }
+    }
+
+    static void KeepOurs(UserProperty ours, UserProperty user)
+    {
+        (user.UserNo, user.UserId, user.UserName, user.GuildNo) = (ours.UserNo, ours.UserId, ours.UserName, ours.GuildNo);
+        (user.ServerLevel, user.ServerNo, user.MarketType) = (ours.ServerLevel, ours.ServerNo, ours.MarketType);
+        (user.Created, user.LastLogin, user.LastLogout) = (ours.Created, ours.LastLogin, ours.LastLogout);
+        (user.BlockReason, user.BlockTime) = (ours.BlockReason, ours.BlockTime);
+        (user.ForceSync, user.Deletion) = (ours.ForceSync, ours.Deletion);
+        user.CountryCode ??= ours.CountryCode;
+        user.LastUpdated -= Older;
+    }
+}

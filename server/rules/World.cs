@@ -1,0 +1,48 @@
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>What all rules share: the stores, the tables, who is here and what time it is.</summary>
+sealed class World
+{
+    readonly Ledger ledger;
+
+    public World(Database database, Tables tables, TimeProvider clock, Random random)
+    {
+        (Tables, Clock, Random) = (tables, clock, random);
+        (Accounts, Mails, ledger) = (new(database), new(database), new(database));
+        State = ledger.World ?? new() { Created = Now, Day = Now.Date, Jackpot = Lottery.Stake };
+        SaveState();
+    }
+
+    public Tables Tables { get; }
+    public CommonData Data => Tables.Data;
+    public Accounts Accounts { get; }
+    public Mails Mails { get; }
+    public Ledger Ledger => ledger;
+    public WorldState State { get; }
+    public Random Random { get; }
+    public TimeProvider Clock { get; }
+
+    /// <summary>Moves the world's clock, to see what time brings.</summary>
+    public TimeSpan ClockOffset { get; set; }
+
+    /// <summary>The same for players everywhere, and without summer time.</summary>
+    public DateTime Now => Clock.GetUtcNow().UtcDateTime + ClockOffset;
+
+    /// <summary>Everyone who has logged in.</summary>
+    public List<Player> Players { get; } = [];
+
+    public bool InMaintenance { get; set; }
+
+    public Player? PlayerOf(long userNo) => Players.Find(player => player.Account.UserNo == userNo);
+
+    public void TellAll<T>(T message) where T : struct
+    {
+        foreach (var player in Players)
+            player.Send(message);
+    }
+
+    public void SaveState() => ledger.World = State;
+}

@@ -1,0 +1,124 @@
+using System.Security.Cryptography;
+using System.Text;
+using GameStruct;
+using Microsoft.Data.Sqlite;
+using Ostrel;
+
+namespace Server.Store;
+
+enum Ranking { Stage, BattlePower, RaidDamage, Duel }
+
+sealed record RankedUser(int Rank, long UserNo, string Name, int Stage, double BattlePower, short PetId, double RaidDamage);
+
+/// <summary>
+/// Every account: its whole state in one piece, and beside it what all are ranked by. The id that logs in is a secret that only the
+/// player has; here stands its hash.
+/// </summary>
+sealed class Accounts
+{
+    /// <summary>The name of everyone who has not chosen one; the client knows it too.</summary>
+    public const string Unnamed = "knight";
+
+    readonly Database database;
+    readonly Dictionary<long, Account> held = [];
+
+    public Accounts(Database database)
+    {
+        this.database = database;
+        database.Run($"""
+            CREATE TABLE IF NOT EXISTS account (
+                user_no INTEGER PRIMARY KEY AUTOINCREMENT,
+                id_hash BLOB NOT NULL UNIQUE,
+                name TEXT NOT NULL,
+                bot INTEGER NOT NULL,
+                duel INTEGER NOT NULL,
+                stage INTEGER NOT NULL DEFAULT 0,
+                power REAL NOT NULL DEFAULT 0,
+                raid REAL NOT NULL DEFAULT 0,
+                pet INTEGER NOT NULL DEFAULT 0,
+                state BLOB NOT NULL DEFAULT x'')
+            """);
+        database.Run($"CREATE UNIQUE INDEX IF NOT EXISTS account_name ON account (name COLLATE NOCASE) WHERE name <> 'knight'");
+    }
+
+    /// <summary>Keeps a new account, last in the duel's order. Its id is told only here.</summary>
+    public (Account Account, string Id) Create(PropertyStorage state, bool isBot = false)
+    {
+        var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        state.UserProp.UserNo = database.Read(
+            $"""
+            INSERT INTO account (id_hash, name, bot, duel)
+            VALUES ({Hash(id)}, {state.UserProp.UserName}, {isBot}, (SELECT coalesce(max(duel), 0) + 1 FROM account)) RETURNING user_no
+            """,
+            static row => row.GetInt64(0))[0];
+        var account = new Account(state.UserProp.UserNo, state);
+        Save(account);
+        return (account, id);
+    }
+
+    public Account? Find(long userNo) =>
+        held.GetValueOrDefault(userNo) ?? Load($"SELECT user_no, state FROM account WHERE user_no = {userNo}");
+
+    public Account? FindById(string id) => Load($"SELECT user_no, state FROM account WHERE id_hash = {Hash(id)}");
+
+    public long? FindByName(string name) =>
+        database.Read($"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
+
+    /// <summary>While an account is held, everyone who looks for it gets the same one.</summary>
+    public void Hold(Account account) => held.Add(account.UserNo, account);
+
+    public void Release(Account account) => held.Remove(account.UserNo);
+
+    public void Save(Account account)
+    {
+        var (user, state) = (account.User, account.State);
+        database.Run($"""
+            UPDATE account SET name = {user.UserName}, stage = {user.MaxStageNo}, power = {user.BattlePower},
+                raid = {state.RaidRankingProp.MaxDamage}, pet = {state.GetEquippedPetId()}, state = {MessageCodec.Pack(state)}
+            WHERE user_no = {account.UserNo}
+            """);
+    }
+
+    public void Delete(Account account) => database.Run($"DELETE FROM account WHERE user_no = {account.UserNo}");
+
+    public List<long> Players => database.Read($"SELECT user_no FROM account WHERE NOT bot", static row => row.GetInt64(0));
+    public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
+
+    /// <summary>Everyone from one rank to another, both included. Who has nothing to show is not ranked.</summary>
+    public List<RankedUser> Ranked(Ranking by, int first, int last) => Ranked(by, $"rank BETWEEN {first} AND {last}");
+
+    /// <summary>0 for who is not ranked.</summary>
+    public int RankOf(Ranking by, long userNo) => Ranked(by, $"user_no = {userNo}").FirstOrDefault()?.Rank ?? 0;
+
+    public void SwapDuelRanks(long one, long other) => database.Run($"""
+        UPDATE account SET duel = (SELECT sum(duel) FROM account WHERE user_no IN ({one}, {other})) - duel
+        WHERE user_no IN ({one}, {other})
+        """);
+
+    List<RankedUser> Ranked(Ranking by, FormattableString wanted)
+    {
+        var sql = $$"""
+            SELECT rank, user_no, name, stage, power, pet, raid FROM (
+                SELECT *, row_number() OVER (ORDER BY score DESC, user_no) AS rank FROM (
+                    SELECT *, CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score FROM account)
+                WHERE score <> 0)
+            WHERE {{wanted.Format}} ORDER BY rank
+            """;
+        return database.Read(System.Runtime.CompilerServices.FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row =>
+            new RankedUser(row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
+    }
+
+    Account? Load(FormattableString sql)
+    {
+        var found = database.Read(sql, Read).FirstOrDefault();
+        return found == null ? null : held.GetValueOrDefault(found.UserNo, found);
+    }
+
+    static Account Read(SqliteDataReader row)
+    {
+        var state = (byte[])row["state"];
+        return new(row.GetInt64(0), MessageCodec.Unpack<PropertyStorage>(state, 0, state.Length));
+    }
+
+    static byte[] Hash(string id) => SHA256.HashData(Encoding.UTF8.GetBytes(id));
+}

@@ -1,0 +1,61 @@
+using System.Text.Json;
+
+namespace Server.Store;
+
+/// <summary>What belongs to the world and to no account.</summary>
+sealed record WorldState
+{
+    public DateTime Created { get; set; }
+
+    /// <summary>The day that was last settled.</summary>
+    public DateTime Day { get; set; }
+    public DateTime PremiumBuffExpired { get; set; }
+    public int Jackpot { get; set; }
+    public int LastJackpot { get; set; }
+    public int LastNumber { get; set; }
+    public List<string> LastWinners { get; set; } = [];
+}
+
+/// <summary>The world's own record, the lottery tickets of the day and the coupons used.</summary>
+sealed class Ledger
+{
+    readonly Database database;
+
+    public Ledger(Database database)
+    {
+        this.database = database;
+        database.Run($"CREATE TABLE IF NOT EXISTS world (state TEXT NOT NULL)");
+        database.Run($"CREATE TABLE IF NOT EXISTS ticket (user_no INTEGER PRIMARY KEY, number INTEGER NOT NULL)");
+        database.Run($"CREATE TABLE IF NOT EXISTS coupon (user_no INTEGER NOT NULL, code TEXT NOT NULL, PRIMARY KEY (user_no, code))");
+    }
+
+    public WorldState? World
+    {
+        get => database.Read($"SELECT state FROM world", static row => JsonSerializer.Deserialize<WorldState>(row.GetString(0))).FirstOrDefault();
+        set
+        {
+            var state = JsonSerializer.Serialize(value);
+            if (database.Run($"UPDATE world SET state = {state}") == 0)
+                database.Run($"INSERT INTO world VALUES ({state})");
+        }
+    }
+
+    /// <summary>False where the player has a ticket already.</summary>
+    public bool TakeTicket(long userNo, int number) => database.Run($"INSERT OR IGNORE INTO ticket VALUES ({userNo}, {number})") > 0;
+
+    public int TicketOf(long userNo) => database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
+
+    public List<(long UserNo, string Name)> HoldersOf(int number) =>
+        database.Read($"SELECT user_no, name FROM ticket JOIN account USING (user_no) WHERE number = {number}", static row => (row.GetInt64(0), row.GetString(1)));
+
+    public void ClearTickets() => database.Run($"DELETE FROM ticket");
+
+    /// <summary>False where the player has used it before.</summary>
+    public bool UseCoupon(long userNo, string code) => database.Run($"INSERT OR IGNORE INTO coupon VALUES ({userNo}, {code})") > 0;
+
+    public void Forget(long userNo)
+    {
+        database.Run($"DELETE FROM ticket WHERE user_no = {userNo}");
+        database.Run($"DELETE FROM coupon WHERE user_no = {userNo}");
+    }
+}

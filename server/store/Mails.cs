@@ -1,0 +1,46 @@
+using Ostrel;
+
+namespace Server.Store;
+
+/// <summary>The mail boxes: attachments wait here until their owner takes them, once.</summary>
+sealed class Mails
+{
+    /// <summary>More do not fit into the message that brings them at login.</summary>
+    public const int MostInABox = 500;
+
+    readonly Database database;
+
+    public Mails(Database database)
+    {
+        this.database = database;
+        database.Run($"""
+            CREATE TABLE IF NOT EXISTS mail (
+                instance_id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, expired INTEGER NOT NULL, row BLOB NOT NULL)
+            """);
+        database.Run($"CREATE INDEX IF NOT EXISTS mail_box ON mail (user_no)");
+    }
+
+    /// <summary>Gives the mail its number.</summary>
+    public MailProperty Put(long userNo, MailProperty mail)
+    {
+        mail.UserNo = userNo;
+        mail.InstanceId = database.Read(
+            $"INSERT INTO mail (user_no, expired, row) VALUES ({userNo}, {mail.ExpiredTime.Ticks}, {MessageCodec.Serialize(mail)}) RETURNING instance_id",
+            static row => row.GetInt64(0))[0];
+        return mail;
+    }
+
+    public List<MailProperty> Of(long userNo, DateTime now) =>
+        database.Read($"SELECT instance_id, row FROM mail WHERE user_no = {userNo} AND expired > {now.Ticks} ORDER BY instance_id", static row =>
+        {
+            var mail = MessageCodec.Deserialize<MailProperty>(new MemoryStream((byte[])row["row"]));
+            mail.InstanceId = row.GetInt64(0);
+            return mail;
+        });
+
+    public void Remove(long userNo, long instanceId) =>
+        database.Run($"DELETE FROM mail WHERE user_no = {userNo} AND instance_id = {instanceId}");
+
+    public void RemoveExpired(DateTime now) => database.Run($"DELETE FROM mail WHERE expired <= {now.Ticks}");
+    public void RemoveAll(long userNo) => database.Run($"DELETE FROM mail WHERE user_no = {userNo}");
+}

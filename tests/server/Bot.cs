@@ -1,0 +1,72 @@
+using System.Net;
+using System.Threading.Channels;
+using GameStruct;
+using Ostrel;
+using Server.Hosts;
+using Server.Rules;
+
+namespace Tests.Server;
+
+/// <summary>A client on the wire without a game behind it.</summary>
+sealed class Bot : IPacketHandler, IDisposable
+{
+    readonly Channel<Message> received = Channel.CreateUnbounded<Message>();
+    CUserToken token = null!;
+
+    public static async Task<Bot> Connect(IPEndPoint place)
+    {
+        var bot = new Bot();
+        var service = new CNetworkService(bot);
+        var connected = new TaskCompletionSource<CUserToken?>();
+        service.dispatcher.Arrived += service.dispatcher.dispatch_all;
+        new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(place);
+        bot.token = await connected.Task ?? throw new IOException($"nobody listens at {place}");
+        bot.token.onRemoved += _ => bot.received.Writer.TryComplete();
+        return bot;
+    }
+
+    /// <summary>Comes back when the server has let this one go.</summary>
+    public Task Ended => received.Reader.Completion;
+
+    public void on_recv(CPacket msg)
+    {
+        var id = (PROTOCOL)msg.protocol_id;
+        received.Writer.TryWrite(new(id, Bodies.Read(msg)));
+    }
+
+    public void Send<T>(T body) where T : struct => Send(Bodies.Write(new(Messages.IdOf(typeof(T)), body)));
+
+    public void Send(CPacket packet)
+    {
+        token.send(packet);
+        token.start_send();
+    }
+
+    /// <summary>The next message of a kind; what comes before it is dropped.</summary>
+    public async Task<T> Receive<T>() where T : struct
+    {
+        while (true)
+        {
+            if ((await received.Reader.ReadAsync()).Body is T body)
+                return body;
+        }
+    }
+
+    public Task<T> Ask<T>(object request) where T : struct
+    {
+        Send(Bodies.Write(new(Messages.IdOf(request.GetType()), request)));
+        return Receive<T>();
+    }
+
+    /// <summary>Makes an account where it has none, and logs in.</summary>
+    public async Task<(string Id, PropertyStorage State)> Enter(string? id = null)
+    {
+        await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11", CommonDataCount = 88, UserId = id });
+        id ??= (await Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = "" })).Guid;
+        var user = (await Ask<ConnectUserNotifyPacket>(new ConnectReqPacket { Guid = id })).UserProperty;
+        await Receive<ConnectSuccessResPacket>();
+        return (id, new(false) { UserProp = user });
+    }
+
+    public void Dispose() => token.close();
+}

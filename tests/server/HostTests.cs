@@ -1,0 +1,137 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.WebSockets;
+using System.Text;
+using GameStruct;
+using Server;
+using Tests.Model.Tables;
+
+namespace Tests.Server;
+
+/// <summary>The server over its real sockets, in this process and as a process of its own.</summary>
+public sealed class HostTests : IDisposable
+{
+    static readonly string[] AnyPorts = ["--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"];
+
+    static CancellationToken Stop => TestContext.Current.CancellationToken;
+
+    readonly List<Process> started = [];
+    readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+
+    public HostTests()
+    {
+        var tables = Directory.CreateDirectory(Path.Combine(folder, "tables")).FullName;
+        File.WriteAllText(Path.Combine(tables, "rule_server.xml"), Table.Xml("id_alias=CHANGE_NICKNAME_COST value=100"));
+    }
+
+    public void Dispose()
+    {
+        foreach (var process in started)
+        {
+            process.Kill();
+            process.Dispose();
+        }
+
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task A_client_asks_where_the_game_is_and_plays_there_while_garbage_ends_only_its_own_connection()
+    {
+        using var server = new GameServer(new(Switches()), TimeProvider.System, new(1));
+        var place = IPEndPoint.Parse(await Talk(Port(server.Note, "inquiry"), "0.11"));
+        using var one = await Bot.Connect(place);
+        using var other = await Bot.Connect(place);
+        var (id, state) = await one.Enter();
+
+        other.Send(new PropertySyncReqPacket { Storage = state });
+        await other.Ended;
+
+        state.UserProp.Gold = 77;
+        one.Send(new PropertySyncReqPacket { Storage = state });
+        await one.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+        one.Dispose();
+        using var again = await Bot.Connect(place);
+        Assert.Equal(77, (await again.Enter(id)).State.UserProp.Gold);
+
+        Assert.Equal("hello & bye", await Talk(Port(server.Note, "translation"), "hello & bye&ja"));
+        using var http = new HttpClient();
+        Assert.Contains("Terms of Service", await http.GetStringAsync($"http://localhost:{Port(server.Note, "terms")}/", Stop), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task Nothing_that_was_acknowledged_is_lost_when_the_process_is_killed()
+    {
+        string? id = null;
+        var (told, tried) = (0.0, double.MaxValue);
+        for (var life = 0; life < 5; life++)
+        {
+            var process = Start();
+            using var bot = await Bot.Connect(Place(await Ready(process)));
+            (id, var state) = await bot.Enter(id);
+            Assert.InRange(state.UserProp.Gold, told, tried);
+            for (var i = 0; i < life * 3; i++)
+            {
+                told = ++state.UserProp.Gold;
+                bot.Send(new PropertySyncReqPacket { Storage = state });
+                await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+            }
+
+            tried = ++state.UserProp.Gold;
+            bot.Send(new PropertySyncReqPacket { Storage = state });
+            process.Kill();
+            await process.WaitForExitAsync(Stop);
+        }
+    }
+
+    [Fact]
+    public async Task Servers_that_start_at_once_on_the_same_data_end_up_as_one_that_ends_when_nobody_is_left()
+    {
+        var processes = Enumerable.Range(0, 3).Select(_ => Start("--end-after", "1")).ToList();
+        var notes = await Task.WhenAll(processes.Select(Ready));
+        Assert.Single(notes.Distinct());
+        await Task.WhenAll(processes.Select(static process => process.WaitForExitAsync(Stop)));
+        Assert.All(processes, static process => Assert.Equal(0, process.ExitCode));
+    }
+
+    [Theory]
+    [InlineData("there is no switch --prot", "--prot", "1")]
+    [InlineData("--port needs a value", "--port")]
+    [InlineData("--port is '70000' where a number up to 65535 is expected", "--port", "70000")]
+    public void A_wrong_switch_is_named(string expected, params string[] args) =>
+        Assert.Equal(expected, Assert.Throws<FormatException>(() => new Options(args)).Message);
+
+    string[] Switches() => [.. AnyPorts, "--data", Path.Combine(folder, "data"), "--content", folder];
+
+    Process Start(params string[] more)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
+        started.Add(Process.Start(new ProcessStartInfo(program, [.. Switches(), .. more]) { RedirectStandardOutput = true })!);
+        return started[^1];
+    }
+
+    static async Task<string> Ready(Process process)
+    {
+        while (await process.StandardOutput.ReadLineAsync() is { } line)
+        {
+            if (line.StartsWith("ready ", StringComparison.Ordinal))
+                return line;
+        }
+
+        throw new IOException("the server ended before it was ready");
+    }
+
+    static IPEndPoint Place(string note) => IPEndPoint.Parse(note.Split("game=")[1].Split(' ')[0]);
+    static int Port(string note, string name) => int.Parse(note.Split(name + "=")[1].Split(' ')[0]);
+
+    static async Task<string> Talk(int port, string text)
+    {
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new($"ws://localhost:{port}"), Stop);
+        await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, Stop);
+        var buffer = new byte[256];
+        var answer = await socket.ReceiveAsync(buffer, Stop);
+        await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, Stop);
+        return Encoding.UTF8.GetString(buffer, 0, answer.Count);
+    }
+}

@@ -1,0 +1,63 @@
+using GameStruct;
+using Server.Rules;
+using Server.Store;
+using Tests.Model.Tables;
+
+namespace Tests.Server;
+
+/// <summary>The server's rules with a clock that stands still: messages in, messages out.</summary>
+public abstract class ServerTest : IDisposable
+{
+    static readonly (string Table, string[] Rows)[] Content =
+    [
+        ("rule_server", ["id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=TOWER_REWARD_UNIT value=10"]),
+        ("insult", ["insult=rude"]),
+    ];
+
+    readonly Database database = new(":memory:");
+
+    protected ServerTest()
+    {
+        Content.ToList().ForEach(table => File.WriteAllText(Path.Combine(Folder, table.Table + ".xml"), Table.Xml(table.Rows)));
+        Game = new(database, new(Folder), Clock, new(1));
+    }
+
+    protected string Folder { get; } = Directory.CreateTempSubdirectory("server").FullName;
+    private protected MovedClock Clock { get; } = new();
+    private protected Game Game { get; }
+    private protected World World => Game.World;
+
+    public virtual void Dispose()
+    {
+        database.Dispose();
+        Directory.Delete(Folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    private protected List<object> Ask(Player player, object request)
+    {
+        Game.Handle(player, request);
+        return [.. player.TakeOutbox().Select(static message => message.Body ?? message.Id)];
+    }
+
+    private protected T Ask<T>(Player player, object request) => Assert.Single(Ask(player, request).OfType<T>());
+
+    private protected string Register(string name = "") =>
+        Ask<CreateUserSuccessResPacket>(new(), new CreateUserReqPacket { Name = name, MarketType = MarketType.MARKET_ANDROID, CountryCode = "CH" }).Guid;
+
+    private protected Player Login(string id)
+    {
+        var player = new Player();
+        Ask<ConnectSuccessResPacket>(player, new ConnectReqPacket { Guid = id, Language = Language.ENGLISH });
+        return player;
+    }
+
+    private protected Player Join(string name = "") => Login(Register(name));
+}
+
+sealed class MovedClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+}

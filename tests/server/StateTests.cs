@@ -1,0 +1,79 @@
+using GameStruct;
+using Server.Rules;
+
+namespace Tests.Server;
+
+public sealed class StateTests : ServerTest
+{
+    [Fact]
+    public void A_synchronisation_replaces_what_it_brings_and_nothing_that_is_the_servers()
+    {
+        var id = Register("Rowan");
+        var player = Login(id);
+        player.Account.State.RankingProp.Win = 3;
+        player.Account.State.RaidRankingProp.MaxDamage = 50;
+        player.Account.User.GuildNo = 4;
+        var sent = Copy(player);
+        (sent.UserProp.Gold, sent.UserProp.MaxStageNo, sent.UserProp.LastUpdated) = (1e30, 12, World.Now.AddMinutes(5));
+        (sent.UserProp.UserNo, sent.UserProp.UserName, sent.UserProp.GuildNo, sent.UserProp.ServerNo, sent.UserProp.ForceSync) = (99, "Admin", 9, 9, 1);
+        sent.RankingProp = new() { Win = 1000 };
+        sent.EquipmentList = [];
+        sent.PetList = new() { [3] = new() { DataId = 3, Level = 2, EquipState = 1 } };
+        Assert.Empty(Ask(player, new PropertySyncReqPacket { Storage = sent }));
+
+        Game.Leave(player);
+        var answers = Ask(new(), new ConnectReqPacket { Guid = id });
+        var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
+        Assert.Equal((1e30, 12, World.Now.AddMinutes(5).AddSeconds(-1)), (user.Gold, user.MaxStageNo, user.LastUpdated));
+        Assert.Equal((1L, "Rowan", 4L, 1, (byte)0), (user.UserNo, user.UserName, user.GuildNo, user.ServerNo, user.ForceSync));
+        Assert.Equal(3, answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp.Win);
+        Assert.Equal(50, answers.OfType<ConnectRaidRankingNotifyPacket>().Single().RaidRankingProp.MaxDamage);
+        Assert.Empty(answers.OfType<ConnectEquipmentNotifyPacket>().Single().EquipmentList);
+        Assert.Equal(2, answers.OfType<ConnectPetNotifyPacket>().Single().PropList.Single().Level);
+        Assert.Equal(5, answers.OfType<ConnectActionSkillDeckNotifyPacket>().Single().PropList.Count);
+    }
+
+    [Fact]
+    public void What_is_no_state_changes_nothing()
+    {
+        var player = Join();
+        PropertyStorage[] wrong = [null!, new(false), Copy(player), Copy(player), Copy(player), Copy(player)];
+        wrong[2].PetList = new() { [1] = null! };
+        wrong[3].SkillList = new() { [CreatureType.KNIGHT] = null! };
+        wrong[4].UserProp.BattlePower = double.NaN;
+        wrong[5].UserProp.LastUpdated = default;
+        foreach (var storage in wrong)
+        {
+            storage?.UserProp?.Gold = 5;
+            Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Game.Handle(player, new PropertySyncReqPacket { Storage = storage! }));
+        }
+
+        Assert.NotEqual(5, player.Account.User.Gold);
+        Assert.Throws<InvalidDataException>(() => Game.Handle(new(), new PropertySyncReqPacket { Storage = Copy(player) }));
+    }
+
+    [Fact]
+    public void A_forced_copy_wins_until_the_client_has_taken_it()
+    {
+        var id = Register();
+        var player = Login(id);
+        player.Account.User.ForceSync = 1;
+        Game.Leave(player);
+        for (var login = 0; login < 2; login++)
+        {
+            player = Login(id);
+            Assert.Equal(1, player.Account.User.ForceSync);
+            if (login == 1)
+                Ask(player, new PropertySyncReqPacket { Storage = Copy(player) });
+            Game.Leave(player);
+        }
+
+        Assert.Equal(0, Login(id).Account.User.ForceSync);
+    }
+
+    static PropertyStorage Copy(Player player)
+    {
+        var user = player.Account.User;
+        return new(false) { UserProp = new() { UserNo = user.UserNo, UserName = user.UserName, LastUpdated = user.LastUpdated, MaxStageNo = 1, ForceSync = user.ForceSync } };
+    }
+}
