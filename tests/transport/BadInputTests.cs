@@ -4,6 +4,7 @@ using Ostrel;
 namespace Tests.Transport;
 
 /// <summary>Whatever comes over the network ends in a message, an empty message or a closed connection.</summary>
+[Collection("lent buffers")]
 public sealed class BadInputTests
 {
     const int Cases = 100_000;
@@ -78,3 +79,7 @@ public sealed class BadInputTests
         }
     }
 }
+
+/// <summary>Counts the buffers that all connections share, so nobody else may be connected meanwhile.</summary>
+[CollectionDefinition("lent buffers", DisableParallelization = true)]
+public sealed class LentBuffers;
