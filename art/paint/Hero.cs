@@ -17,7 +17,7 @@ static class Hero
             yield return ($"HEAD/{name}", Head(skin).Put(Face(iris, mood)));
             yield return ($"HEAD/{name}.scarf", Mark.Scarf());
             yield return ($"HEAD/{name}.tails", Mark.Tails());
-            yield return ($"HEAD/{name}.feather", Mark.Feather());
+            yield return ($"HEAD/{name}.dove", Mark.Bird());
         }
 
         foreach (var (name, cut, hue) in Hairs)
@@ -108,12 +108,12 @@ static class Hero
         "-12,-94 -14,-84 -26,-72", "14,-94 12,-82 16,-72", "-50,-68 -42,-64 -34,-54");
 
     /// <summary>Combed to one side in soft waves.</summary>
-    static Sketch Swept(Hue hue) => Hair(hue, Loop("-38,-16! -47,-36 -46,-64 -30,-88 2,-97 34,-88 50,-64 49,-44! 38,-58 18,-66 -6,-58 -18,-44 -24,-24!"),
+    static Sketch Swept(Hue hue) => Hair(hue, Loop("-38,-16! -48,-36 -47,-64 -30,-88 2,-97 34,-88 51,-64 50,-46! 42,-56 26,-59 6,-55 -12,-48 -20,-34 -24,-22!"),
         [
-            Lock(-34, -30, -56, -12, 24, -7), Lock(-32, -48, -62, -40, 26, -8), Lock(-10, -70, 44, -50, 30, 12), Lock(4, -80, 62, -72, 30, -12),
-            Lock(-6, -84, 30, -108, 26, 10),
+            Lock(-34, -30, -58, -10, 26, -7), Lock(-34, -50, -66, -40, 28, -8), Lock(-2, -72, 26, -47, 30, 8), Lock(22, -78, 61, -64, 30, -8),
+            Lock(10, -84, 46, -102, 26, 8),
         ],
-        "22,-92 6,-84 -14,-66", "46,-78 24,-78 2,-68", "-46,-60 -40,-48 -40,-30");
+        "30,-90 10,-80 -8,-58", "46,-76 28,-70 14,-54", "-46,-60 -42,-46 -40,-32");
 
     static Sketch Fringe(Hue hue) => Hair(hue, Loop("-34,-10! -47,-32 -47,-62 -30,-87 2,-95 32,-86 49,-62 49,-40! 42,-50 38,-63! 28,-51 8,-44 -12,-47! -20,-38 -22,-22!"),
         [Lock(-36, -30, -40, 4, 18, -3), Lock(44, -56, 47, -28, 12, 3)],

@@ -1,11 +1,12 @@
 using Art.Ink;
+using SkiaSharp;
 using static Art.Ink.Form;
 
 namespace Art.Paint;
 
 /// <summary>
-/// What tells the hero from everyone, in any armour: a coral scarf whose two long tails fly like a swallow's, and a white dove's
-/// feather with a coral tip in the hair.
+/// What tells the hero from everyone, in any armour: a coral scarf whose two tails fly behind, and the white dove that rides on
+/// the hero's head and wears the same colour.
 /// </summary>
 static class Mark
 {
@@ -24,10 +25,13 @@ static class Mark
         .Fill(Brush(line, 11, 17, 15), Finish.Cloth(turn == 0 ? Coral.Shade : Coral))
         .Mark(Loop(turn == 0 ? "-36,50! -10,56! -12,50! -34,44!" : "-16,46! 12,48! 12,42! -16,40!"), Dove);
 
-    /// <summary>Stuck in the hair above the ear.</summary>
-    public static Sketch Feather() => new Sketch()
-        .Fill(Loop("-26,-54! -38,-60 -52,-76 -56,-98 -54,-112! -42,-104 -30,-88 -24,-70!"), Finish.Cloth(Dove))
-        .Mark(Loop("-70,-94! -40,-108! -40,-130! -80,-130!"), Coral)
-        .Mark(Brush("-25,-54 -40,-80 -54,-110", 2.6f, 2, .6f), ((Hue)"#b9a9b8").Fade(.9f))
-        .Fill(Oval(-26, -56, 5), Finish.Metal("#f4b93a"));
+    /// <summary>Sits at 0,0 and looks ahead.</summary>
+    public static Sketch Bird() => new Sketch().Put(new Sketch()
+        .Fill(Loop("-12,-14! -28,-25 -42,-24! -40,-17 -43,-11! -30,-6 -12,-4!"), Finish.Cloth(Dove.Shade))
+        .Fill(All(Oval(-3, -12, 20, 13.5f), Oval(12, -27, 12.5f), Limb(0, -14, 12, 11, -24, 11)), Finish.Cloth(Dove))
+        .Mark(Brush("-1,-23 9,-15 24,-17", 4, 5, 4), Coral)
+        .Fill(Loop("2,-18! 4,-8 -6,-2 -20,-5 -32,-14! -22,-17 -12,-21"), Finish.Cloth(Dove)).Line(Curve("-20,-11 -12,-9 -5,-10"), 1.6f)
+        .Fill(Loop("22,-32! 33,-26! 22,-22!"), Finish.Leather("#f4b93a"))
+        .Flat(Oval(15, -29, 3, 3.6f), Sketch.Ink).Flat(Oval(14, -30.4f, 1.2f), Dove)
+        .Flat(Oval(12, -22.5f, 3, 2), Coral.Fade(.4f), .8f), SKMatrix.CreateScale(.86f, .86f));
 }

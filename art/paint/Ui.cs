@@ -30,7 +30,7 @@ static class Ui
         yield return ("panel_inset_dark", Inset("#38284a", Sketch.Ink, .12f), 14);
         yield return ("panel_card", New(2.2f).Fill(Box(-24, -24, 48, 48, 11), new Finish("#fff6e2") { Shadow = 0, Bounce = 0, Rim = 1 })
             .Mark(Box(-24, 19, 48, 8), ((Hue)"#d9b988").Fade(.8f), 1.5f), 16);
-        yield return ("panel_plain", New(0).Fill(Box(-20, -20, 40, 40, 12), Finish.Flat(White)), 14);
+        yield return ("panel_plain", New(0).Flat(Box(-20, -20, 40, 40, 12), "#ffffff"), 14);
         yield return ("title_ribbon", Ribbon(Red), 34);
         yield return ("title_ribbon_blue", Ribbon("#3f7fd0"), 34);
         yield return ("title_ribbon_purple", Ribbon("#8a52c8"), 34);

@@ -84,7 +84,7 @@ static class Gallery
         FontFile.Save(file);
         using var face = SKTypeface.FromFile(file) ?? throw new InvalidDataException("The font does not open");
         var reader = new Engine.Text.Typeface("sardove", File.ReadAllBytes(file));
-        Sheet.Save(name, 1500, 1250, "#f6e7c8", canvas =>
+        Sheet.Save(name, 1500, 820, "#f6e7c8", canvas =>
         {
             using var ink = new SKPaint { IsAntialias = true, Color = (Hue)"#4a3048" };
             var y = 0f;

@@ -4,21 +4,24 @@ using SkiaSharp;
 namespace Art.Type;
 
 /// <summary>A letter as outlines with y up from the baseline. All parts run the same way round, so that they may overlap.</summary>
-sealed class Glyph(IReadOnlyList<SKPath> parts, float shift)
+sealed class Glyph(IReadOnlyList<SKPath> parts)
 {
-    const float Pen = 15, AccentPen = 12.5f, Gap = 9, Space = 26;
-    const string Tall = "hkltdbf";
+    const float Pen = 15, AccentPen = 12.5f, FinePen = 9, Gap = 9, Overhang = 4, Space = 26;
+    const string Tall = "hkltdbf", Fine = "¹²³ªº¼½¾™©®¶@¤§";
 
     public static readonly SortedDictionary<char, Glyph> All = Draw();
 
-    public IReadOnlyList<SKPath> Parts { get; } = [.. parts.Select(part => part.Move(shift, 0))];
+    public IReadOnlyList<SKPath> Parts => parts;
     public float Width => Parts.Count == 0 ? Space : Parts.Max(part => part.TightBounds.Right) + Gap;
 
     static SortedDictionary<char, Glyph> Draw()
     {
-        var all = new SortedDictionary<char, Glyph> { [' '] = new([], 0), ['\u00a0'] = new([], 0) };
+        var all = new SortedDictionary<char, Glyph> { [' '] = new([]), ['\u00a0'] = new([]) };
         foreach (var line in Rows(Strokes.Letters))
-            all[line[0]] = Of([.. line[2..].Split(" / ").SelectMany(stroke => Outline(stroke, Pen))]);
+        {
+            var pen = Fine.Contains(line[0]) ? FinePen : Pen;
+            all[line[0]] = new([.. line[2..].Split(" / ").SelectMany(stroke => Outline(stroke, pen)).Select(part => part.Move(Pen / 2, 0))]);
+        }
 
         foreach (var (marks, from, to) in Marks(Strokes.Accents))
             for (var i = 0; i < from.Length; i++)
@@ -35,12 +38,12 @@ sealed class Glyph(IReadOnlyList<SKPath> parts, float shift)
         void Join(char made, Glyph letter, SKPath[] marks, float height)
         {
             var middle = (letter.Width - Gap) / 2;
-            all[made] = Of([.. letter.Parts, .. marks.Select(mark => mark.Move(middle, height))]);
+            SKPath[] parts = [.. letter.Parts, .. marks.Select(mark => mark.Move(middle, height))];
+            // An accent wider than its letter reaches over the one before, but only a little.
+            var shift = Math.Max(0, -parts.Min(part => part.TightBounds.Left) - Overhang);
+            all[made] = new(char.ToLowerInvariant(made) == 'ĵ' ? parts : [.. parts.Select(part => part.Move(shift, 0))]);
         }
     }
-
-    /// <summary>A letter begins at 0, an accent wider than its letter too.</summary>
-    static Glyph Of(SKPath[] parts) => new(parts, -parts.Min(part => part.TightBounds.Left));
 
     static IEnumerable<(SKPath[] Marks, string From, string To)> Marks(string table)
     {

@@ -1,0 +1,43 @@
+using System.Reflection;
+using Engine.Assets;
+using Engine.Rigs;
+using Engine.Text;
+
+namespace Tests.Art;
+
+/// <summary>What the build has painted, as the game finds it.</summary>
+public sealed class PaintedTests
+{
+    static readonly string Root = typeof(PaintedTests).Assembly
+        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Root").Value!;
+
+    static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
+
+    [Fact]
+    public void The_typeface_has_every_letter_of_western_and_central_Europe()
+    {
+        var face = new Typeface("sardove", File.ReadAllBytes(Path.Combine(Assets, "fonts", "sardove.ttf")));
+        const char SoftHyphen = '\u00ad';
+        var letters = Enumerable.Range(' ', '~' - ' ' + 1).Concat(Enumerable.Range(0xA0, 0x180 - 0xA0)).Except([SoftHyphen])
+            .Concat("–—‘’“”„…•€₩←→↑↓∞★™".Select(c => (int)c));
+
+        Assert.Equal("", string.Concat(letters.Where(letter => !face.Has(letter)).Select(char.ConvertFromUtf32)));
+        Assert.InRange(face.Width('W') / face.Width('i'), 3, 8);
+    }
+
+    [Fact]
+    public void Every_monster_and_the_hero_find_pictures_for_their_slots()
+    {
+        var pictures = Pictures.Read(Path.Combine(Assets, "pictures"));
+        var hero = Rig.Read(Path.Combine(Root, "content", "rigs", "hero.rig"));
+
+        string[] dressed = [.. hero.Slots.Where(slot => slot.Folder is "BODY" && slot.Piece != "cape").Select(slot => slot.SpriteOf("BODY/base"))];
+        Assert.DoesNotContain(dressed, name => pictures.Find("Hero", name) == null);
+
+        foreach (var monster in pictures.In("Monster").GroupBy(sprite => sprite.Name.Split('.', 2)[0]))
+        {
+            var rig = Rig.Read(Path.Combine(Root, "content", "rigs", monster.Key.Split('_')[0] + ".rig"));
+            Assert.Empty(monster.Select(sprite => sprite.Name).Except(rig.Slots.Select(slot => slot.SpriteOf(monster.Key))));
+        }
+    }
+}
