@@ -7,19 +7,19 @@ namespace Art;
 /// <summary>Makes the game's asset folder.</summary>
 static class Bakery
 {
-    const float Scale = 2;
     const int Page = 2048;
 
     public static void Paint(string folder)
     {
-        Parallel.Invoke(() => Pictures(Path.Combine(folder, "pictures")), () => Fonts(Path.Combine(folder, "fonts")), () => Music(Path.Combine(folder, "sounds")));
+        Parallel.Invoke(() => Pictures(Path.Combine(folder, "pictures")), () => Fonts(Path.Combine(folder, "fonts")),
+            () => Music(Path.Combine(folder, "sounds")));
     }
 
     static void Pictures(string folder)
     {
         var pieces = Catalog.All().ToArray();
         var sprites = new Sprite[pieces.Length];
-        Parallel.For(0, pieces.Length, i => sprites[i] = Sprite.Bake(pieces[i].Draw(), Scale, pieces[i].Corner));
+        Parallel.For(0, pieces.Length, i => sprites[i] = pieces[i].Bake());
 
         var atlas = new Atlas(Page);
         foreach (var group in pieces.Zip(sprites).GroupBy(p => p.First.Atlas))

@@ -1,24 +1,46 @@
 using Art.Ink;
 using Art.Paint;
+using SkiaSharp;
 
 namespace Art;
 
 /// <summary>A picture that the game asks for by atlas and name.</summary>
-sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner = 0);
+sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner = 0)
+{
+    /// <summary>Pixels painted for one unit.</summary>
+    public float Scale { get; init; } = 2;
+
+    /// <summary>What is cut off the picture's surroundings.</summary>
+    public SKRect? Frame { get; init; }
+
+    public Sprite Bake() => Sprite.Bake(Draw(), Scale, Corner, Frame);
+}
 
 /// <summary>Everything that is painted for the game.</summary>
 static class Catalog
 {
-    public static IEnumerable<Piece> All() => [.. Interface(), .. Hero(), .. Monsters(), .. Effects()];
+    public static IEnumerable<Piece> All() => [.. Interface(), .. Hero(), .. Monsters(), .. Effects(), .. Loot.All(),
+        .. Lands()];
 
-    static IEnumerable<Piece> Interface() => Ui.All().Select(p => new Piece("UI_Common", p.Name, () => p.Picture, p.Corner))
+    static IEnumerable<Piece> Interface() => Ui.All()
+        .Select(p => new Piece("UI_Common", p.Name, () => p.Picture, p.Corner))
         .Concat(Icons.All.Select(icon => new Piece("UI_Common", icon.Name, icon.Draw)));
 
     static IEnumerable<Piece> Hero() => Paint.Hero.Parts().Select(p => new Piece("Hero", p.Name, () => p.Picture));
 
     static IEnumerable<Piece> Monsters() => Paint.Monsters.Variants.SelectMany(v =>
-        Paint.Monsters.Families[v.Family](v.Look).Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture)));
+        Paint.Monsters.Families[v.Family](v.Look)
+            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture)));
 
     static IEnumerable<Piece> Effects() => Paint.Effects.Colours.SelectMany(colour =>
         Paint.Effects.All(colour.Hue).Select(p => new Piece("Effect", $"{p.Name}_{colour.Name}", () => p.Picture)));
+
+    /// <summary>Layers repeat after 1080 units; the two more hide the seam. They are large and far away: single size is enough.</summary>
+    static IEnumerable<Piece> Lands() => Paint.Lands.All.SelectMany(place =>
+        new Scenery(place.Land).Layers()
+            .Select(layer => new Piece("Land", $"{place.Name}_{layer.Name}", () => layer.Picture)
+            {
+                Scale = 1,
+                Frame = new(0, 0, 1082, 460),
+            }));
 }

@@ -40,7 +40,8 @@ sealed class Atlas(int side)
         Parallel.For(0, pages, page => SavePage(page, Path.Combine(folder, $"{page}.png")));
 
         var index = new StringBuilder();
-        foreach (var p in places.OrderBy(p => p.Atlas, StringComparer.Ordinal).ThenBy(p => p.Name, StringComparer.Ordinal))
+        foreach (var p in places.OrderBy(p => p.Atlas, StringComparer.Ordinal).ThenBy(p => p.Name,
+            StringComparer.Ordinal))
         {
             var s = p.Sprite;
             index.AppendJoin('\t', FormattableString.Invariant($"{p.Atlas}\t{p.Name}\t{p.Page}\t{p.X}\t{p.Y}"),

@@ -13,7 +13,8 @@ public static class Form
     public static SKPath Twin(string rightHalf)
     {
         var half = Read(rightHalf);
-        var left = half.Where(p => MathF.Abs(p.At.X) > .01f).Reverse().Select(p => p with { At = new(-p.At.X, p.At.Y) });
+        var left = half.Where(p => MathF.Abs(p.At.X) > .01f).Reverse()
+            .Select(p => p with { At = new(-p.At.X, p.At.Y) });
         return Smooth([.. half, .. left], closed: true);
     }
 
@@ -80,7 +81,13 @@ public static class Form
     /// <summary>The outline of a stroke along an open line, as a shape of its own.</summary>
     public static SKPath Stroke(this SKPath line, float width, SKStrokeCap cap = SKStrokeCap.Round)
     {
-        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = cap, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            StrokeCap = cap,
+            StrokeJoin = SKStrokeJoin.Round
+        };
         return paint.GetFillPath(line)!.Simplify()!;
     }
 
@@ -109,8 +116,10 @@ public static class Form
         SKPoint root = new(x0, y0), tip = new(x1, y1), way = tip - root;
         way = new(way.X / way.Length, way.Y / way.Length);
         SKPoint side = new(-way.Y, way.X), mid = new((x0 + x1) / 2 + side.X * bend, (y0 + y1) / 2 + side.Y * bend);
-        Knot At(SKPoint from, float s, float back = 0) => new(new(from.X + side.X * s - way.X * back, from.Y + side.Y * s - way.Y * back), false);
-        return Smooth([At(root, -width / 2), At(mid, -width * .36f), new(tip, true), At(mid, width * .36f), At(root, width / 2), At(root, 0, width * .5f)], closed: true);
+        Knot At(SKPoint from, float s,
+            float back = 0) => new(new(from.X + side.X * s - way.X * back, from.Y + side.Y * s - way.Y * back), false);
+        return Smooth([At(root, -width / 2), At(mid, -width * .36f), new(tip, true), At(mid, width * .36f),
+            At(root, width / 2), At(root, 0, width * .5f)], closed: true);
     }
 
     /// <summary>One silhouette of many pieces.</summary>
@@ -126,7 +135,8 @@ public static class Form
     public static SKPath With(this SKPath a, SKPath b) => a.Op(b, SKPathOp.Union)!;
     public static SKPath Within(this SKPath a, SKPath b) => a.Op(b, SKPathOp.Intersect)!;
     public static SKPath Move(this SKPath p, float x, float y) => p.By(SKMatrix.CreateTranslation(x, y));
-    public static SKPath Turn(this SKPath p, float degrees, float x = 0, float y = 0) => p.By(SKMatrix.CreateRotationDegrees(degrees, x, y));
+    public static SKPath Turn(this SKPath p, float degrees, float x = 0,
+        float y = 0) => p.By(SKMatrix.CreateRotationDegrees(degrees, x, y));
     public static SKPath Size(this SKPath p, float sx, float sy) => p.By(SKMatrix.CreateScale(sx, sy));
     public static SKPath Size(this SKPath p, float s) => p.Size(s, s);
     public static SKPath Flip(this SKPath p) => p.Size(-1, 1);
@@ -144,7 +154,8 @@ public static class Form
         [.. points.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
         {
             var comma = word.IndexOf(',');
-            return new Knot(new(Number(word.AsSpan(0, comma)), Number(word.AsSpan(comma + 1).TrimEnd('!'))), word[^1] == '!');
+            return new Knot(new(Number(word.AsSpan(0, comma)), Number(word.AsSpan(comma + 1).TrimEnd('!'))),
+                word[^1] == '!');
         })];
 
     static float Number(ReadOnlySpan<char> text) => float.Parse(text, CultureInfo.InvariantCulture);

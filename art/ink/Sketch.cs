@@ -128,7 +128,8 @@ public sealed class Sketch
 
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
-        if (f.Shadow > 0) Edge(f.Shadow * size, f.Inner > 0 ? dark.Fade(.55f) : dark.Fade(f.Mirror ? .5f : .9f), f.Soft * size);
+        if (f.Shadow > 0) Edge(f.Shadow * size, f.Inner > 0 ? dark.Fade(.55f) : dark.Fade(f.Mirror ? .5f : .9f),
+            f.Soft * size);
         if (f.Inner > 0)
             Flat(canvas, Form.Oval(box.MidX - Light.X * size * .12f, box.MidY - Light.Y * size * .3f, box.Width * .34f, box.Height * .26f),
                 light.Fade(f.Inner), size * .1f, SKBlendMode.SrcOver);
@@ -156,7 +157,8 @@ public sealed class Sketch
     }
 
     SKShader Body(SKRect box, Hue hue, Finish f) => Along(box,
-        [hue.Mix(hue.Light, .45f), hue, f.Inner > 0 ? hue.Mix(hue.Light, .5f) : hue.Mix(hue.Shade, .45f)], [0, .45f, 1]);
+        [hue.Mix(hue.Light, .45f), hue, f.Inner > 0 ? hue.Mix(hue.Light, .5f) : hue.Mix(hue.Shade, .45f)],
+            [0, .45f, 1]);
 
     SKShader Mirror(SKRect box, Hue hue) => Along(box,
         [hue.Light, hue.Glint, hue.Light, hue, hue.Mix(hue.Shade, .8f), hue.Mix(hue.Shade, .6f), hue, hue.Light],

@@ -5,12 +5,16 @@ namespace Art.Ink;
 /// <summary>A painted picture, and where its 0,0 lies in it.</summary>
 public sealed record Sprite(SKImage Image, float X, float Y, float Scale, float Corner = 0)
 {
-    public static Sprite Bake(Sketch picture, float scale, float corner = 0)
+    public static Sprite Bake(Sketch picture, float scale, float corner = 0, SKRect? frame = null)
     {
         var box = picture.Bounds;
         box.Inflate(1 / scale, 1 / scale);
-        var area = SKRectI.Ceiling(new SKRect(box.Left * scale, box.Top * scale, box.Right * scale, box.Bottom * scale));
-        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        if (frame is { } edge)
+            box.Intersect(edge);
+        var area = SKRectI.Ceiling(new SKRect(box.Left * scale, box.Top * scale, box.Right * scale,
+            box.Bottom * scale));
+        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888,
+            SKAlphaType.Premul));
         surface.Canvas.Translate(-area.Left, -area.Top);
         surface.Canvas.Scale(scale);
         picture.Paint(surface.Canvas);
@@ -33,7 +37,8 @@ public sealed record Sprite(SKImage Image, float X, float Y, float Scale, float 
         canvas.Translate(box.Left, box.Top);
         canvas.Scale(1 / Scale);
         var cy = Math.Min(c, Image.Height / 2 - 1);
-        canvas.DrawImageNinePatch(Image, new SKRectI(c, cy, Image.Width - c, Image.Height - cy), SKRect.Create(0, 0, box.Width * Scale, box.Height * Scale), SKFilterMode.Linear, null);
+        canvas.DrawImageNinePatch(Image, new SKRectI(c, cy, Image.Width - c, Image.Height - cy),
+            SKRect.Create(0, 0, box.Width * Scale, box.Height * Scale), SKFilterMode.Linear, null);
         canvas.Restore();
     }
 }

@@ -9,7 +9,8 @@ static class Effects
 {
     static readonly Hue White = "#fffdf4";
     public static readonly (string Name, Hue Hue)[] Colours =
-        [("ice", "#4fb8ff"), ("fire", "#ffb13a"), ("dark", "#c86bff"), ("nature", "#6fd05a"), ("blood", "#ff5a4a"), ("light", "#fff0c0")];
+        [("ice", "#4fb8ff"), ("fire", "#ffb13a"), ("dark", "#c86bff"), ("nature", "#6fd05a"), ("blood", "#ff5a4a"),
+            ("light", "#fff0c0")];
 
     static Sketch New() => new() { Outline = 0 };
 
@@ -34,7 +35,8 @@ static class Effects
     {
         var k = New();
         foreach (var (x, y, r) in new[] { (-28f, 8f, 22f), (30, 8, 21), (-14, -14, 22), (16, -12, 24), (0, 12, 27) })
-            k.Fill(Oval(x, y, r), Finish.Cloth(hue) with { Shadow = .3f, Soft = .04f, Bounce = 0, Rim = 0 }).Mark(Oval(x - r * .25f, y - r * .4f, r * .5f, r * .36f), hue.Light, r * .08f);
+            k.Fill(Oval(x, y, r), Finish.Cloth(hue) with { Shadow = .3f, Soft = .04f, Bounce = 0, Rim = 0 })
+                .Mark(Oval(x - r * .25f, y - r * .4f, r * .5f, r * .36f), hue.Light, r * .08f);
         return k;
     }
 
@@ -50,9 +52,12 @@ static class Effects
             for (var i = 0; i <= Steps; i++)
             {
                 float t = i / (float)Steps, off = i is 0 or Steps ? 0 : (dice.NextSingle() - .5f) * way.Length * .28f;
-                var p = new SKPoint(from.X + way.X * t - way.Y / way.Length * off, from.Y + way.Y * t + way.X / way.Length * off);
+                var p = new SKPoint(from.X + way.X * t - way.Y / way.Length * off,
+                    from.Y + way.Y * t + way.X / way.Length * off);
                 line.Add(FormattableString.Invariant($"{p.X},{p.Y}!"));
-                if (depth > 0 && i is 2 or 4) Bolt(p, new(p.X + (dice.NextSingle() - .5f) * 80, p.Y + 26 + dice.NextSingle() * 16), width * .5f, depth - 1);
+                if (depth > 0 && i is 2 or 4) Bolt(p,
+                    new(p.X + (dice.NextSingle() - .5f) * 80, p.Y + 26 + dice.NextSingle() * 16), width * .5f,
+                        depth - 1);
             }
             bolts.Add(Curve(string.Join(' ', line)).Stroke(width, SKStrokeCap.Butt));
         }

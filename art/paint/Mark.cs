@@ -30,7 +30,8 @@ static class Mark
         .Fill(Loop("-12,-14! -28,-25 -42,-24! -40,-17 -43,-11! -30,-6 -12,-4!"), Finish.Cloth(Dove.Shade))
         .Fill(All(Oval(-3, -12, 20, 13.5f), Oval(12, -27, 12.5f), Limb(0, -14, 12, 11, -24, 11)), Finish.Cloth(Dove))
         .Mark(Brush("-1,-23 9,-15 24,-17", 4, 5, 4), Coral)
-        .Fill(Loop("2,-18! 4,-8 -6,-2 -20,-5 -32,-14! -22,-17 -12,-21"), Finish.Cloth(Dove)).Line(Curve("-20,-11 -12,-9 -5,-10"), 1.6f)
+        .Fill(Loop("2,-18! 4,-8 -6,-2 -20,-5 -32,-14! -22,-17 -12,-21"), Finish.Cloth(Dove))
+        .Line(Curve("-20,-11 -12,-9 -5,-10"), 1.6f)
         .Fill(Loop("22,-32! 33,-26! 22,-22!"), Finish.Leather("#f4b93a"))
         .Flat(Oval(15, -29, 3, 3.6f), Sketch.Ink).Flat(Oval(14, -30.4f, 1.2f), Dove)
         .Flat(Oval(12, -22.5f, 3, 2), Coral.Fade(.4f), .8f), SKMatrix.CreateScale(.86f, .86f));

@@ -47,11 +47,15 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     {
         var k = New().Fill(Box(0, 0, width, height), Finish.Flat(land.Sky), contact: false)
             .Mark(Box(-80, height * .3f, width + 160, height), land.Haze, 50)
-            .Mark(Oval(width * .7f, height * .24f, 70), ((Hue)"#fff3c4").Fade(.5f), 26).Mark(Oval(width * .7f, height * .24f, 30), "#fff8dc", 1);
-        for (var i = 0; i < 7; i++) Place(k, Cloud(Roll(.5f, 1.1f)), (i + Roll(.1f, .9f)) * width / 7, Roll(.08f, .4f) * height);
+            .Mark(Oval(width * .7f, height * .24f, 70), ((Hue)"#fff3c4").Fade(.5f), 26)
+            .Mark(Oval(width * .7f, height * .24f, 30), "#fff8dc", 1);
+        for (var i = 0; i < 7; i++) Place(k, Cloud(Roll(.5f, 1.1f)), (i + Roll(.1f, .9f)) * width / 7,
+            Roll(.08f, .4f) * height);
         Hue far = land.Far.Mix(land.Haze, .5f), nearer = land.Far.Mix(land.Haze, .22f);
-        return Peaks(k, far).Fill(Ridge(height * .56f, 10, 3), Finish.Flat(far), contact: false).Mark(Box(-80, height * .58f, width + 160, height), land.Haze.Fade(.8f), 30)
-            .Fill(Ridge(height * .6f, 34, 2), Finish.Flat(nearer), contact: false).Mark(Box(-80, height * .68f, width + 160, height), land.Haze.Fade(.7f), 24);
+        return Peaks(k, far).Fill(Ridge(height * .56f, 10, 3), Finish.Flat(far), contact: false)
+            .Mark(Box(-80, height * .58f, width + 160, height), land.Haze.Fade(.8f), 30)
+            .Fill(Ridge(height * .6f, 34, 2), Finish.Flat(nearer), contact: false)
+            .Mark(Box(-80, height * .68f, width + 160, height), land.Haze.Fade(.7f), 24);
     }
 
     /// <summary>A range of mountains, each with a sunny and a shady side and snow on top.</summary>
@@ -71,7 +75,8 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
 
     Sketch Cloud(float size)
     {
-        var puffs = Form.All(Oval(-34, 4, 20, 14), Oval(-12, -8, 24, 20), Oval(16, -4, 22, 18), Oval(38, 6, 18, 11), Box(-50, 4, 102, 14, 7)).Size(size);
+        var puffs = Form.All(Oval(-34, 4, 20, 14), Oval(-12, -8, 24, 20), Oval(16, -4, 22, 18), Oval(38, 6, 18, 11),
+            Box(-50, 4, 102, 14, 7)).Size(size);
         return New().Fill(puffs, Finish.Flat(land.Haze.Mix("#ffffff", .75f)), contact: false)
             .Mark(puffs.Move(0, 15 * size).Less(puffs.Move(0, -7 * size)).With(Box(-60 * size, 7 * size, 120 * size, 20)), land.Sky.Mix(land.Haze.Mix("#ffffff", .4f), .6f).Fade(.8f), 1.5f);
     }
@@ -80,9 +85,11 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     {
         var k = New();
         var back = land.Leaf.Mix(land.Haze, .38f);
-        for (var i = 0; i < 26; i++) Place(k, Tree(back, Roll(.75f, 1.1f)), (i + Roll(0, .8f)) * width / 26, floor - 28 + Roll(-6, 6));
+        for (var i = 0; i < 26; i++) Place(k, Tree(back, Roll(.75f, 1.1f)), (i + Roll(0, .8f)) * width / 26,
+            floor - 28 + Roll(-6, 6));
         k.Fill(Ridge(floor - 30, 8, 3), Finish.Flat(back.Shade.Mix(land.Haze, .15f)), contact: false);
-        for (var i = 0; i < 13; i++) Place(k, Tree(land.Leaf.Mix(land.Haze, .14f), Roll(.95f, 1.4f)), (i + Roll(0, .7f)) * width / 13, floor - 4 + Roll(-4, 4));
+        for (var i = 0; i < 13; i++) Place(k, Tree(land.Leaf.Mix(land.Haze, .14f), Roll(.95f, 1.4f)),
+            (i + Roll(0, .7f)) * width / 13, floor - 4 + Roll(-4, 4));
         Place(k, Ruin(), width * .3f, floor - 6);
         return k.Fill(Ridge(floor - 8, 5, 4), Finish.Flat(land.Grass.Mix(land.Leaf, .5f)), contact: false);
     }
@@ -90,19 +97,24 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     static Sketch Tree(Hue leaf, float size)
     {
         var crown = Form.All(Oval(0, -74, 30), Oval(-24, -54, 24), Oval(24, -54, 25), Oval(0, -44, 30, 22)).Size(size);
-        var k = New().Fill(Brush("0,4 -2,-20 0,-50", 15, 9, 8).Size(size), Finish.Cloth(((Hue)"#7a5040").Mix(leaf, .35f)))
+        var k = New()
+            .Fill(Brush("0,4 -2,-20 0,-50", 15, 9, 8).Size(size), Finish.Cloth(((Hue)"#7a5040").Mix(leaf, .35f)))
             .Fill(crown, Finish.Cloth(leaf) with { Shadow = .3f, Soft = .02f, Rim = 0, Bounce = 0 });
         foreach (var (x, y, r) in new[] { (-8f, -86f, 14f), (-30, -62, 10), (16, -64, 12), (-6, -56, 9) })
-            k.Mark(Form.All(Oval(x, y, r, r * .6f), Oval(x + r * .7f, y + r * .3f, r * .6f, r * .4f)).Size(size), leaf.Light.Fade(.45f));
+            k.Mark(Form.All(Oval(x, y, r, r * .6f), Oval(x + r * .7f, y + r * .3f, r * .6f, r * .4f)).Size(size),
+                leaf.Light.Fade(.45f));
         return k;
     }
 
     Sketch Ruin()
     {
         var stone = Finish.Cloth(((Hue)"#b8aaa0").Mix(land.Haze, .2f)) with { Rim = .8f };
-        Sketch Pillar(float high) => New().Fill(Box(-11, -high, 22, high + 4, 3), stone).Line(Curve($"-4,{-high + 12} -4,-8"), 1.6f, stone.Hue.Shade).Line(Curve($"4,{-high + 12} 4,-8"), 1.6f, stone.Hue.Shade)
+        Sketch Pillar(float high) => New().Fill(Box(-11, -high, 22, high + 4, 3), stone)
+            .Line(Curve($"-4,{-high + 12} -4,-8"), 1.6f, stone.Hue.Shade)
+            .Line(Curve($"4,{-high + 12} 4,-8"), 1.6f, stone.Hue.Shade)
             .Fill(Box(-15, -high - 6, 30, 11, 3), stone).Fill(Box(-16, -6, 32, 12, 3), stone);
-        return New().Put(Pillar(112), -40).Put(Pillar(112), 30).Put(Pillar(54), 84).Fill(Block(4, "-62,-138 52,-138 48,-116 -58,-116"), stone)
+        return New().Put(Pillar(112), -40).Put(Pillar(112), 30).Put(Pillar(54), 84)
+            .Fill(Block(4, "-62,-138 52,-138 48,-116 -58,-116"), stone)
             .Mark(Loop("-70,-150! 70,-150! 60,-132 40,-126 20,-134 0,-124 -24,-134 -44,-126 -70,-134"), land.Leaf);
     }
 
@@ -111,22 +123,30 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
         var k = New().Fill(Ridge(floor, 3, 5), Finish.Flat(land.Grass), contact: false)
             .Mark(Box(-60, floor + height * .16f, width + 120, height), land.Grass.Shade.Fade(.75f), 26);
         var path = Ridge(floor + 30, 4, 3).Less(Ridge(floor + 78, 4, 2));
-        k.Fill(path, Finish.Flat(land.Path), contact: false).Mark(path.Move(0, 9).Less(path.Move(0, 40)).Less(path.Move(0, 4)), land.Path.Light.Fade(.0f));
-        for (var i = 0; i < 60; i++) k.Mark(Oval(Roll(0, width), floor + Roll(36, 76), Roll(4, 13), Roll(1.5f, 3)), (i % 2 == 0 ? land.Path.Shade : land.Path.Light).Fade(.5f));
-        for (var i = 0; i < 90; i++) Place(k, Tuft(Roll(.6f, 1.1f)), Roll(0, width), i % 2 == 0 ? floor + Roll(6, 32) : floor + Roll(80, 126));
-        for (var i = 0; i < 16; i++) Place(k, Stone(Roll(.6f, 1.2f)), Roll(0, width), floor + (i % 2 == 0 ? Roll(8, 30) : Roll(84, 120)));
-        for (var i = 0; i < 26; i++) Place(k, Flower(), Roll(0, width), floor + (i % 3 == 0 ? Roll(8, 28) : Roll(84, 122)));
+        k.Fill(path, Finish.Flat(land.Path), contact: false)
+            .Mark(path.Move(0, 9).Less(path.Move(0, 40)).Less(path.Move(0, 4)), land.Path.Light.Fade(.0f));
+        for (var i = 0; i < 60; i++) k.Mark(Oval(Roll(0, width), floor + Roll(36, 76), Roll(4, 13), Roll(1.5f, 3)),
+            (i % 2 == 0 ? land.Path.Shade : land.Path.Light).Fade(.5f));
+        for (var i = 0; i < 90; i++) Place(k, Tuft(Roll(.6f, 1.1f)), Roll(0, width),
+            i % 2 == 0 ? floor + Roll(6, 32) : floor + Roll(80, 126));
+        for (var i = 0; i < 16; i++) Place(k, Stone(Roll(.6f, 1.2f)), Roll(0, width),
+            floor + (i % 2 == 0 ? Roll(8, 30) : Roll(84, 120)));
+        for (var i = 0; i < 26; i++) Place(k, Flower(), Roll(0, width),
+            floor + (i % 3 == 0 ? Roll(8, 28) : Roll(84, 122)));
         return k;
     }
 
     Sketch Tuft(float size)
     {
         var hue = dice.Next(2) == 0 ? land.Grass.Light : land.Grass.Shade;
-        return New().Flat(Form.All(Lock(-4, 0, -12, -12, 5, 2), Lock(0, 0, 0, -18, 5), Lock(4, 0, 12, -12, 5, -2)).Size(size), hue.Fade(.8f));
+        return New()
+            .Flat(Form.All(Lock(-4, 0, -12, -12, 5, 2), Lock(0, 0, 0, -18, 5), Lock(4, 0, 12, -12, 5, -2)).Size(size),
+                hue.Fade(.8f));
     }
 
     Sketch Stone(float size) => New().Flat(Oval(2, 1, 13 * size, 4 * size), Sketch.Ink.Fade(.25f), 1.5f)
-        .Fill(Block(3, "-11,0 -8,-9 2,-12 11,-6 12,0").Size(size), Finish.Stone(((Hue)"#b3a9a6").Mix(land.Grass, .15f)), contact: false);
+        .Fill(Block(3, "-11,0 -8,-9 2,-12 11,-6 12,0").Size(size),
+            Finish.Stone(((Hue)"#b3a9a6").Mix(land.Grass, .15f)), contact: false);
 
     Sketch Flower()
     {

@@ -7,7 +7,8 @@ namespace Art.Paint;
 /// <summary>The interface: pictures that stretch between their corners. Lit from straight above, so that a stretched middle fits its ends.</summary>
 static class Ui
 {
-    static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0", Red = "#e2483f";
+    static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0",
+        Red = "#e2483f";
     static Sketch New(float outline = 3) => new() { Light = new(0, -1), Outline = outline };
 
     static readonly (string Name, Hue Hue)[] Colours =
@@ -28,7 +29,8 @@ static class Ui
         yield return ("panel_night", Panel(Night, "#7d6a9c"), 26);
         yield return ("panel_inset", Inset("#e3cba0", "#8a6040", .6f), 14);
         yield return ("panel_inset_dark", Inset("#38284a", Sketch.Ink, .12f), 14);
-        yield return ("panel_card", New(2.2f).Fill(Box(-24, -24, 48, 48, 11), new Finish("#fff6e2") { Shadow = 0, Bounce = 0, Rim = 1 })
+        yield return ("panel_card",
+            New(2.2f).Fill(Box(-24, -24, 48, 48, 11), new Finish("#fff6e2") { Shadow = 0, Bounce = 0, Rim = 1 })
             .Mark(Box(-24, 19, 48, 8), ((Hue)"#d9b988").Fade(.8f), 1.5f), 16);
         yield return ("panel_plain", New(0).Flat(Box(-20, -20, 40, 40, 12), "#ffffff"), 14);
         yield return ("title_ribbon", Ribbon(Red), 34);
@@ -36,7 +38,9 @@ static class Ui
         yield return ("title_ribbon_purple", Ribbon("#8a52c8"), 34);
         yield return ("tab_on", Tab(Paper, 0), 16);
         yield return ("tab_off", Tab("#c99a66", 5), 16);
-        yield return ("input_field", New(2.4f).Fill(Box(-24, -20, 48, 40, 10), Finish.Flat("#fffaf0")).Mark(Box(-24, -24, 48, 10), ((Hue)"#8a6040").Fade(.45f), 2.5f), 14);
+        yield return ("input_field",
+            New(2.4f).Fill(Box(-24, -20, 48, 40, 10), Finish.Flat("#fffaf0"))
+                .Mark(Box(-24, -24, 48, 10), ((Hue)"#8a6040").Fade(.45f), 2.5f), 14);
         yield return ("bubble", New(2.4f).Fill(Form.All(Box(-30, -26, 60, 44, 15), Loop("-14,14! 2,14! -10,32!")), Finish.Flat(White)), 24);
         yield return ("scroll_track", New(0).Fill(Box(-6, -16, 12, 32, 6), Finish.Flat(Sketch.Ink.Fade(.3f))), 6);
         yield return ("scroll_bar", New(1.6f).Fill(Box(-6, -16, 12, 32, 6), new Finish("#c99a66") { Bounce = 0 }), 7);
@@ -76,7 +80,8 @@ static class Ui
         yield return ("check_on", Check(true), 0);
         yield return ("check_off", Check(false), 0);
         yield return ("check_mark", New().Fill(Curve("-12,0! -3,10! 15,-14!").Stroke(9), Finish.Leather("#6cc04a")), 0);
-        yield return ("slider_knob", New().Fill(Oval(0, 0, 17), Finish.Skin(Paper) with { Rim = 1 }).Fill(Oval(0, 0, 7), Finish.Metal(Gold)), 0);
+        yield return ("slider_knob",
+            New().Fill(Oval(0, 0, 17), Finish.Skin(Paper) with { Rim = 1 }).Fill(Oval(0, 0, 7), Finish.Metal(Gold)), 0);
     }
 
     static IEnumerable<(string Name, Sketch Picture, float Corner)> Bars()
@@ -96,7 +101,8 @@ static class Ui
         {
             var hue = Gear.Grades[grade].Hue;
             yield return ($"grade_{grade + 1}", Gear.Tile(grade), 0);
-            yield return ($"grade_{grade + 1}_line", New(2.2f).Fill(Box(-36, -36, 72, 72, 17).Less(Box(-30, -30, 60, 60, 12)),
+            yield return ($"grade_{grade + 1}_line",
+                New(2.2f).Fill(Box(-36, -36, 72, 72, 17).Less(Box(-30, -30, 60, 60, 12)),
                 Finish.Metal(hue) with { Gloss = 0, Mirror = false }), 26);
         }
         yield return ("grade_0", New().Fill(Box(-57, -57, 114, 114, 19), Finish.Flat("#c9ad80")).Fill(Box(-50, -50, 100, 100, 13), Finish.Flat("#d9bf92"), false)
@@ -107,7 +113,9 @@ static class Ui
     {
         yield return ("dot_red", New(2.4f).Fill(Oval(0, 0, 10), Finish.Gel(Red) with { Inner = .2f }), 0);
         yield return ("dot_blue", New(2.4f).Fill(Oval(0, 0, 10), Finish.Gel("#3f9be8") with { Inner = .2f }), 0);
-        yield return ("badge_new", New(2.4f).Fill(Star(12, 19, 15.5f, 2), Finish.Leather(Red)).Flat(Box(-2.4f, -10, 4.8f, 12, 2), White).Flat(Oval(0, 7, 2.8f), White), 0);
+        yield return ("badge_new",
+            New(2.4f).Fill(Star(12, 19, 15.5f, 2), Finish.Leather(Red)).Flat(Box(-2.4f, -10, 4.8f, 12, 2), White)
+                .Flat(Oval(0, 7, 2.8f), White), 0);
         yield return ("lock", Lock(), 0);
         yield return ("star_on", New(2.6f).Fill(Star(5, 19, 10, 4), Finish.Metal(Gold) with { Mirror = false, Gloss = .8f }), 0);
         yield return ("star_off", New(2.6f).Fill(Star(5, 19, 10, 4), Finish.Flat("#6a5878")), 0);
@@ -117,7 +125,8 @@ static class Ui
         .Mark(Box(-24, -30, 48, 9), shade.Fade(.55f), 2.5f).Mark(Box(-24, 22, 48, 4), White.Fade(light), 1);
 
     static Sketch Trough(float half) => New()
-        .Fill(Box(-24, -half, 48, half * 2, half), Finish.Flat("#3a2848")).Mark(Box(-24, -half - 1, 48, 6), Sketch.Ink.Fade(.6f), 2);
+        .Fill(Box(-24, -half, 48, half * 2, half), Finish.Flat("#3a2848"))
+        .Mark(Box(-24, -half - 1, 48, 6), Sketch.Ink.Fade(.6f), 2);
 
     static SKPath Arrow(float turn) => Block(2, "-4,-10 9,0 -4,10 -9,6 -2,0 -9,-6").Turn(turn);
 
@@ -133,13 +142,15 @@ static class Ui
     static Sketch Panel(Hue field, Hue frame) => New()
         .Fill(Box(-36, -36, 72, 72, 18), Finish.Leather(frame) with { Gloss = 0, Shadow = .06f, Rim = .9f })
         .Fill(Box(-28, -28, 56, 56, 11), Finish.Flat(field))
-        .Mark(Box(-40, -32, 80, 10), frame.Shade.Fade(.45f), 3).Mark(Box(-28, 24.5f, 56, 6), field.Light.Fade(.7f), 1.5f)
+        .Mark(Box(-40, -32, 80, 10), frame.Shade.Fade(.45f), 3)
+        .Mark(Box(-28, 24.5f, 56, 6), field.Light.Fade(.7f), 1.5f)
         .Put(Rivet(), -28, -28).Put(Rivet(), 28, -28).Put(Rivet(), -28, 28).Put(Rivet(), 28, 28);
 
     static Sketch Rivet() => New().Fill(Oval(0, 0, 4), Finish.Metal(Gold));
 
     static Sketch Ribbon(Hue hue) => New()
-        .Fill(Loop("-62,-10! -36,-10! -36,22! -62,22! -52,6!"), Finish.Cloth(hue.Shade)).Fill(Loop("62,-10! 36,-10! 36,22! 62,22! 52,6!"), Finish.Cloth(hue.Shade))
+        .Fill(Loop("-62,-10! -36,-10! -36,22! -62,22! -52,6!"), Finish.Cloth(hue.Shade))
+        .Fill(Loop("62,-10! 36,-10! 36,22! 62,22! 52,6!"), Finish.Cloth(hue.Shade))
         .Fill(Block(5, "-46,-19 46,-19 46,15 -46,15"), Finish.Cloth(hue) with { Shadow = .12f })
         .Mark(Box(-60, -14, 120, 2), hue.Light.Fade(.8f)).Mark(Box(-60, 8, 120, 2), hue.Light.Fade(.8f));
 
@@ -150,16 +161,19 @@ static class Ui
         var face = Box(-30, -24 + sink, 60, 42, 13);
         return New()
             .Fill(Box(-30, -18, 60, 42, 13), Finish.Flat(hue.Deep.Mix(hue.Shade, .4f)))
-            .Fill(face, new Finish(down ? hue.Mix(hue.Shade, .35f) : hue) { Shadow = .1f, Rim = 1, Bounce = 0 }, contact: false)
+            .Fill(face, new Finish(down ? hue.Mix(hue.Shade, .35f) : hue) { Shadow = .1f, Rim = 1, Bounce = 0 },
+                contact: false)
             .Mark(Box(-26, -21 + sink, 52, 17, 9), White.Fade(down ? .1f : .26f))
             .Mark(Box(-22, -19.5f + sink, 9, 4, 2), White.Fade(down ? .2f : .8f));
     }
 
     static Sketch Tab(Hue hue, float low) => New()
-        .Fill(Block(13, $"-30,{-22 + low} 30,{-22 + low} 30,24! -30,24!"), new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
+        .Fill(Block(13, $"-30,{-22 + low} 30,{-22 + low} 30,24! -30,24!"),
+            new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
 
     static Sketch Fill(Hue hue) => New(0)
-        .Fill(Box(-20, -8, 40, 16, 8), new Finish(hue) { Shadow = .25f, Soft = .02f, Rim = 0, Bounce = 0 }).Mark(Box(-15, -5.5f, 30, 4.5f, 2.2f), White.Fade(.5f));
+        .Fill(Box(-20, -8, 40, 16, 8), new Finish(hue) { Shadow = .25f, Soft = .02f, Rim = 0, Bounce = 0 })
+        .Mark(Box(-15, -5.5f, 30, 4.5f, 2.2f), White.Fade(.5f));
 
     static Sketch Toggle(Hue hue, float x) => New()
         .Fill(Box(-32, -16, 64, 32, 16), Finish.Flat(hue)).Mark(Box(-32, -19, 64, 10, 5), hue.Deep.Fade(.5f), 2.5f)
@@ -167,7 +181,8 @@ static class Ui
 
     static Sketch Check(bool on)
     {
-        var k = New().Fill(Box(-16, -16, 32, 32, 8), Finish.Flat("#fbf1da")).Mark(Box(-16, -19, 32, 7), ((Hue)"#8a6040").Fade(.5f), 2);
+        var k = New().Fill(Box(-16, -16, 32, 32, 8), Finish.Flat("#fbf1da"))
+            .Mark(Box(-16, -19, 32, 7), ((Hue)"#8a6040").Fade(.5f), 2);
         return on ? k.Fill(Curve("-9,0! -2,8! 12,-12!").Stroke(7), Finish.Leather("#6cc04a")) : k;
     }
 
@@ -181,7 +196,8 @@ static class Ui
         var sink = down ? 3 : 0;
         var k = New()
             .Fill(Oval(0, 3, 20), Finish.Flat(hue.Deep.Mix(hue.Shade, .4f)))
-            .Fill(Oval(0, sink, 20), new Finish(down ? hue.Mix(hue.Shade, .5f) : hue) { Shadow = .1f, Rim = 1 }, contact: false)
+            .Fill(Oval(0, sink, 20), new Finish(down ? hue.Mix(hue.Shade, .5f) : hue) { Shadow = .1f, Rim = 1 },
+                contact: false)
             .Mark(Oval(0, -9 + sink, 15, 8), White.Fade(down ? .08f : .25f));
         return sign == null ? k : k.Flat(sign.Move(0, 1.6f), hue.Deep).Flat(sign, White);
     }

@@ -9,13 +9,21 @@ static class Gallery
 {
     static readonly Hue Grass = "#b9d9a5", Sand = "#e9dcc3";
 
-    static readonly string[] Wanderer = ["HEAD/headA1", "HAIR/hairA_a1", "BODY/base", "RIGHTHAND/Sword_OneHand_Common1"];
+    static readonly string[] Wanderer = ["HEAD/headA1", "HAIR/hairA_a1", "BODY/base",
+        "RIGHTHAND/Sword_OneHand_Common1"];
 
     static readonly Dictionary<string, Action<string>> Sheets = new()
     {
-        ["interface"] = name => Sheet.Grid(name, 12, 130, Catalog.All().Where(p => p.Atlas == "UI_Common" && !p.Name.StartsWith("icon_", StringComparison.Ordinal)), "#8fb092"),
-        ["icons"] = name => Sheet.Grid(name, 12, 130, Catalog.All().Where(p => p.Name.StartsWith("icon_", StringComparison.Ordinal)), Sand),
+        ["interface"] = name => Sheet.Grid(name, 12, 130,
+            Catalog.All()
+                .Where(p => p.Atlas == "UI_Common" && !p.Name.StartsWith("icon_", StringComparison.Ordinal)),
+                    "#8fb092"),
+        ["icons"] = name => Sheet.Grid(name, 12, 130,
+            Catalog.All().Where(p => p.Name.StartsWith("icon_", StringComparison.Ordinal)), Sand),
         ["effects"] = name => Sheet.Grid(name, 9, 170, Catalog.All().Where(p => p.Atlas == "Effect"), "#4a4a62"),
+        ["loot"] = name => Sheet.Grid(name, 8, 130,
+            Catalog.All().Where(p => p.Atlas is "UI_Frame" or "UI_CommonIcon" or "UI_Item"), Sand),
+        ["lands"] = name => Sheet.Grid(name, 3, 500, Catalog.All().Where(p => p.Atlas == "Land"), "#4a4a62"),
         ["hero"] = Hero,
         ["clips"] = Clips,
         ["monsters"] = Monsters,
@@ -34,10 +42,14 @@ static class Gallery
         var stage = new Stage();
         (string Clip, float Time, string[] Skins)[] poses =
         [
-            ("Wait4", 0, Wanderer), ("Run4", .1f, Wanderer), ("Attack_OneHand1", .2f, Wanderer), ("Attack_OneHand1", .27f, Wanderer), ("Cast1", .5f, Wanderer),
-            ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/leather", "LEFTHAND/bow"]), ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/leather", "RIGHTHAND/hammer"]),
-            ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/plate", "RIGHTHAND/axe"]), ("Wait1", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/staff"]),
-            ("Attack_DualHand1", .45f, ["HEAD/headA1", "HAIR/hairA_a1", "BODY/plate", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/dagger"]),
+            ("Wait4", 0, Wanderer), ("Run4", .1f, Wanderer), ("Attack_OneHand1", .2f, Wanderer),
+                ("Attack_OneHand1", .27f, Wanderer), ("Cast1", .5f, Wanderer),
+            ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/leather", "LEFTHAND/bow"]),
+                ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/leather", "RIGHTHAND/hammer"]),
+            ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/plate", "RIGHTHAND/axe"]),
+                ("Wait1", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/staff"]),
+            ("Attack_DualHand1", .45f,
+                ["HEAD/headA1", "HAIR/hairA_a1", "BODY/plate", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/dagger"]),
         ];
         foreach (var (i, (clip, time, skins)) in poses.Index())
             stage.Hero(canvas, clip, time, 180 + i % 5 * 390, 460 + i / 5 * 500, 2, skins);
@@ -55,8 +67,10 @@ static class Gallery
             {
                 Sheet.Write(canvas, clip.Name, 8, row * Cell + 20, 14, Sketch.Ink);
                 for (var i = 0; i < Moments; i++)
-                    stage.Hero(canvas, clip.Name, clip.Seconds * i / (clip.Loops ? Moments : Moments - 1), 90 + i * Cell, row * Cell + 175, .78f,
-                        clip.Name.Contains("Two") || clip.Name is "Wait3" or "Run3" ? [.. Wanderer[..3], "RIGHTHAND/hammer"]
+                    stage.Hero(canvas, clip.Name, clip.Seconds * i / (clip.Loops ? Moments : Moments - 1),
+                        90 + i * Cell, row * Cell + 175, .78f,
+                        clip.Name.Contains("Two") || clip.Name is "Wait3" or "Run3" ? [.. Wanderer[..3],
+                            "RIGHTHAND/hammer"]
                         : clip.Name.Contains("Dual") ? [.. Wanderer, "LEFTHAND/dagger"] : Wanderer);
             }
         });
@@ -71,7 +85,8 @@ static class Gallery
             foreach (var (i, monster) in Paint.Monsters.Variants.Index())
             {
                 var clip = stage.Rig(monster.Family).Clips[clips[i % 6]];
-                stage.Monster(canvas, monster.Name, clip.Name, clip.Seconds * .5f, 140 + i % 6 * 300, 280 + i / 6 * 295, 1.3f);
+                stage.Monster(canvas, monster.Name, clip.Name, clip.Seconds * .5f, 140 + i % 6 * 300,
+                    280 + i / 6 * 295, 1.3f);
             }
         });
     }
@@ -100,7 +115,8 @@ static class Gallery
             foreach (var row in all.Chunk(36))
                 Line(string.Join(' ', row), 46);
             foreach (var size in new[] { 40f, 30, 24, 20, 16 })
-                Line("Zwölf Boxkämpfer jagen Eva quer über Sylt. Où est l'été? ¡Mañana, señor! 1,250 +13% Lv. 47", size);
+                Line("Zwölf Boxkämpfer jagen Eva quer über Sylt. Où est l'été? ¡Mañana, señor! 1,250 +13% Lv. 47",
+                    size);
         });
     }
 }

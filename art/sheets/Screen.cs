@@ -8,8 +8,6 @@ static class Screen
 {
     const int Width = 540, Height = 960;
 
-    static readonly Land Meadow = new("#6fc3ee", "#d8f0ec", "#5f8fb0", "#4f9f5a", "#8ccb5c", "#e2c08a", "#f2789a", 7);
-
     public static void Save(string name) => Sheet.Save(name, Width * 2, Height * 2, "#4a3560", canvas =>
     {
         canvas.Scale(2);
@@ -20,7 +18,8 @@ static class Screen
         Gear(canvas, stage);
     });
 
-    static void Draw(SKCanvas canvas, Stage stage, string name, float x, float y, float size = 1, string atlas = "UI_Common") =>
+    static void Draw(SKCanvas canvas, Stage stage, string name, float x, float y, float size = 1,
+        string atlas = "UI_Common") =>
         stage.Find(atlas, name)!.Draw(canvas, x, y, size);
 
     static void Stretch(SKCanvas canvas, Stage stage, string name, float x, float y, float width, float height) =>
@@ -31,15 +30,17 @@ static class Screen
         canvas.Save();
         canvas.ClipRect(new(0, 0, Width, 452));
         canvas.Translate(-210, 0);
-        foreach (var (_, layer) in new Scenery(Meadow).Layers())
+        foreach (var (_, layer) in new Scenery(Lands.All[0].Land).Layers())
             layer.Paint(canvas);
         canvas.Restore();
 
         stage.Monster(canvas, "golem_1", "Idle", .3f, 450, 362, .95f);
         stage.Monster(canvas, "bat_1", "Idle", .1f, 370, 300, .62f);
         stage.Monster(canvas, "slime_1", "Idle", .2f, 352, 398, .72f);
-        stage.Hero(canvas, "Wait4", .4f, 62, 352, .66f, "HEAD/headA1", "HAIR/hairC_a1", "BODY/leather", "LEFTHAND/staff");
-        stage.Hero(canvas, "Attack_OneHand1", .28f, 176, 388, .78f, "HEAD/headA1", "HAIR/hairA_a1", "BODY/base", "RIGHTHAND/Sword_OneHand_Common1");
+        stage.Hero(canvas, "Wait4", .4f, 62, 352, .66f, "HEAD/headA1", "HAIR/hairC_a1", "BODY/leather",
+            "LEFTHAND/staff");
+        stage.Hero(canvas, "Attack_OneHand1", .28f, 176, 388, .78f, "HEAD/headA1", "HAIR/hairA_a1", "BODY/base",
+            "RIGHTHAND/Sword_OneHand_Common1");
         Draw(canvas, stage, "spark_fire", 330, 352, .6f, "Effect");
         Sheet.Write(canvas, "1,284", 352, 296, 24, "#ffd34a", .5f, 3.4f);
         Sheet.Write(canvas, "CRIT!", 352, 268, 13, "#ff6a4a", .5f, 2.6f);
@@ -76,7 +77,8 @@ static class Screen
             Sheet.Write(canvas, tabs[i], 82 + i * 116, 562, 12.5f, i == 0 ? "#6a3f2a" : "#fff3dc", .5f);
         }
         Stretch(canvas, stage, "panel_frame", 6, 570, 528, 290);
-        foreach (var (i, icon) in new[] { "axe", "helmet", "armour", "gloves", "boots", "ring", "amulet", "crown", "bow", "hammer" }.Index())
+        foreach (var (i, icon) in new[] { "axe", "helmet", "armour", "gloves", "boots", "ring", "amulet", "crown",
+            "bow", "hammer" }.Index())
         {
             float x = 66 + i % 5 * 102, y = 630 + i / 5 * 100;
             Tile(canvas, stage, icon, (i * 7 + 5) % 6 + 1, x, y, .7f);

@@ -8,10 +8,15 @@ namespace Art.Sheets;
 /// <summary>Stands figures up as the game does: sprites of the catalog on the bones of a rig.</summary>
 sealed class Stage
 {
-    readonly Dictionary<(string, string), Piece> pieces = Catalog.All().ToDictionary(piece => (piece.Atlas, piece.Name));
+    readonly Dictionary<(string, string), Piece> pieces = Catalog.All()
+        .ToDictionary(piece => (piece.Atlas, piece.Name));
     readonly Dictionary<(string, string), Sprite> sprites = [];
     readonly Dictionary<string, Rig> rigs = [];
-    readonly SKPaint far = new() { ColorFilter = SKColorFilter.CreateLighting(new SKColor(205, 190, 220), SKColors.Black) };
+    readonly SKPaint far = new()
+    {
+        ColorFilter = SKColorFilter.CreateLighting(new SKColor(205, 190, 220),
+        SKColors.Black)
+    };
 
     public Rig Rig(string name) =>
         rigs.TryGetValue(name, out var rig) ? rig : rigs[name] = Engine.Rigs.Rig.Read(Path.Combine(AppContext.BaseDirectory, "rigs", name + ".rig"));
@@ -19,18 +24,20 @@ sealed class Stage
     public Sprite? Find(string atlas, string name)
     {
         if (!sprites.TryGetValue((atlas, name), out var sprite) && pieces.TryGetValue((atlas, name), out var piece))
-            sprites[(atlas, name)] = sprite = Sprite.Bake(piece.Draw(), 2, piece.Corner);
+            sprites[(atlas, name)] = sprite = piece.Bake();
         return sprite;
     }
 
     public void Hero(SKCanvas canvas, string clip, float time, float x, float y, float size, params string[] skins) =>
         Act(canvas, Rig("hero"), clip, time, x, y, size, slot =>
-            skins.FirstOrDefault(skin => skin.StartsWith(slot.Folder + "/", StringComparison.Ordinal)) is { } skin ? Find("Hero", slot.SpriteOf(skin)) : null);
+            skins.FirstOrDefault(skin => skin.StartsWith(slot.Folder + "/",
+                StringComparison.Ordinal)) is { } skin ? Find("Hero", slot.SpriteOf(skin)) : null);
 
     public void Monster(SKCanvas canvas, string name, string clip, float time, float x, float y, float size)
     {
         var family = name[..name.IndexOf('_')];
-        Act(canvas, Rig(family), clip, time, x, y, family == "skeleton" ? -size : size, slot => Find("Monster", slot.SpriteOf(name)));
+        Act(canvas, Rig(family), clip, time, x, y, family == "skeleton" ? -size : size,
+            slot => Find("Monster", slot.SpriteOf(name)));
     }
 
     void Act(SKCanvas canvas, Rig rig, string clip, float time, float x, float y, float size, Func<Slot, Sprite?> dress)

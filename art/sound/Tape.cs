@@ -11,7 +11,9 @@ public sealed record Timbre(float Attack, float Release, params (float Ratio, fl
         Pluck = new(.002f, .08f, (1, .9f, .35f), (2, .5f, .22f), (3, .32f, .14f), (4, .2f, .09f), (5, .13f, .06f)),
         Bell = new(.001f, .3f, (1, .8f, .7f), (2.76f, .45f, .35f), (5.4f, .25f, .16f), (8.9f, .12f, .07f)),
         Bass = new(.006f, .06f, (1, 1, .6f), (2, .5f, .25f), (3, .22f, .14f), (4, .1f, .08f)),
-        Horn = new(.03f, .12f, (1, .8f, 3), (2, .5f, 2.5f), (3, .34f, 1.6f), (4, .18f, 1), (5, .1f, .7f), (6, .05f, .5f)) { Vibrato = .004f },
+        Horn = new(.03f, .12f, (1, .8f, 3), (2, .5f, 2.5f), (3, .34f, 1.6f), (4, .18f, 1), (5, .1f, .7f),
+            (6, .05f, .5f))
+        { Vibrato = .004f },
         Choir = new(.25f, .5f, (.997f, .5f, 9), (1.003f, .5f, 9), (2.004f, .22f, 9), (1.996f, .2f, 9), (3, .07f, 9));
 }
 
@@ -23,7 +25,8 @@ public sealed class Tape(double seconds, bool loop = false)
     readonly Random noise = new(1);
 
     /// <summary>A note, sliding to <paramref name="slide"/> times its pitch.</summary>
-    public Tape Note(double at, float hertz, double length, Timbre timbre, float level = 1, float pan = 0, float slide = 1)
+    public Tape Note(double at, float hertz, double length, Timbre timbre, float level = 1, float pan = 0,
+        float slide = 1)
     {
         var end = (float)length + timbre.Release;
         var partials = timbre.Partials.Where(p => hertz * p.Ratio < 16000).ToArray();
@@ -34,7 +37,8 @@ public sealed class Tape(double seconds, bool loop = false)
         return Write(at, end, level * .25f, pan, t =>
         {
             if (t < length) step *= bend;
-            float now = timbre.Vibrato == 0 ? step : step * (1 + timbre.Vibrato * MathF.Sin(t * 34) * Math.Min(1, t * 3)), sum = 0;
+            float now = timbre.Vibrato == 0 ? step : step * (1 + timbre.Vibrato * MathF.Sin(t * 34) * Math.Min(1,
+                t * 3)), sum = 0;
             for (var i = 0; i < phase.Length; i++)
             {
                 phase[i] += now * partials[i].Ratio;
@@ -47,7 +51,8 @@ public sealed class Tape(double seconds, bool loop = false)
     }
 
     /// <summary>Noise through a narrow window that moves from one pitch to another: breath, blows, cymbals.</summary>
-    public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f, float pan = 0, float attack = .001f)
+    public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f, float pan = 0,
+        float attack = .001f)
     {
         float low = 0, band = 0, cut = MathF.PI * from / Rate, bend = MathF.Pow(to / from, 1 / ((float)length * Rate));
         return Write(at, (float)length, level, pan, t =>
