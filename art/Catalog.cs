@@ -19,7 +19,7 @@ sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner =
 /// <summary>Everything that is painted for the game.</summary>
 static class Catalog
 {
-    public static IEnumerable<Piece> All() => [.. Interface(), .. Hero(), .. Monsters(), .. Effects(), .. Loot.All(),
+    public static IEnumerable<Piece> All() => [.. Interface(), .. Hero(), .. Equipment.All(), .. Monsters(), .. Effects(), .. Loot.All(),
         .. Lands()];
 
     static IEnumerable<Piece> Interface() => Ui.All()

@@ -59,7 +59,7 @@ static class Gear
         .Fill(Block(2, "-7,-58 7,-58 7,-49 -7,-49"), Finish.Metal(k.Trim));
 
     /// <summary>A long thing laid aslant, as large as the box allows.</summary>
-    static Sketch Held(Sketch thing, float lean)
+    public static Sketch Held(Sketch thing, float lean)
     {
         var box = new Sketch().Put(thing, SKMatrix.CreateRotationDegrees(lean)).Bounds;
         var size = 98 / Math.Max(box.Width, box.Height);
@@ -80,7 +80,7 @@ static class Gear
             ("feather", k => Feather(k.Gem)),
     ];
 
-    static Sketch Shield(Kit k)
+    public static Sketch Shield(Kit k)
     {
         var plate = Twin("0,-43 18,-39 37,-34! 38,-4 24,26 0,44!");
         return new Sketch()
@@ -96,7 +96,7 @@ static class Gear
         .Fill(Twin("0,-1! 18,-1 37,-8! 37,3! 18,10 5,11! 4,30! 0,33!"), Finish.Metal(k.Trim))
         .Fill(Oval(0, -8, 7), Finish.Gem(k.Gem));
 
-    static Sketch Armour(Kit k) => new Sketch()
+    public static Sketch Armour(Kit k) => new Sketch()
         .Fill(Twin("0,-26 12,-34! 30,-36 34,-10 30,10 33,36! 16,42 0,44"), Finish.Metal(k.Metal))
         .Line(Curve("0,-24 0,14"), 2.2f).Line(Curve("-28,4 -12,12 0,8 12,12 28,4"), 2.2f)
         .Fill(Twin("0,16! 32,13! 33,24! 0,28!"), Finish.Leather(k.Grip))

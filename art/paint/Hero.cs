@@ -34,14 +34,15 @@ static class Hero
             yield return ($"BODY/{name}.fore", Fore(suit));
             yield return ($"BODY/{name}.leg", Leg(suit));
         }
-
-        yield return ("RIGHTHAND/Sword_OneHand_Common1", Gear.Sword(Gear.Iron));
-        yield return ("RIGHTHAND/axe", Gear.Axe(Gear.Iron));
-        yield return ("RIGHTHAND/hammer", Gear.Hammer(Gear.Iron));
-        yield return ("LEFTHAND/dagger", Gear.Dagger(Gear.Iron));
-        yield return ("LEFTHAND/bow", Gear.Bow(Gear.Iron));
-        yield return ("LEFTHAND/staff", Gear.Staff(Gear.Iron));
     }
+
+    /// <summary>Heads, hair and armour as they lie in a cell.</summary>
+    public static IEnumerable<(string Name, Func<Sketch> Draw)> Icons() =>
+    [
+        .. Heads.Select(h => (h.Name, (Func<Sketch>)(() => Gear.Held(Head(h.Skin).Put(Face(h.Iris, h.Mood)), 0)))),
+        .. Hairs.Select(h => (h.Name, (Func<Sketch>)(() => Gear.Held(h.Cut(h.Hue), 0)))),
+        .. Suits.Select(s => (s.Name, (Func<Sketch>)(() => Gear.Armour(new(s.Suit.Main.Hue, s.Suit.Trim.Hue, s.Suit.Boot.Hue, "#4cc9e8"))))),
+    ];
 
     /// <summary>Heads by name: skin, eyes and mood (0 calm, 1 fierce).</summary>
     static readonly (string Name, Hue Skin, Hue Iris, int Mood)[] Heads =
@@ -58,7 +59,7 @@ static class Hero
     /// <summary>What an armour is made of; its cut follows from the plates.</summary>
     sealed record Suit(Finish Main, Finish Trim, Finish Sleeve, Finish Boot, bool Plates);
 
-    static readonly (string, Suit)[] Suits =
+    static readonly (string Name, Suit Suit)[] Suits =
     [
         ("base", new(Finish.Cloth("#2e8c9a"), Finish.Leather(Wood), Finish.Cloth("#f1e3c4"), Finish.Leather("#7d4f34"), false)),
         ("leather", new(Finish.Leather("#b06f3b"), Finish.Leather("#6d4330"), Finish.Cloth("#d9a441"), Finish.Leather("#5d4038"), false)),

@@ -22,7 +22,7 @@ static class Gallery
             Catalog.All().Where(p => p.Name.StartsWith("icon_", StringComparison.Ordinal)), Sand),
         ["effects"] = name => Sheet.Grid(name, 9, 170, Catalog.All().Where(p => p.Atlas == "Effect"), "#4a4a62"),
         ["loot"] = name => Sheet.Grid(name, 8, 130,
-            Catalog.All().Where(p => p.Atlas is "UI_Frame" or "UI_CommonIcon" or "UI_Item"), Sand),
+            Catalog.All().Where(p => p.Atlas is "UI_Equipment" or "UI_Frame" or "UI_CommonIcon" or "UI_Item"), Sand),
         ["lands"] = name => Sheet.Grid(name, 3, 500, Catalog.All().Where(p => p.Atlas == "Land"), "#4a4a62"),
         ["hero"] = Hero,
         ["clips"] = Clips,
@@ -47,7 +47,7 @@ static class Gallery
             ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/leather", "LEFTHAND/bow"]),
                 ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/leather", "RIGHTHAND/hammer"]),
             ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/plate", "RIGHTHAND/axe"]),
-                ("Wait1", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/staff"]),
+                ("Wait4", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/shield"]),
             ("Attack_DualHand1", .45f,
                 ["HEAD/headA1", "HAIR/hairA_a1", "BODY/plate", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/dagger"]),
         ];
