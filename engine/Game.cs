@@ -4,6 +4,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Layouts;
 using Engine.Objects;
+using Engine.Rigs;
 using Engine.Scenes;
 using Engine.Sound;
 using Engine.Storage;
@@ -31,6 +32,7 @@ public static class Game
     public static Pictures Pictures { get; private set; } = new();
     public static Fonts Fonts { get; private set; } = new();
     public static InputFeed Input { get; private set; } = new();
+    public static RigLibrary Rigs { get; private set; } = new("");
     public static AssetStore Assets { get; private set; } = new();
     public static TweenList Tweens { get; private set; } = new();
     public static SoundList Sounds { get; private set; } = new();
@@ -42,6 +44,9 @@ public static class Game
     public static Random Random { get; private set; } = new(1);
 
     static readonly ConcurrentQueue<Action> Posted = new();
+
+    /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
+    public static int PictureRate { get; set; } = 60;
 
     /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
     public static bool Quitting { get; private set; }
@@ -59,6 +64,7 @@ public static class Game
         Layout = new();
         Layouts = new();
         Pictures = Pictures.Read(Path.Combine(setup.Assets, "pictures"));
+        Rigs = new(Path.Combine(setup.Content, "rigs"));
         Fonts = new();
         Input = new();
         Drawing = new();

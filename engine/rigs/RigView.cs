@@ -1,0 +1,139 @@
+using System.Numerics;
+using Engine.Drawing;
+using Engine.Objects;
+
+namespace Engine.Rigs;
+
+/// <summary>A figure made of pictures on bones: dressed by skins, moved by clips.</summary>
+public sealed class RigView : Component, IDrawn
+{
+    static readonly Color FarSide = new(0.8f, 0.74f, 0.86f);
+
+    Rig? rig;
+    Sprite?[] worn = [];
+    Matrix3x2[] places = [];
+    Clip? clip;
+    float time;
+    int happened;
+
+    /// <summary>Something in the clip has happened: a weapon lands, a foot steps.</summary>
+    public event Action<string>? Happened;
+
+    /// <summary>The clip has been played to its end; in a loop every time.</summary>
+    public event Action<string>? Completed;
+
+    /// <summary>The file that it is made from, without its ending.</summary>
+    public string File { get; set; } = "";
+
+    /// <summary>Where its pictures are.</summary>
+    public string Atlas { get; set; } = "Hero";
+    public Color Color { get; set; } = Color.White;
+
+    /// <summary>Units of its node for a design pixel.</summary>
+    public float Unit { get; set; } = 1 / Page.FieldPixels;
+    public float TimeScale { get; set; } = 1;
+    public string Playing { get; private set; } = "";
+    public bool Loops { get; private set; }
+
+    /// <summary>What it plays when it first appears.</summary>
+    public string Start { get; set; } = "";
+
+    Rig Bones
+    {
+        get
+        {
+            if (rig != null)
+                return rig;
+
+            rig = Game.Rigs.Get(File);
+            worn = new Sprite?[rig.Slots.Count];
+            places = new Matrix3x2[rig.Bones.Count];
+            return rig;
+        }
+    }
+
+    /// <summary>Takes everything off.</summary>
+    public void Undress()
+    {
+        _ = Bones;
+        Array.Clear(worn);
+    }
+
+    /// <summary>
+    /// Puts on "BODY/plate", or all of "slime_1" on a figure whose slots have no folders. Slots of that kind without a picture are emptied.
+    /// </summary>
+    public void Wear(string skin)
+    {
+        var folder = skin[..Math.Max(0, skin.IndexOf('/'))];
+        for (var i = 0; i < Bones.Slots.Count; i++)
+        {
+            var slot = Bones.Slots[i];
+            if (slot.Folder == folder)
+                worn[i] = Game.Pictures.Find(Atlas, slot.SpriteOf(skin));
+        }
+    }
+
+    /// <summary>Hangs one picture on one slot; null takes it off.</summary>
+    public void Hang(string slot, Sprite? sprite)
+    {
+        for (var i = 0; i < Bones.Slots.Count; i++)
+        {
+            if (Bones.Slots[i].Name == slot)
+                worn[i] = sprite;
+        }
+    }
+
+    /// <summary>From the beginning; a name that the rig has no clip for changes nothing.</summary>
+    public void Play(string name, bool? loop = null, float timeScale = 1)
+    {
+        if (!Bones.Clips.TryGetValue(name, out var found))
+            return;
+
+        (clip, Playing, Loops, TimeScale, time, happened) = (found, name, loop ?? found.Loops, timeScale, 0, 0);
+    }
+
+    public float Length(string name) => Bones.Clips.TryGetValue(name, out var found) ? found.Seconds : 0;
+
+    protected override void Built()
+    {
+        if (Start != "" && Playing == "")
+            Play(Start);
+    }
+
+    protected internal override void Frame()
+    {
+        if (clip == null || (!Loops && time >= clip.Seconds))
+            return;
+
+        time += Game.Time.Delta * TimeScale;
+        var playing = clip;
+        while (clip == playing && happened < clip.Events.Count && clip.Events[happened].Time <= time)
+            Happened?.Invoke(clip.Events[happened++].Name);
+        if (clip != playing || time < clip.Seconds)
+            return;
+
+        if (Loops)
+            (time, happened) = (time % clip.Seconds, 0);
+        Completed?.Invoke(Playing);
+    }
+
+    public void Draw(in Brush brush)
+    {
+        if (clip == null || Color.A <= 0)
+            return;
+
+        Bones.Pose(clip, time, places);
+        var slots = Bones.Slots;
+        // Bones and pictures are y down, nodes y up.
+        var up = Matrix3x2.CreateScale(Unit, -Unit) * Node.World;
+        for (var i = 0; i < worn.Length; i++)
+        {
+            if (worn[i] is not { } sprite)
+                continue;
+
+            var place = Matrix3x2.CreateScale(1, -1) * places[slots[i].Bone] * up;
+            var box = new Vector4(-sprite.Origin.X, sprite.Origin.Y - sprite.Size.Y, sprite.Size.X, sprite.Size.Y);
+            brush.Draw(DrawKind.Sprite, place, box, slots[i].IsFar ? Color * FarSide : Color).Sprite = sprite;
+        }
+    }
+}
