@@ -14,6 +14,8 @@ sealed class GameServer : IDisposable
     readonly TimeProvider clock;
     readonly TimeSpan? endAfter;
     long lastSeen;
+    bool isStopped;
+    string? inquiryAnswer;
 
     public GameServer(Options options, TimeProvider clock, Random random)
     {
@@ -21,9 +23,10 @@ sealed class GameServer : IDisposable
         Directory.CreateDirectory(options.Data);
         database = new(Path.Combine(options.Data, "sardove.db"));
         Game = new(database, new(Path.Combine(options.Content, "tables")), clock, random);
+        Commands = new(Game.World.Accounts, new Operator(Game), this);
         host = Open("--port", () => new GameHost(Game, options.Port));
-        Inquiry = $"{host.Place}";
-        var inquiry = Web("--inquiry", options.Inquiry, answer: _ => See(Inquiry));
+        inquiryAnswer = $"{host.Place}";
+        var inquiry = Web("--inquiry", options.Inquiry, answer: _ => See(inquiryAnswer));
         var translation = Web("--translation", options.Translation, answer: Translate);
         var terms = Web("--terms", options.Terms, "terms.html");
         var privacy = Web("--privacy", options.Privacy, "privacy.html");
@@ -31,21 +34,19 @@ sealed class GameServer : IDisposable
     }
 
     public Game Game { get; }
+    public Commands Commands { get; }
 
     /// <summary>Where everything is.</summary>
     public string Note { get; }
 
-    /// <summary>What the inquiry answers: the game's address, unless a client is to see something else. Null for silence.</summary>
-    public string? Inquiry { get; set; }
-
-    /// <summary>Nobody has been here for the time that was given.</summary>
-    public bool IsForsaken
+    /// <summary>Somebody ended it, or nobody has been here for the time that was given.</summary>
+    public bool IsOver
     {
         get
         {
             if (host.Connections > 0)
                 See("");
-            return endAfter is { } time && clock.GetElapsedTime(Volatile.Read(ref lastSeen)) >= time;
+            return isStopped || endAfter is { } time && clock.GetElapsedTime(Volatile.Read(ref lastSeen)) >= time;
         }
     }
 
@@ -57,8 +58,19 @@ sealed class GameServer : IDisposable
         database.Dispose();
     }
 
-    /// <summary>Runs on the game's thread.</summary>
-    public void Post(Action action) => host.Post(action);
+    [Command("changes what the inquiry tells clients: inquiry game, inquiry silence, inquiry 1.2.3.4:5")]
+    public void Inquiry(string answer) => inquiryAnswer = answer switch
+    {
+        "game" => $"{host.Place}",
+        "silence" => null,
+        _ => answer,
+    };
+
+    [Command("ends the server")]
+    public void Stop() => isStopped = true;
+
+    /// <summary>Runs a command on the game's thread.</summary>
+    public void Run(string line, Action<string> answer) => host.Post(() => answer(Commands.Run(line)));
 
     string? See(string? answer)
     {

@@ -22,7 +22,12 @@ try
         using var server = new GameServer(options, TimeProvider.System, new(Environment.TickCount));
         presence.Announce(server.Note);
         Console.WriteLine($"ready {server.Note}");
-        while (!server.IsForsaken)
+        _ = Task.Run(() =>
+        {
+            while (Console.ReadLine() is { } line)
+                server.Run(line, Console.WriteLine);
+        });
+        while (!server.IsOver)
             await Task.Delay(200);
     }
 

@@ -12,6 +12,7 @@ public sealed partial class CommonData
 
     public GroceryData? GetGroceryData(string alias) => Find(groceryData, alias);
     public GroceryData? GetGroceryData(int id) => First(groceryData, id, static (row, id) => row.Id == id);
+    public PVPRewardData? GetPVPReward(int leagueId) => Find(pvpRewardData, leagueId);
     public List<DuelRankingRewardData> GetDuelRankingRewards() => [.. duelRankingRewardData.Values];
     public List<RaidRankingRewardData> GetRaidRankingRewards(RaidType type) => [.. raidRankingRewardData[type].Values];
     public List<RaidChallengeRewardData> GetRaidChallengeRewards() => [.. raidChallengeRewardData.Values];

@@ -170,7 +170,17 @@ public sealed partial class CommonData
     public int ReadSystemChat(Stream document, bool versionOnly) =>
         Grouped(document, versionOnly, ref systemChatData, static row => row.MsgType);
 
-    public int ReadDummyInfo(Stream document, bool versionOnly) => Listed(document, versionOnly, ref dummyInfoData);
+    /// <summary>Every slot of the skill deck has its place, also the empty ones.</summary>
+    public int ReadDummyInfo(Stream document, bool versionOnly)
+    {
+        var rows = dummyInfoData = [];
+        return Read(document, versionOnly, cells =>
+        {
+            var row = TableRecord<DummyInfoData>.Read(cells);
+            row.SkillList = [.. Enumerable.Range(1, 5).Select(slot => GameUtil.GetInt(cells, $"s_{slot}"))];
+            rows.Add(row);
+        });
+    }
 
     public int ReadNationFlag(Stream document, bool versionOnly) =>
         Keyed(document, versionOnly, ref nationFlagData, static row => row.CountryCode, Repeat.Fails);

@@ -84,6 +84,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             {
                 if (work.TryTake(out var action, TickMilliseconds))
                     action();
+                game.Tick();
                 Flush();
             }
             catch (Exception e)

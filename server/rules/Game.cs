@@ -15,18 +15,38 @@ sealed class Game
         var names = new Names(World);
         logins = new(World, names);
         Bans = new(World);
-        Requests = new(database, logins, names, new States(World), new Lottery(World));
+        Mailbox = new(World);
+        Premium = new(World);
+        Lottery = new(World, Mailbox);
+        Days = new(World, Lottery);
+        if (!World.Accounts.HasBots)
+            Do(new Bots(World).Settle);
+        Requests = new(World, database, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World), new Opponents(World), new Duels(World), new Raids(World));
     }
 
     public World World { get; }
     public Requests Requests { get; }
     public Bans Bans { get; }
+    public Mailbox Mailbox { get; }
+    public PremiumBuffs Premium { get; }
+    public Lottery Lottery { get; }
+    public Days Days { get; }
 
     public PACKET_RESULT Handle(Player player, object request) => Requests.Handle(player, request);
 
-    public void Leave(Player player) => database.Whole(() =>
+    /// <summary>What happens by itself, a few times a second.</summary>
+    public void Tick()
     {
-        logins.Leave(player);
+        if (Days.IsOver)
+            Do(Days.End);
+    }
+
+    /// <summary>Stored whole, like a request.</summary>
+    public void Do(Action action) => database.Whole(() =>
+    {
+        action();
         return true;
     });
+
+    public void Leave(Player player) => Do(() => logins.Leave(player));
 }

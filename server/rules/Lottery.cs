@@ -4,12 +4,14 @@ using Server.Store;
 namespace Server.Rules;
 
 /// <summary>One number a day. The jackpot grows with every ticket, and waits for the next day when nobody has the number.</summary>
-sealed class Lottery(World world)
+sealed class Lottery(World world, Mailbox mailbox)
 {
     public const int Stake = 10_000;
     const int Numbers = 20;
     const int TicketAdds = 100;
-    static readonly TimeSpan PrizeWaits = TimeSpan.FromDays(30);
+
+    /// <summary>By <see cref="Language"/>.</summary>
+    static readonly string[] PrizeTitles = ["복권 당첨금", "Lottery prize", "宝くじの賞金", "彩票奖金", "彩票獎金"];
 
     public static LotteryInfoNotifyPacket Info(WorldState state) => new()
     {
@@ -54,15 +56,7 @@ sealed class Lottery(World world)
 
     void SendPrize(long userNo, int diamonds)
     {
-        var mail = world.Mails.Put(userNo, new()
-        {
-            Title = "TEXT_LOTTERY_TICKET_TITLE",
-            Content = "",
-            AttachItemType = ItemType.DIAMOND,
-            Value = diamonds,
-            ReceiveTime = world.Now,
-            ExpiredTime = world.Now + PrizeWaits,
-        });
-        world.PlayerOf(userNo)?.Send(new InsertMailSuccessRes { MailProp = mail });
+        if (world.Accounts.Find(userNo) is { } account)
+            mailbox.Give(userNo, PrizeTitles[account.User.LanguageCode], new() { ItemType = ItemType.DIAMOND, Value = diamonds });
     }
 }

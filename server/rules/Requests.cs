@@ -12,11 +12,12 @@ sealed class Requests
 {
     readonly Dictionary<Type, (object Rules, MethodInfo Method)> rules = [];
     readonly Dictionary<PROTOCOL, PACKET_RESULT> forced = [];
+    readonly World world;
     readonly Database database;
 
-    public Requests(Database database, params object[] classes)
+    public Requests(World world, Database database, params object[] classes)
     {
-        this.database = database;
+        (this.world, this.database) = (world, database);
         foreach (var owner in classes)
         {
             foreach (var method in owner.GetType().GetMethods())
@@ -33,6 +34,9 @@ sealed class Requests
     /// <summary>What it changes is stored whole before anyone is told, or not at all.</summary>
     public PACKET_RESULT Handle(Player player, object body)
     {
+        if (world.IsSilent)
+            return PACKET_RESULT.SUCCESS;
+
         var id = Messages.IdOf(body.GetType());
         if (!forced.Remove(id, out var result))
             result = rules.TryGetValue(body.GetType(), out var rule) ? Run(rule.Rules, rule.Method, player, body) : PACKET_RESULT.ERROR;

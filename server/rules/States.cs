@@ -4,7 +4,7 @@ using static GameStruct.PropertySyncType;
 namespace Server.Rules;
 
 /// <summary>Takes over what players did: the client applies the rules of play itself and sends every section that changed, whole.</summary>
-sealed class States(World world)
+sealed class States(World world, PremiumBuffs premium)
 {
     /// <summary>No account has as many; a message that has is no account's.</summary>
     const int MostRows = 20_000;
@@ -21,6 +21,7 @@ sealed class States(World world)
         KeepOurs(account.User, user);
         if (player.HasForcedCopy)
             (player.HasForcedCopy, user.ForceSync) = (false, 0);
+        premium.Notice(account, received.ItemList);
         foreach (var section in Sections(received))
             account.State.SetSection(section, received.GetSection(section));
         world.Accounts.Save(account);

@@ -36,6 +36,9 @@ sealed class World
 
     public bool InMaintenance { get; set; }
 
+    /// <summary>Takes every request and answers none.</summary>
+    public bool IsSilent { get; set; }
+
     public Player? PlayerOf(long userNo) => Players.Find(player => player.Account.UserNo == userNo);
 
     public void TellAll<T>(T message) where T : struct

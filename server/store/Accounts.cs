@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 using GameStruct;
@@ -100,11 +101,11 @@ sealed class Accounts
         var sql = $$"""
             SELECT rank, user_no, name, stage, power, pet, raid FROM (
                 SELECT *, row_number() OVER (ORDER BY score DESC, user_no) AS rank FROM (
-                    SELECT *, CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score FROM account)
+                    SELECT user_no, name, stage, power, pet, raid, CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score FROM account)
                 WHERE score <> 0)
             WHERE {{wanted.Format}} ORDER BY rank
             """;
-        return database.Read(System.Runtime.CompilerServices.FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row =>
+        return database.Read(FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row =>
             new RankedUser(row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
     }
 

@@ -58,14 +58,20 @@ sealed class Bot : IPacketHandler, IDisposable
         return Receive<T>();
     }
 
-    /// <summary>Makes an account where it has none, and logs in.</summary>
+    /// <summary>Makes an account where it has none, and logs in, as soon as the server has noticed that the last connection is gone.</summary>
     public async Task<(string Id, PropertyStorage State)> Enter(string? id = null)
     {
         await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11", CommonDataCount = 88, UserId = id });
         id ??= (await Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = "" })).Guid;
-        var user = (await Ask<ConnectUserNotifyPacket>(new ConnectReqPacket { Guid = id })).UserProperty;
-        await Receive<ConnectSuccessResPacket>();
-        return (id, new(false) { UserProp = user });
+        while (true)
+        {
+            Send(new ConnectReqPacket { Guid = id });
+            if ((await received.Reader.ReadAsync()).Body is ConnectUserNotifyPacket user)
+            {
+                await Receive<ConnectSuccessResPacket>();
+                return (id, new(false) { UserProp = user.UserProperty });
+            }
+        }
     }
 
     public void Dispose() => token.close();

@@ -8,7 +8,7 @@ namespace Tests.Server;
 /// <summary>The server's rules with a clock that stands still: messages in, messages out.</summary>
 public abstract class ServerTest : IDisposable
 {
-    static readonly (string Table, string[] Rows)[] Content =
+    static readonly (string, string[])[] Rules =
     [
         ("rule_server", ["id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=TOWER_REWARD_UNIT value=10"]),
         ("insult", ["insult=rude"]),
@@ -16,9 +16,10 @@ public abstract class ServerTest : IDisposable
 
     readonly Database database = new(":memory:");
 
-    protected ServerTest()
+    protected ServerTest(params (string Table, string[] Rows)[] tables)
     {
-        Content.ToList().ForEach(table => File.WriteAllText(Path.Combine(Folder, table.Table + ".xml"), Table.Xml(table.Rows)));
+        foreach (var (table, rows) in Rules.Concat(tables))
+            File.WriteAllText(Path.Combine(Folder, table + ".xml"), Table.Xml(rows));
         Game = new(database, new(Folder), Clock, new(1));
     }
 
@@ -41,6 +42,9 @@ public abstract class ServerTest : IDisposable
     }
 
     private protected T Ask<T>(Player player, object request) => Assert.Single(Ask(player, request).OfType<T>());
+
+    /// <summary>What came unasked.</summary>
+    private protected static T Told<T>(Player player) => Assert.Single(player.TakeOutbox().Select(static message => message.Body).OfType<T>());
 
     private protected string Register(string name = "") =>
         Ask<CreateUserSuccessResPacket>(new(), new CreateUserReqPacket { Name = name, MarketType = MarketType.MARKET_ANDROID, CountryCode = "CH" }).Guid;

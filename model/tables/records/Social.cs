@@ -44,7 +44,7 @@ public sealed class DummyInfoData
     [Column("e_s")] public int ShieldId;
     [Column("e_s_w")] public int SecondaryWeaponId;
     [Column("e_a")] public int ArmorId;
-    [Series(5, "s_{0}")] public List<int> SkillList = [];
+    public List<int> SkillList = [];
     [Column("pet")] public int PetId;
 }
 

@@ -1,0 +1,72 @@
+using GameStruct;
+
+namespace Server.Rules;
+
+/// <summary>
+/// The first inhabitants: accounts that nobody plays, so that rankings and opponents are there from the first day. Each is the fighter whom
+/// the ladder's tables describe for its stage.
+/// </summary>
+sealed class Bots(World world)
+{
+    const int Count = 40;
+
+    /// <summary>More of them stand near the start than near the end.</summary>
+    const double Crowding = 1.8;
+    const int LevelsAStage = 4;
+
+    /// <summary>A raid lasts about as many hits of a hero.</summary>
+    const int RaidHits = 60;
+
+    /// <summary>Does nothing where the tables describe nobody.</summary>
+    public void Settle()
+    {
+        var last = 0;
+        while (world.Data.GetDummyInfoByIndex(last) != null && world.Data.GetDummyNameByIndex(last) != null)
+            last++;
+        var stages = Enumerable.Range(1, Count).Select(i => (int)Math.Ceiling(last * Math.Pow((double)i / Count, Crowding))).Where(static stage => stage > 0);
+        // The strongest come first in the duel's order.
+        foreach (var stage in stages.Distinct().OrderDescending().DistinctBy(stage => world.Data.GetDummyNameByIndex(stage - 1)!.DummyName, StringComparer.OrdinalIgnoreCase))
+            world.Accounts.Create(Make(stage), isBot: true);
+    }
+
+    PropertyStorage Make(int stage)
+    {
+        var (name, look, league) = (world.Data.GetDummyNameByIndex(stage - 1)!, world.Data.GetDummyInfoByIndex(stage - 1)!, world.Data.GetLeague(stage));
+        var state = Newcomer.Make(name.DummyName, world.Now);
+        var (user, hero, fight) = (state.UserProp, state.GetHero(CreatureType.KNIGHT, 1)!, world.Data.GetBattleContentsData(stage).BattleParam);
+        (user.CountryCode, user.MaxStageNo, user.CurrentStageNo, user.CurrentLeagueNo) = (name.CountryCode, stage, stage, league?.DataId ?? 1);
+        user.BattlePower = Power(fight);
+        state.RaidRankingProp.MaxDamage = fight.Damage * RaidHits;
+        (hero.Level, hero.AppearanceHead, hero.AppearanceHair) = (1 + stage * LevelsAStage, (byte)look.Head, (byte)look.Hair);
+
+        state.ClearEquipment();
+        Newcomer.Equip(state, EquipmentType.MAIN_WEAPON, look.WeaponId);
+        Newcomer.Equip(state, look.ShieldId > 0 ? EquipmentType.SHIELD : EquipmentType.SECONDARY_WEAPON, look.ShieldId > 0 ? look.ShieldId : look.SecondaryWeaponId);
+        Newcomer.Equip(state, EquipmentType.ARMOR, look.ArmorId);
+        Learn(state, look, (byte)(league?.MaxSkillGranscendenceLevel ?? 0));
+        if (look.PetId > 0)
+            state.AddPet(new() { DataId = look.PetId, Level = 1, EquipState = 1 });
+        return state;
+    }
+
+    void Learn(PropertyStorage state, DummyInfoData look, byte transcendence)
+    {
+        for (var slot = 0; slot < look.SkillList.Count; slot++)
+        {
+            var id = look.SkillList[slot];
+            if (id <= 0 || world.Data.GetSkillTranscendenceData(id, transcendence) is not { } skill)
+                continue;
+            state.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = id, Count = 1, Level = (short)skill.MaxEnhancementLevel, TranscendenceLevel = transcendence });
+            state.UpdateActionSkillDeckSlot(0, slot, (short)id);
+        }
+    }
+
+    /// <summary>As the client reckons a hero's.</summary>
+    static double Power(in BattleParameter fight)
+    {
+        var critical = fight.CriticalProb * 0.0001;
+        var survival = fight.Hp / (1 - Math.Min(fight.Defense, 0.99));
+        var offence = fight.AttackSpeed * fight.Damage * (1 - critical + fight.CriticalDamage * critical);
+        return Math.Max(1, (fight.Penetration + 1) * (survival * 0.1 + offence) * (1 + fight.CriticalResist * 0.0001));
+    }
+}

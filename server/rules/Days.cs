@@ -1,0 +1,41 @@
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>At midnight the ranks of the day earn their rewards, a new day's records begin and the lottery is drawn.</summary>
+sealed class Days(World world, Lottery lottery)
+{
+    public bool IsOver => world.Now.Date > world.State.Day;
+
+    public void End()
+    {
+        Settle(Ranking.Duel, static (account, rank) =>
+        {
+            var record = account.State.RankingProp;
+            record.DailyWin = record.DailyLose = record.DailyMonsterWin = record.DailyMonsterLose = 0;
+            account.State.UpdateDuelRewardRank(rank, 0);
+        }, static account => new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
+        Settle(Ranking.RaidDamage, static (account, rank) =>
+        {
+            account.State.UpdateRaidInfo(0, 0);
+            account.State.UpdateRaidRewardRank(rank, 0);
+        }, static account => new ConnectRaidRankingNotifyPacket { RaidRankingProp = account.State.RaidRankingProp });
+        world.Mails.RemoveExpired(world.Now);
+        world.State.Day = world.Now.Date;
+        lottery.Draw();
+    }
+
+    /// <summary>The bots keep their records, so that there is always somebody to beat.</summary>
+    void Settle<T>(Ranking by, Action<Account, int> settle, Func<Account, T> tell) where T : struct
+    {
+        var ranks = world.Accounts.Ranked(by, 1, int.MaxValue).ToDictionary(static user => user.UserNo, static user => user.Rank);
+        foreach (var userNo in world.Accounts.Players)
+        {
+            var account = world.Accounts.Find(userNo)!;
+            settle(account, ranks.GetValueOrDefault(userNo));
+            world.Accounts.Save(account);
+            world.PlayerOf(userNo)?.Send(tell(account));
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using GameStruct;
+using Server.Store;
+
+namespace Server.Rules;
+
+/// <summary>What an operator can do to the world and its players, so that everything a client may meet can be shown.</summary>
+sealed class Operator(Game game)
+{
+    readonly World world = game.World;
+
+    [Command("lists who is here")]
+    public string Players() => string.Join('\n', world.Players.Select(static player => $"{player.Account.UserNo} {player.Account.User.UserName}, stage {player.Account.User.MaxStageNo}"));
+
+    [Command("refuses the next request of a kind: refuse CHANGE_NICKNAME_REQ 10")]
+    public void Refuse(PROTOCOL request, PACKET_RESULT result) => game.Requests.RefuseNext(request, result);
+
+    [Command("takes requests and answers none: mute true")]
+    public void Mute(bool silent) => world.IsSilent = silent;
+
+    [Command("announces the maintenance that will come")]
+    public void Announce(int minutes) => world.TellAll(new ServerMaintenanceNotifyPacket { LeftMinutes = minutes });
+
+    [Command("lets nobody in any more: maintenance true")]
+    public void Maintenance(bool closed) => world.InMaintenance = closed;
+
+    [Command("NONE, BLACKLIST, TEMPBAN or CHATBAN; a player who is here is told at once")]
+    public void Ban(Account player, BlockReasonType reason, int minutes) => game.Do(() => game.Bans.Set(player.UserNo, reason, TimeSpan.FromMinutes(minutes)));
+
+    [Command("ends a player's connection")]
+    public void Kick(Account player) => world.PlayerOf(player.UserNo)?.IsDismissed = true;
+
+    [Command("at the next login the server's copy wins over a newer one of the client")]
+    public void Force(Account player) => Change(player, static user => user.ForceSync = 1);
+
+    [Command("at the next login the client asks whether to load the server's copy; for who is away")]
+    public void Renew(Account player) => Change(player, user => user.LastUpdated = world.Now.AddDays(1));
+
+    [Command("sends a mail with something attached: mail Rowan DIAMOND 0 500 A gift for you")]
+    public void Mail(Account player, ItemType type, int id, double value, string title) =>
+        game.Do(() => game.Mailbox.Give(player.UserNo, title, new() { ItemType = type, DataId = id, Value = value }));
+
+    [Command("empties a mail box")]
+    public void Unmail(Account player) => game.Do(() => game.Mailbox.Empty(player.UserNo));
+
+    [Command("starts the premium buff of a product, bought by a player")]
+    public string? Premium(Account player, int product)
+    {
+        if (world.Data.GetPremiumBuffData(product) is not { } buff)
+            return $"product {product} has no premium buff";
+        game.Do(() => game.Premium.Start(buff, player.User.UserName));
+        return null;
+    }
+
+    [Command("draws the lottery now")]
+    public void Draw() => game.Do(game.Lottery.Draw);
+
+    [Command("settles the rankings of the day now")]
+    public void Settle() => game.Do(game.Days.End);
+
+    [Command("moves the server's clock, for who logs in afterwards")]
+    public string Clock(double hours)
+    {
+        world.ClockOffset += TimeSpan.FromHours(hours);
+        return $"{world.Now:yyyy-MM-dd HH:mm}";
+    }
+
+    void Change(Account player, Action<UserProperty> change) => game.Do(() =>
+    {
+        change(player.User);
+        world.Accounts.Save(player);
+    });
+}

@@ -1,0 +1,49 @@
+using GameStruct;
+using Server.Store;
+using static GameStruct.PropertySyncType;
+
+namespace Server.Rules;
+
+/// <summary>Other players as their opponents meet them: what a fight shows, and nothing that is their own business.</summary>
+sealed class Opponents(World world)
+{
+    const int Near = 5;
+
+    static readonly PropertySyncType[] Shown = [HERO, HERO_STATUS, HERO_ABILITY, EQUIPMENT, SKILL, ACTION_SKILL_DECK, PET, COSTUME];
+
+    public PACKET_RESULT Offer(Player player, RequestLeagueBattleReqPacket _)
+    {
+        var userNo = player.Account.UserNo;
+        var rank = world.Accounts.RankOf(Ranking.Stage, userNo);
+        var near = world.Accounts.Ranked(Ranking.Stage, rank - Near, rank + Near).FindAll(user => user.UserNo != userNo);
+        if (near.Count == 0)
+            return PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER;
+        player.Send(Show(world.Accounts.Find(near[world.Random.Next(near.Count)].UserNo)!));
+        return PACKET_RESULT.SUCCESS;
+    }
+
+    public static RequestLeagueBattleSuccessResPacket Show(Account account)
+    {
+        var user = account.User;
+        var shown = new PropertyStorage(true)
+        {
+            UserProp = new()
+            {
+                UserNo = user.UserNo,
+                UserId = "",
+                UserName = user.UserName,
+                CountryCode = user.CountryCode,
+                ServerLevel = user.ServerLevel,
+                ServerNo = user.ServerNo,
+                CurrentLeagueNo = user.CurrentLeagueNo,
+                CurrentStageNo = user.CurrentStageNo,
+                MaxStageNo = user.MaxStageNo,
+                BattlePower = user.BattlePower,
+                ActionSkillDeckIndex = user.ActionSkillDeckIndex,
+            },
+        };
+        foreach (var section in Shown)
+            shown.SetSection(section, account.State.GetSection(section));
+        return new() { TargetPropertyStorage = shown };
+    }
+}

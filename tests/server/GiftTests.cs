@@ -1,0 +1,87 @@
+using GameStruct;
+using Server.Rules;
+
+namespace Tests.Server;
+
+/// <summary>Mails, coupons and the lottery: what is given is given once.</summary>
+public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 duration=3"]))
+{
+    [Fact]
+    public void A_mail_is_kept_until_its_owner_takes_it_and_its_amount_is_the_stored_one()
+    {
+        var id = Register("Rowan");
+        var (player, other) = (Login(id), Join("Other"));
+        var posted = Ask<InsertMailSuccessRes>(player, new InsertMailReq { MailProp = Mail(50) }).MailProp;
+        Game.Leave(player);
+        (player, var mails) = (new(), default(ConnectMailNotifyPacket));
+        mails = Ask<ConnectMailNotifyPacket>(player, new ConnectReqPacket { Guid = id });
+        Assert.Equal((posted.InstanceId, 50, "Box"), (mails.MailList.Single().InstanceId, mails.MailList.Single().Value, mails.MailList.Single().Title));
+
+        posted.Value = 1e9;
+        var request = new ReceiveMailItemReq { MailPropList = [posted, posted, null!] };
+        Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<ReceiveMailItemFailRes>(other, request).Result);
+        Assert.Equal(50, Ask<ReceiveMailItemSuccessRes>(player, request).MailPropList.Single().Value);
+        Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<ReceiveMailItemFailRes>(player, request).Result);
+    }
+
+    [Fact]
+    public void What_is_no_mail_is_refused()
+    {
+        var player = Join();
+        MailProperty[] wrong = [null!, new(), Mail(double.NaN), Mail(-1), Mail(1)];
+        wrong[4].AttachItemType = (ItemType)99;
+        Assert.All(wrong, mail => Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<InsertMailFailRes>(player, new InsertMailReq { MailProp = mail }).Result));
+    }
+
+    [Theory]
+    [InlineData(" welcome ", PACKET_RESULT.SUCCESS)]
+    [InlineData("nothing", PACKET_RESULT.INSTANTCOUPON_INVALID_DATA)]
+    [InlineData(null, PACKET_RESULT.INSTANTCOUPON_INVALID_DATA)]
+    [InlineData("FIRSTDAY", PACKET_RESULT.INSTANTCOUPON_EXPIRED)]
+    [InlineData("JUBILEE", PACKET_RESULT.INSTANTCOUPON_TOO_EARLY)]
+    public void A_coupon_is_good_in_its_time_and_once_for_each_player(string? code, PACKET_RESULT expected)
+    {
+        foreach (var player in new[] { Join(), Join() })
+        {
+            Assert.Equal(expected, Game.Handle(player, new InstantCouponUseReqPacket { Code = code! }));
+            if (expected == PACKET_RESULT.SUCCESS)
+                Assert.Equal(PACKET_RESULT.INSTANTCOUPON_ALREADY_USED, Game.Handle(player, new InstantCouponUseReqPacket { Code = code! }));
+        }
+    }
+
+    [Fact]
+    public void The_lottery_shares_its_jackpot_among_who_has_the_number()
+    {
+        var players = Enumerable.Range(1, 40).Select(i => Join($"Player{i}")).ToList();
+        for (var i = 0; i < players.Count; i++)
+            Ask<BuyLotteryTicketsResPacket>(players[i], new BuyLotteryTicketsReqPacket { LotteryNumbers = 1 + i % 20 });
+        Assert.IsType<BuyLotteryTicketsFailPacket>(Assert.Single(Ask(players[0], new BuyLotteryTicketsReqPacket { LotteryNumbers = 2 })));
+        Assert.IsType<BuyLotteryTicketsFailPacket>(Assert.Single(Ask(Join(), new BuyLotteryTicketsReqPacket { LotteryNumbers = 21 })));
+
+        Clock.Now += TimeSpan.FromDays(1);
+        Game.Tick();
+        var outboxes = players.ConvertAll(static player => player.TakeOutbox().ConvertAll(static message => message.Body));
+        var draw = outboxes[0].OfType<LotteryDrawResultsNotifyPacket>().Single();
+        Assert.Equal((14_000, 10_000), (draw.WinnerLotteryWinnings, draw.NextLotteryWinnings));
+        Assert.Equal([$"Player{draw.LotteryNumbers}", $"Player{draw.LotteryNumbers + 20}"], draw.WinnerList);
+        Assert.Equal([7000, 7000], outboxes.SelectMany(static outbox => outbox.OfType<InsertMailSuccessRes>()).Select(static mail => mail.MailProp.Value));
+        Ask<BuyLotteryTicketsResPacket>(players[0], new BuyLotteryTicketsReqPacket { LotteryNumbers = 2 });
+    }
+
+    [Fact]
+    public void A_premium_purchase_is_told_to_everyone_and_lengthens_the_buff()
+    {
+        var (buyer, other) = (Join("Buyer"), Join());
+        for (var count = 1; count <= 2; count++)
+        {
+            var user = new UserProperty { LastUpdated = World.Now };
+            var items = new Dictionary<ItemType, Dictionary<int, ItemProperty>> { [ItemType.IAP] = new() { [7] = new() { Count = count, ItemId = 7 } } };
+            for (var times = 0; times < 2; times++)
+                Ask(buyer, new PropertySyncReqPacket { Storage = new(false) { UserProp = user, ItemList = items } });
+            var told = Told<PremiumBuffNotifyPacket>(other);
+            Assert.Equal((7, "Buyer", World.Now.AddHours(3 * count)), (told.PremiumBuffId, told.UserName, told.PremiumBuffExpiredTime));
+        }
+    }
+
+    MailProperty Mail(double value) => new() { Title = "Box", AttachItemType = ItemType.DIAMOND, Value = value, ReceiveTime = World.Now, ExpiredTime = World.Now.AddDays(7) };
+}
