@@ -1,0 +1,96 @@
+namespace Make;
+
+/// <summary>Equipment: five kinds in 24 grades, four grades to a class, and what enhancing and collecting it gives.</summary>
+static class Gear
+{
+    public const int Grades = 24;
+
+    /// <summary>Higher ones exist, but no box holds them.</summary>
+    public const int DrawnGrades = 20;
+
+    /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
+    const double Worn = 0.12, Owned = 0.012, TwoHanded = 3.5;
+    const double GrowthPerStep = 0.02;
+    const int Steps = 100;
+
+    static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
+
+    static readonly string[] Materials =
+    [
+        "ash wood", "copper", "field iron", "millstone", "willow and green leather", "moss agate", "river glass", "heron silver", "rain steel",
+        "frostwork", "tidal pearl", "moonwell water frozen hard", "amber", "kiln-fired clay and ember", "sun brass", "phoenix feather",
+        "dusk velvet and violet steel", "thunder quartz", "star iron", "dreamglass", "dawn gold", "bell bronze", "white dove feathers", "first light",
+    ];
+
+    static readonly (int Id, string Art, string Idea, EquipmentType Type, bool OneHand, AbilityType Ability, int Upgrade)[] Kinds =
+    [
+        (1000, "Sword_OneHand", "sword", EquipmentType.MAIN_WEAPON, true, AbilityType.DAMAGE, 100),
+        (1100, "Sword_TwoHand", "greatsword", EquipmentType.MAIN_WEAPON, false, AbilityType.DAMAGE, 200),
+        (2000, "Shield", "shield", EquipmentType.SHIELD, true, AbilityType.HP, 300),
+        (3000, "Dagger", "dagger", EquipmentType.SECONDARY_WEAPON, true, AbilityType.DAMAGE, 100),
+        (4000, "Armor", "armour", EquipmentType.ARMOR, true, AbilityType.HP, 300),
+    ];
+
+    static readonly string[] Sets =
+    [
+        "Ash Walker", "Copper Kettle", "Ploughman", "Miller", "Willow Warden", "Moss Hermit", "River Pilot", "Heron Knight", "Rain Caller",
+        "Frost Smith", "Pearl Diver", "Moon Keeper", "Amber Hunter", "Kiln Master", "Sun Herald", "Phoenix Rider", "Dusk Dancer", "Thunder Drummer",
+        "Star Smith", "Dream Walker",
+    ];
+
+    /// <summary>The stage at which a grade is due, and the other way round.</summary>
+    public static double StageOf(int grade) => 4 + 370 * Math.Pow(grade / (double)Grades, 1.4);
+
+    public static int GradeAt(int stage) => Enumerable.Range(0, Grades).Last(grade => StageOf(grade) <= Math.Max(4, stage));
+
+    public static void Write(Sheets sheets)
+    {
+        sheets.Write(
+            "equipment",
+            "data_id equipment_type creature_type grade one_hand ability_type equip_value holding_value upgrade_id base_cost levelup_cost icon_img name_alias",
+            from kind in Kinds
+            from grade in Enumerable.Range(0, Grades)
+            let id = kind.Id + grade + 1
+            select Row(
+                id, kind.Type, CreatureType.KNIGHT, (ItemGrade)grade, kind.OneHand, kind.Ability, Value(kind.Upgrade, grade, 0, Worn),
+                Value(kind.Upgrade, grade, 0, Owned), kind.Upgrade + grade + 1, 1, 0, $"{kind.Art}_{Classes[grade / 4]}{grade % 4 + 1}",
+                sheets.Name($"EQUIPMENT_NAME_{id}", $"{kind.Idea}, {Classes[grade / 4].ToLowerInvariant()} {grade % 4 + 1}: of {Materials[grade]}")));
+
+        sheets.Write("equipment_upgrade_ability", "data_id e_{100} h_{100}",
+            from upgrade in new[] { 100, 200, 300 }
+            from grade in Enumerable.Range(0, Grades)
+            select Row(upgrade + grade + 1, Curve(upgrade, grade, Worn), Curve(upgrade, grade, Owned)));
+
+        sheets.Write("equipment_enhancement_prop", "step enhancement_prob",
+            Enumerable.Range(1, Steps).Select(static step => Row(step, Math.Max(250, 1000 - Math.Max(0, step - 5) * 9))));
+
+        sheets.Write(
+            "equipment_collection", "data_id grade achievement_id piece_{5} ability_type value_{5} base_cost level_up_cost",
+            Sets.Select((_, grade) => Row(
+                grade + 1, (ItemGrade)grade, grade + 101, Kinds.Select(kind => kind.Id + grade + 1), Collected(grade),
+                Enumerable.Range(1, 5).Select(pieces => CollectionValue(grade, pieces * 0.2)), 20 + 10 * grade, 4 + 2 * grade)));
+
+        sheets.Write("equipment_collection_upgrade_ability", "data_id level_{100}",
+            Sets.Select(static (_, grade) => Row(grade + 1, Enumerable.Range(1, Steps).Select(level => CollectionValue(grade, 1 + 0.02 * level)))));
+
+        for (var grade = 0; grade < Sets.Length; grade++)
+            sheets.Name($"EQUIPMENT_COLLECTION_NAME_{grade + 1}", $"the set of the {Sets[grade]}: everything of {Materials[grade]}");
+    }
+
+    static AbilityType Collected(int grade) => (grade % 3) switch { 0 => AbilityType.DAMAGE, 1 => AbilityType.HP, _ => AbilityType.CRITICAL_DAMAGE };
+
+    static double CollectionValue(int grade, double part) => Sheets.Round(part * Collected(grade) switch
+    {
+        AbilityType.DAMAGE => 0.05 * Power.Damage(StageOf(grade)),
+        AbilityType.HP => 0.05 * Power.Hp(StageOf(grade)),
+        _ => 5 + grade,
+    });
+
+    static IEnumerable<double> Curve(int upgrade, int grade, double share) => Enumerable.Range(1, Steps).Select(step => Value(upgrade, grade, step, share));
+
+    static double Value(int upgrade, int grade, int step, double share)
+    {
+        var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
+        return Sheets.Round(Math.Max(1, whole * share * (upgrade == 200 ? TwoHanded : 1)) * (1 + GrowthPerStep * step));
+    }
+}

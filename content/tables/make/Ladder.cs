@@ -1,0 +1,121 @@
+namespace Make;
+
+/// <summary>The leagues, the lands they are fought in, and how strong every battle is.</summary>
+static class Ladder
+{
+    /// <summary>Seconds that a hero who has just reached a stage needs to win there, and that he lasts.</summary>
+    const double WinSeconds = 10, LastSeconds = 11;
+
+    /// <summary>What a hero hits for in a second, skills and critical hits included, for each point of damage.</summary>
+    const double DamagePerSecond = 1.5;
+
+    const double GoldExponent = 2.2;
+    const int Exp = 10, Run = 10;
+
+    public const int DungeonSteps = 60, Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10;
+    public const int Duel = 11001, Raid = 12001, Tower = 13001, Promotion = 14001, Defence = 18001, EventDungeon = 21001, Devil = 22001;
+
+    public static int Dungeon(int region) => 20001 + region * 100;
+
+    public static readonly (LeagueType League, int Stages, int Map, string Idea)[] Leagues =
+    [
+        (LeagueType.LEAGUE_IRON, 25, 1, "Iron League: village lads and lasses on the meadow"),
+        (LeagueType.LEAGUE_BRONZE, 30, 2, "Bronze League: the harvest games"),
+        (LeagueType.LEAGUE_SILVER, 35, 3, "Silver League: the ferrymen's bouts on planks over the marsh"),
+        (LeagueType.LEAGUE_GOLD, 40, 4, "Gold League: the pass, where only the stubborn stay"),
+        (LeagueType.LEAGUE_PLATINUM, 40, 5, "Platinum League: canyon runners with quick blades"),
+        (LeagueType.LEAGUE_EMERALD, 45, 6, "Emerald League: smiths of the fire mountain"),
+        (LeagueType.LEAGUE_DIAMOND, 45, 7, "Diamond League: those who fight by moonlight"),
+        (LeagueType.LEAGUE_MASTER, 45, 9, "Master League: teachers of the star stairs"),
+        (LeagueType.LEAGUE_GRAND_MASTER, 45, 10, "Grand Master League: guardians of the cloud cote"),
+        (LeagueType.LEAGUE_CHALLENGER, 50, 11, "Challenger League: at the foot of the silent bell"),
+    ];
+
+    /// <summary>The first eight serve the monster race too; the eighth is where duels are fought.</summary>
+    public static readonly (string Key, string Idea)[] Maps =
+    [
+        ("meadow", "Lantern Meadow: green hills, paper lanterns in the apple trees"),
+        ("autumn", "Millbrook: golden orchards and a slow mill wheel"),
+        ("marsh", "Reedwater: still pools, herons, planks and ferries"),
+        ("snow", "Frostfell Pass: blue ice and prayer flags"),
+        ("canyon", "Amber Canyon: honey-coloured cliffs with old dovecotes in them"),
+        ("ember", "Kiln Mountain: glowing cracks and smoking chimneys"),
+        ("night", "Moonwell Wood: dark pines round a bright round pond"),
+        ("arena", "Bell Court: a ring of sand under a big broken bell"),
+        ("stairs", "Star Stairs: floating steps under a sky of stars"),
+        ("clouds", "Cloud Cote: white towers full of empty nests"),
+        ("hush", "The Hush: grey land without an echo"),
+        ("gate", "Dove Gate: a marble gate where ranks are won"),
+    ];
+
+    public static readonly int Stages = Leagues.Sum(static league => league.Stages) - 1;
+
+    /// <summary>The first stage of a league, counted from 1.</summary>
+    public static int FirstStage(int league) => Math.Max(1, Leagues.Take(league - 1).Sum(static row => row.Stages));
+
+    public static int LeagueOf(int stage) => Enumerable.Range(1, Leagues.Length).Last(league => FirstStage(league) <= stage);
+
+    public static void Write(Sheets sheets)
+    {
+        sheets.Write(
+            "league",
+            "league data_id sub_id package_id starting_rank last_rank starting_costume_id last_costume_id starting_costume_weapon_id " +
+            "last_costume_weapon_id start_party_id end_party_id max_skill_grade max_skill_transcendence_level map_id name_alias icon_img",
+            Leagues.Select((league, i) => Row(
+                league.League, i + 1, 1, 801 + i, league.Stages, 1, 1, Math.Min(i + 2, 12), 1001, 1001 + Math.Min(i + 1, 11), 1, 10,
+                (ItemGrade)Math.Min(23, 3 + i * 2), i + 1, league.Map, sheets.Name($"LEAGUE_NAME_{i + 1}", league.Idea), $"league_{i + 1}")));
+
+        sheets.Write(
+            "map",
+            "data_id name_alias sound_name atlas_name prefab_name simple_atlas_name simeple_map_image fg_image bg_image_{5}",
+            Maps.Select((map, i) => Row(
+                i + 1, sheets.Name($"MAP_NAME_{i + 1}", map.Idea), Music(map.Key), "Land", "Map/" + map.Key, "UI_MonsterRaceMap",
+                "map_" + map.Key, "", new[] { $"{map.Key}_far", $"{map.Key}_mid", $"{map.Key}_near" })));
+
+        sheets.Write(
+            "battle_contents",
+            "data_id contents_type gold exp random_box boss_name boss_no boss_rank hp_boss_no_exponent damage_boss_no_exponent " +
+            "gold_boss_no_exponent critical_prob critical_damage attack_speed",
+            [.. League(), .. Elsewhere()]);
+    }
+
+    public static string Music(string map) => $"SOUND_BGM_{map.ToUpperInvariant()}";
+
+    /// <summary>Runs of ten stages. Each first one lies on the curve, those between on a straight line.</summary>
+    static IEnumerable<object?[]> League()
+    {
+        int[] starts = [1, .. Enumerable.Range(0, Stages).Select(static i => 2 + i * Run).Where(static start => start < Stages), Stages];
+        for (var i = 0; i < starts.Length; i++)
+        {
+            var (start, length) = (starts[i], (i + 1 < starts.Length ? starts[i + 1] : Stages + 1) - starts[i]);
+            yield return Row(
+                "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(start), "", length, i + 1, Exponent(start, Hp(start)), Exponent(start, Hit(start)),
+                GoldExponent, 2000, 1.5, 0.3334);
+        }
+    }
+
+    static IEnumerable<object?[]> Elsewhere() =>
+    [
+        Battle(Duel, ContentsType.DUEL, Hp(30), Hit(30)),
+        .. Enumerable.Range(0, RaidRows).Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) / 5, lives: 4)),
+        .. Enumerable.Range(0, TowerFloors).Select(static i => Battle(Tower + i, ContentsType.TOWER, Hp(12 + 18 * i) / 12, Hit(12 + 18 * i) / 6)),
+        .. Enumerable.Range(1, Ranks).Select(static rank => Battle(Promotion - 1 + rank, ContentsType.PROMOTION, Hp(StageOfRank(rank)), Hit(StageOfRank(rank)))),
+        .. Enumerable.Range(0, Regions).Select(static i => Battle(Defence + i, ContentsType.DEFENSIVE_BATTLE, Hp(15 + 36 * i) / 20, Hit(15 + 36 * i) / 12)),
+        .. Enumerable.Range(1, Dungeons).SelectMany(static region => Enumerable.Range(0, DungeonSteps)
+            .Select(step => Battle(Dungeon(region) + step, ContentsType.DUNGEON, Hp(3 + region + 6 * step) * 0.8, Hit(3 + region + 6 * step) / 2))),
+        .. Enumerable.Range(0, EventRows).Select(static i => Battle(EventDungeon + i, ContentsType.EVENT_DUNGEON, Hp(10 + 30 * i) / 2, Hit(10 + 30 * i) / 2)),
+        .. Enumerable.Range(0, DevilRows).Select(static i => Battle(Devil + i, ContentsType.DEVILS_WORLD, Hp(200 + 50 * i), Hit(200 + 50 * i))),
+    ];
+
+    public static int StageOfRank(int rank) => 8 + (rank - 1) * 13;
+
+    static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
+        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp / 10), Exponent(lives, hit), "", 1000, 1.5, 0.3334);
+
+    static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond * WinSeconds;
+
+    static double Hit(double stage) => Power.Hp(stage) / LastSeconds;
+
+    /// <summary>The table knows strengths only as powers of a number.</summary>
+    static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);
+}

@@ -1,0 +1,50 @@
+namespace Make;
+
+/// <summary>What is drawn into slots: tattoos, the stars of the night sky, and fate. Each has six classes of values.</summary>
+static class Options
+{
+    const int Classes = 6;
+
+    /// <summary>The stage whose hero a class is made for.</summary>
+    static readonly int[] Stages = [25, 60, 110, 180, 260, 360];
+
+    static readonly AbilityType[] Tattoos =
+        [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];
+
+    static readonly AbilityType[] FineTattoos =
+        [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.DEFENSE, AbilityType.GOLD, AbilityType.EXP];
+
+    static readonly AbilityType[] Stars =
+    [
+        AbilityType.DAMAGE, AbilityType.HP, AbilityType.GOLD, AbilityType.CRITICAL_DAMAGE, AbilityType.ATTACK_SPEED, AbilityType.EXP, AbilityType.SKILL_DAMAGE, AbilityType.PENETRATION,
+    ];
+
+    static readonly AbilityType[] Fates =
+        [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];
+
+    public static void Write(Sheets sheets)
+    {
+        sheets.Write("tattoo", "type data_id ability grade_{6}_min grade_{6}_max",
+            from type in new[] { TattooType.NORMAL, TattooType.ADVANCED }
+            from slot in (type == TattooType.NORMAL ? Tattoos : FineTattoos).Select(static (ability, i) => (Ability: ability, Id: i + 1))
+            let share = type == TattooType.NORMAL ? 0.03 : 0.05
+            select Row(type, slot.Id, slot.Ability, Values(slot.Ability, share, 0.5), Values(slot.Ability, share, 1)));
+
+        sheets.Write("bagua", "page data_id open_grade ability grade_{6}_min grade_{6}_max",
+            from page in Enumerable.Range(0, 4)
+            from star in Stars.Select(static (ability, i) => (Ability: ability, Id: i + 1))
+            let share = 0.02 * (page + 1)
+            select Row(
+                page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability, Values(star.Ability, share, 0.5), Values(star.Ability, share, 1)));
+
+        sheets.Write("assist_option", "data_id ability grade_{6}", Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.03, 1))));
+    }
+
+    static IEnumerable<int> Values(AbilityType ability, double share, double part) => Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(part * ability switch
+    {
+        AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank])),
+        AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank])),
+        AbilityType.DEFENSE or AbilityType.PENETRATION or AbilityType.ATTACK_SPEED => rank + 1,
+        _ => 4 * (rank + 1),
+    })));
+}
