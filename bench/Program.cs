@@ -1,11 +1,14 @@
 using System.Diagnostics;
 using Bench;
+using Bench.Server;
 using Bench.Transport;
 
 var benches = new Dictionary<string, Action>
 {
     ["codec"] = CodecBench.Run,
     ["trips"] = TripBench.Run,
+    ["server"] = ServerBench.Run,
+    ["kills"] = KillBench.Run,
 };
 var chosen = args.Length > 0 ? args : [.. benches.Keys];
 foreach (var name in chosen)

@@ -8,8 +8,8 @@ sealed class Logins(World world, Names names)
 {
     const string Version = "0.11";
 
-    /// <summary>Pays a first name of one's own, with something to spare.</summary>
-    const int StartDiamonds = 500;
+    /// <summary>Pays a name of one's own, without which nobody may talk, with something to spare.</summary>
+    const int StartDiamonds = 1000;
     const int StartGold = 1000;
 
     public PACKET_RESULT CheckVersion(Player player, VersionReqPacket request)
@@ -43,7 +43,7 @@ sealed class Logins(World world, Names names)
         state.UserProp.LanguageCode = LanguageCode(request.Language);
         state.UserProp.CountryCode = request.CountryCode is { Length: <= 3 } country ? country : "";
         state.UserProp.Gold = StartGold;
-        state.UserProp.Diamond = StartDiamonds + (int)world.Data.GetRuleServer("CHANGE_NICKNAME_COST");
+        state.UserProp.Diamond = StartDiamonds;
         var (_, id) = world.Accounts.Create(state);
         player.Send(new CreateUserSuccessResPacket { Result = PACKET_RESULT.SUCCESS, Guid = id, ServerLevel = 1, ServerNo = 1 });
         return PACKET_RESULT.SUCCESS;

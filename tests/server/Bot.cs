@@ -66,11 +66,15 @@ sealed class Bot : IPacketHandler, IDisposable
         while (true)
         {
             Send(new ConnectReqPacket { Guid = id });
-            if ((await received.Reader.ReadAsync()).Body is ConnectUserNotifyPacket user)
+            var answer = (await received.Reader.ReadAsync()).Body;
+            if (answer is ConnectUserNotifyPacket user)
             {
                 await Receive<ConnectSuccessResPacket>();
                 return (id, new(false) { UserProp = user.UserProperty });
             }
+
+            if (answer is not ConnectFailResPacket { Result: PACKET_RESULT.CONNECT_DUPLICATED })
+                throw new InvalidDataException($"the login brought {answer}");
         }
     }
 
