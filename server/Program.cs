@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Server;
 using Server.Hosts;
 
@@ -33,7 +34,7 @@ try
 
     return 0;
 }
-catch (Exception e) when (e is IOException or FormatException or InvalidDataException)
+catch (Exception e) when (e is IOException or FormatException or InvalidDataException or UnauthorizedAccessException or DbException)
 {
     Console.Error.WriteLine($"sardove-server: {e.Message}");
     return 1;

@@ -49,9 +49,9 @@ sealed class GameHost : IPacketHandler, IDisposable
 
     public void on_recv(CPacket msg)
     {
-        var token = msg.owner!;
-        if (Bodies.Read(msg) is { } body)
-            game.Handle((Player)token.Session!, body);
+        var (token, id) = (msg.owner!, (PROTOCOL)msg.protocol_id);
+        if (Bodies.Read(msg) is { } body && game.Handle((Player)token.Session!, body) is not PACKET_RESULT.SUCCESS and var reason)
+            Console.WriteLine($"{id} refused: {reason}");
     }
 
     /// <summary>Finishes what has arrived, and lets everyone go.</summary>

@@ -24,7 +24,7 @@ sealed class Duels(World world)
     public PACKET_RESULT Begin(Player player, RequestDuelReqPacket request)
     {
         var account = player.Account;
-        if (request.TargetUserNo == account.UserNo || world.Accounts.Find(request.TargetUserNo) is not { } target)
+        if (request.TargetUserNo == account.UserNo || world.Accounts.Find(request.TargetUserNo) is not { } target || !Opponents.CanFight(target))
             return PACKET_RESULT.REQUEST_DUEL_FAIL_NO_USER;
         if (!IsAbove(target, account))
             return PACKET_RESULT.REQUEST_DUEL_FAIL_LOWER_RANK;

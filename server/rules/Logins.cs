@@ -41,7 +41,7 @@ sealed class Logins(World world, Names names)
         var state = Newcomer.Make(isNamed ? request.Name : Accounts.Unnamed, world.Now);
         state.UserProp.MarketType = (byte)request.MarketType;
         state.UserProp.LanguageCode = LanguageCode(request.Language);
-        state.UserProp.CountryCode = request.CountryCode is { Length: <= 3 } country ? country : "";
+        state.UserProp.CountryCode = request.CountryCode is { Length: <= States.LongestCountry } country ? country : "";
         state.UserProp.Gold = StartGold;
         state.UserProp.Diamond = StartDiamonds;
         var (_, id) = world.Accounts.Create(state);

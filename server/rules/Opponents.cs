@@ -16,11 +16,15 @@ sealed class Opponents(World world)
         var userNo = player.Account.UserNo;
         var rank = world.Accounts.RankOf(Ranking.Stage, userNo);
         var near = world.Accounts.Ranked(Ranking.Stage, rank - Near, rank + Near).FindAll(user => user.UserNo != userNo);
-        if (near.Count == 0)
+        if (near.Count == 0 || world.Accounts.Find(near[world.Random.Next(near.Count)].UserNo) is not { } target || !CanFight(target))
             return PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER;
-        player.Send(Show(world.Accounts.Find(near[world.Random.Next(near.Count)].UserNo)!));
+        player.Send(Show(target));
         return PACKET_RESULT.SUCCESS;
     }
+
+    /// <summary>A state comes from its player's client; one that lacks a hero would end another's game.</summary>
+    public static bool CanFight(Account account) =>
+        account.State.GetEquippedHero(CreatureType.KNIGHT) != null && account.State.GetActionSkillDeck(account.User.ActionSkillDeckIndex)?.SkillIdList?.Length == 5;
 
     public static RequestLeagueBattleSuccessResPacket Show(Account account)
     {

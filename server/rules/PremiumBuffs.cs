@@ -22,7 +22,7 @@ sealed class PremiumBuffs(World world)
     {
         var state = world.State;
         var from = state.PremiumBuffExpired > world.Now ? state.PremiumBuffExpired : world.Now;
-        state.PremiumBuffExpired = from.AddHours(buff.Duration);
+        state.PremiumBuffExpired = from.AddMinutes(buff.Duration);
         world.SaveState();
         world.TellAll(new PremiumBuffNotifyPacket { PremiumBuffId = buff.IapDataId, UserName = buyer, PremiumBuffExpiredTime = state.PremiumBuffExpired });
     }

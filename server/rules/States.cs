@@ -9,6 +9,8 @@ sealed class States(World world, PremiumBuffs premium)
     /// <summary>No account has as many; a message that has is no account's.</summary>
     const int MostRows = 20_000;
 
+    public const int LongestCountry = 3;
+
     /// <summary>Only a copy that is older than the client's is silently left behind at the next login.</summary>
     static readonly TimeSpan Older = TimeSpan.FromSeconds(1);
 
@@ -58,7 +60,7 @@ sealed class States(World world, PremiumBuffs premium)
         (user.Created, user.LastLogin, user.LastLogout) = (ours.Created, ours.LastLogin, ours.LastLogout);
         (user.BlockReason, user.BlockTime) = (ours.BlockReason, ours.BlockTime);
         (user.ForceSync, user.Deletion) = (ours.ForceSync, ours.Deletion);
-        user.CountryCode ??= ours.CountryCode;
+        user.CountryCode = user.CountryCode is { Length: <= LongestCountry } country ? country : ours.CountryCode;
         user.LastUpdated -= Older;
     }
 }

@@ -81,6 +81,15 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
+    public void Who_has_lost_his_hero_is_nobodys_opponent()
+    {
+        var (target, player) = (Join("Target"), Join());
+        player.Account.State.AddContentQuota(new() { Type = (byte)ContentQuotaType.DUEL_FREE_ENTRANCE, SubType = 1, Value = 1 });
+        target.Account.State.HeroList.Clear();
+        Assert.Equal(PACKET_RESULT.REQUEST_DUEL_FAIL_NO_USER, Refusal(player, target));
+    }
+
+    [Fact]
     public void The_end_of_a_day_turns_ranks_into_rewards_that_are_taken_once()
     {
         var player = Join();

@@ -79,7 +79,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
             for (var times = 0; times < 2; times++)
                 Ask(buyer, new PropertySyncReqPacket { Storage = new(false) { UserProp = user, ItemList = items } });
             var told = Told<PremiumBuffNotifyPacket>(other);
-            Assert.Equal((7, "Buyer", World.Now.AddHours(3 * count)), (told.PremiumBuffId, told.UserName, told.PremiumBuffExpiredTime));
+            Assert.Equal((7, "Buyer", World.Now.AddMinutes(3 * count)), (told.PremiumBuffId, told.UserName, told.PremiumBuffExpiredTime));
         }
     }
 
