@@ -11,6 +11,9 @@ sealed class GameHost : IPacketHandler, IDisposable
 {
     /// <summary>The client sends a line for everything it pays out, and much may come at once.</summary>
     const int MessagesASecond = 1000;
+
+    /// <summary>Each takes a while to answer. A first start downloads all tables within about a second.</summary>
+    const int RequestsASecond = 150;
     const int TickMilliseconds = 500;
 
     readonly Game game;
@@ -28,9 +31,9 @@ sealed class GameHost : IPacketHandler, IDisposable
         network.dispatcher.Arrived += OnArrived;
         listener = network.Listen(new(IPAddress.Loopback, port), token =>
         {
-            var player = new Player();
-            token.Session = player;
-            token.onRemoved += _ => Post(() => game.Leave(player));
+            var guest = new Guest(new(), new(RequestsASecond, game.World.Clock));
+            token.Session = guest;
+            token.onRemoved += _ => Post(() => game.Leave(guest.Player));
         });
         Place = (IPEndPoint)listener.LocalEndPoint!;
         thread = new(Run) { Name = "game", IsBackground = true };
@@ -49,8 +52,10 @@ sealed class GameHost : IPacketHandler, IDisposable
 
     public void on_recv(CPacket msg)
     {
-        var (token, id) = (msg.owner!, (PROTOCOL)msg.protocol_id);
-        if (Bodies.Read(msg) is { } body && game.Handle((Player)token.Session!, body) is not PACKET_RESULT.SUCCESS and var reason)
+        var (guest, id) = ((Guest)msg.owner!.Session!, (PROTOCOL)msg.protocol_id);
+        if (id != PROTOCOL.CLIENT_LOG_REQ && guest.Pace.IsExceeded())
+            throw new InvalidDataException("more requests than a player makes");
+        if (Bodies.Read(msg) is { } body && game.Handle(guest.Player, body) is not PACKET_RESULT.SUCCESS and var reason)
             Console.WriteLine($"{id} refused: {reason}");
     }
 
@@ -98,12 +103,28 @@ sealed class GameHost : IPacketHandler, IDisposable
     {
         foreach (var token in network.user_manager.All)
         {
-            var player = (Player)token.Session!;
+            var player = ((Guest)token.Session!).Player;
             foreach (var message in player.TakeOutbox())
                 token.send(Bodies.Write(message));
             token.start_send();
             if (player.IsDismissed)
                 token.close();
         }
+    }
+
+    sealed record Guest(Player Player, Pace Pace);
+}
+
+/// <summary>Counts what comes within a second.</summary>
+sealed class Pace(int limit, TimeProvider clock)
+{
+    long began = clock.GetTimestamp();
+    int count;
+
+    public bool IsExceeded()
+    {
+        if (clock.GetElapsedTime(began) > TimeSpan.FromSeconds(1))
+            (began, count) = (clock.GetTimestamp(), 0);
+        return ++count > limit;
     }
 }

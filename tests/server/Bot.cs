@@ -11,6 +11,7 @@ namespace Tests.Server;
 sealed class Bot : IPacketHandler, IDisposable
 {
     readonly Channel<Message> received = Channel.CreateUnbounded<Message>();
+    readonly TaskCompletionSource ended = new();
     CUserToken token = null!;
 
     public static async Task<Bot> Connect(IPEndPoint place)
@@ -21,12 +22,16 @@ sealed class Bot : IPacketHandler, IDisposable
         service.dispatcher.Arrived += service.dispatcher.dispatch_all;
         new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(place);
         bot.token = await connected.Task ?? throw new IOException($"nobody listens at {place}");
-        bot.token.onRemoved += _ => bot.received.Writer.TryComplete();
+        bot.token.onRemoved += _ =>
+        {
+            bot.received.Writer.TryComplete();
+            bot.ended.TrySetResult();
+        };
         return bot;
     }
 
     /// <summary>Comes back when the server has let this one go.</summary>
-    public Task Ended => received.Reader.Completion;
+    public Task Ended => ended.Task;
 
     public void on_recv(CPacket msg)
     {

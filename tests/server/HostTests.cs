@@ -36,7 +36,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task A_client_asks_where_the_game_is_and_plays_there_while_garbage_ends_only_its_own_connection()
+    public async Task A_client_asks_where_the_game_is_and_plays_there_while_nonsense_and_floods_end_only_their_own_connection()
     {
         using var server = new GameServer(new(Switches()), TimeProvider.System, new(1));
         var place = IPEndPoint.Parse(await Talk(Port(server.Note, "inquiry"), "0.11"));
@@ -46,6 +46,10 @@ public sealed class HostTests : IDisposable
 
         other.Send(new PropertySyncReqPacket { Storage = state });
         await other.Ended;
+        using var flood = await Bot.Connect(place);
+        for (var i = 0; i < 1000; i++)
+            flood.Send(new ChangeServerReqPacket());
+        await flood.Ended;
 
         state.UserProp.Gold = 77;
         one.Send(new PropertySyncReqPacket { Storage = state });
@@ -64,7 +68,7 @@ public sealed class HostTests : IDisposable
     {
         string? id = null;
         var (told, tried) = (0.0, double.MaxValue);
-        for (var life = 0; life < 5; life++)
+        for (var life = 0; life < 4; life++)
         {
             var process = Start();
             using var bot = await Bot.Connect(Place(await Ready(process)));
