@@ -22,7 +22,8 @@ sealed class Options
 
     public Options(params string[] args)
     {
-        var known = Usage.Split('\n').Select(static line => line.Trim().Split(' ')[0]).Where(static word => word.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
+        var known = Usage.Split('\n').Select(static line => line.Trim().Split(' ')[0])
+            .Where(static word => word.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
         for (var i = 0; i < args.Length; i += 2)
         {
             if (!known.Contains(args[i]) || i + 1 == args.Length)

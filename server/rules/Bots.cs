@@ -23,15 +23,17 @@ sealed class Bots(World world)
         var last = 0;
         while (world.Data.GetDummyInfoByIndex(last) != null && world.Data.GetDummyNameByIndex(last) != null)
             last++;
-        var stages = Enumerable.Range(1, Count).Select(i => (int)Math.Ceiling(last * Math.Pow((double)i / Count, Crowding))).Where(static stage => stage > 0);
+        var stages = Enumerable.Range(1, Count).Select(i => (int)Math.Ceiling(last * Math.Pow((double)i / Count, Crowding)))
+            .Where(static stage => stage > 0).Distinct();
         // The strongest come first in the duel's order.
-        foreach (var stage in stages.Distinct().OrderDescending().DistinctBy(stage => world.Data.GetDummyNameByIndex(stage - 1)!.DummyName, StringComparer.OrdinalIgnoreCase))
-            world.Accounts.Create(Make(stage), isBot: true);
+        foreach (var state in stages.OrderDescending().Select(Make).DistinctBy(static state => state.UserName, StringComparer.OrdinalIgnoreCase))
+            world.Accounts.Create(state, isBot: true);
     }
 
     PropertyStorage Make(int stage)
     {
-        var (name, look, league) = (world.Data.GetDummyNameByIndex(stage - 1)!, world.Data.GetDummyInfoByIndex(stage - 1)!, world.Data.GetLeague(stage));
+        var (name, look) = (world.Data.GetDummyNameByIndex(stage - 1)!, world.Data.GetDummyInfoByIndex(stage - 1)!);
+        var league = world.Data.GetLeague(stage);
         var state = Newcomer.Make(name.DummyName, world.Now);
         var (user, hero, fight) = (state.UserProp, state.GetHero(CreatureType.KNIGHT, 1)!, world.Data.GetBattleContentsData(stage).BattleParam);
         (user.CountryCode, user.MaxStageNo, user.CurrentStageNo, user.CurrentLeagueNo) = (name.CountryCode, stage, stage, league?.DataId ?? 1);
@@ -41,7 +43,10 @@ sealed class Bots(World world)
 
         state.ClearEquipment();
         Newcomer.Equip(state, EquipmentType.MAIN_WEAPON, look.WeaponId);
-        Newcomer.Equip(state, look.ShieldId > 0 ? EquipmentType.SHIELD : EquipmentType.SECONDARY_WEAPON, look.ShieldId > 0 ? look.ShieldId : look.SecondaryWeaponId);
+        if (look.ShieldId > 0)
+            Newcomer.Equip(state, EquipmentType.SHIELD, look.ShieldId);
+        else
+            Newcomer.Equip(state, EquipmentType.SECONDARY_WEAPON, look.SecondaryWeaponId);
         Newcomer.Equip(state, EquipmentType.ARMOR, look.ArmorId);
         Learn(state, look, (byte)(league?.MaxSkillGranscendenceLevel ?? 0));
         if (look.PetId > 0)
@@ -56,7 +61,14 @@ sealed class Bots(World world)
             var id = look.SkillList[slot];
             if (id <= 0 || world.Data.GetSkillTranscendenceData(id, transcendence) is not { } skill)
                 continue;
-            state.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = id, Count = 1, Level = (short)skill.MaxEnhancementLevel, TranscendenceLevel = transcendence });
+            state.AddSkill(new()
+            {
+                Type = (byte)CreatureType.KNIGHT,
+                DataId = id,
+                Count = 1,
+                Level = (short)skill.MaxEnhancementLevel,
+                TranscendenceLevel = transcendence,
+            });
             state.UpdateActionSkillDeckSlot(0, slot, (short)id);
         }
     }

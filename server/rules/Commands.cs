@@ -53,8 +53,11 @@ sealed class Commands
         }
     }
 
-    static string Usage(MethodInfo method) =>
-        $"{string.Join(' ', [method.Name.ToLowerInvariant(), .. method.GetParameters().Select(static parameter => parameter.Name!.ToUpperInvariant())]),-38} {method.GetCustomAttribute<CommandAttribute>()!.Help}";
+    static string Usage(MethodInfo method)
+    {
+        var words = method.GetParameters().Select(static parameter => parameter.Name!.ToUpperInvariant()).Prepend(method.Name.ToLowerInvariant());
+        return $"{string.Join(' ', words),-38} {method.GetCustomAttribute<CommandAttribute>()!.Help}";
+    }
 
     object Read(Type type, string word)
     {

@@ -21,7 +21,9 @@ sealed class Game
         Days = new(World, Lottery);
         if (!World.Accounts.HasBots)
             Do(new Bots(World).Settle);
-        Requests = new(World, database, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World), new Opponents(World), new Duels(World), new Raids(World));
+        Requests = new(
+            World, database, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World),
+            new Opponents(World), new Duels(World), new Raids(World));
     }
 
     public World World { get; }

@@ -9,7 +9,8 @@ sealed class Operator(Game game)
     readonly World world = game.World;
 
     [Command("lists who is here")]
-    public string Players() => string.Join('\n', world.Players.Select(static player => $"{player.Account.UserNo} {player.Account.User.UserName}, stage {player.Account.User.MaxStageNo}"));
+    public string Players() =>
+        string.Join('\n', world.Players.Select(static player => player.Account.User).Select(static user => $"{user.UserNo} {user.UserName}, stage {user.MaxStageNo}"));
 
     [Command("refuses the next request of a kind: refuse CHANGE_NICKNAME_REQ 10")]
     public void Refuse(PROTOCOL request, PACKET_RESULT result) => game.Requests.RefuseNext(request, result);

@@ -12,7 +12,8 @@ sealed class Rankings(World world)
     {
         player.Send(new StageRankingSuccessResPacket
         {
-            Ranking = Top(Ranking.Stage, static user => new StageRankingUser { UserNo = user.UserNo, UserName = user.Name, MaxStageNo = user.Stage, PetId = user.PetId }),
+            Ranking = Top(Ranking.Stage, static user =>
+                new StageRankingUser { UserNo = user.UserNo, UserName = user.Name, MaxStageNo = user.Stage, PetId = user.PetId }),
             MyRank = world.Accounts.RankOf(Ranking.Stage, player.Account.UserNo),
         });
         return PACKET_RESULT.SUCCESS;
@@ -22,7 +23,8 @@ sealed class Rankings(World world)
     {
         player.Send(new BattlePowerRankingSuccessResPacket
         {
-            Ranking = Top(Ranking.BattlePower, static user => new BattlePowerRankingUser { UserNo = user.UserNo, UserName = user.Name, BattlePower = user.BattlePower, PetId = user.PetId }),
+            Ranking = Top(Ranking.BattlePower, static user =>
+                new BattlePowerRankingUser { UserNo = user.UserNo, UserName = user.Name, BattlePower = user.BattlePower, PetId = user.PetId }),
             MyRank = world.Accounts.RankOf(Ranking.BattlePower, player.Account.UserNo),
         });
         return PACKET_RESULT.SUCCESS;
@@ -38,7 +40,8 @@ sealed class Rankings(World world)
     {
         player.Send(new RaidRankingSuccessResPacket
         {
-            Ranking = Top(Ranking.RaidDamage, static user => new RaidRankingUser { UserNo = user.UserNo, UserName = user.Name, MaxDamage = user.RaidDamage, PetId = user.PetId }),
+            Ranking = Top(Ranking.RaidDamage, static user =>
+                new RaidRankingUser { UserNo = user.UserNo, UserName = user.Name, MaxDamage = user.RaidDamage, PetId = user.PetId }),
         });
         return PACKET_RESULT.SUCCESS;
     }

@@ -22,8 +22,9 @@ sealed class Requests
         {
             foreach (var method in owner.GetType().GetMethods())
             {
-                if (method.GetParameters() is [var player, var body] && player.ParameterType == typeof(Player) && body.ParameterType.IsDefined(typeof(MessageAttribute)))
-                    rules.Add(body.ParameterType, (owner, method));
+                var parameters = method.GetParameters().Select(static parameter => parameter.ParameterType).ToArray();
+                if (parameters is [var player, var body] && player == typeof(Player) && body.IsDefined(typeof(MessageAttribute)))
+                    rules.Add(body, (owner, method));
             }
         }
     }

@@ -62,8 +62,8 @@ sealed class Accounts
 
     public Account? FindById(string id) => Load($"SELECT user_no, state FROM account WHERE id_hash = {Hash(id)}");
 
-    public long? FindByName(string name) =>
-        database.Read($"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
+    public long? FindByName(string name) => database.Read(
+        $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
 
     /// <summary>While an account is held, everyone who looks for it gets the same one.</summary>
     public void Hold(Account account) => held.Add(account.UserNo, account);
@@ -105,8 +105,8 @@ sealed class Accounts
                 WHERE score <> 0)
             WHERE {{wanted.Format}} ORDER BY rank
             """;
-        return database.Read(FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row =>
-            new RankedUser(row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
+        return database.Read(FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row => new RankedUser(
+            row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
     }
 
     Account? Load(FormattableString sql)

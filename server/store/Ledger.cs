@@ -46,7 +46,9 @@ sealed class Ledger
     public int TicketOf(long userNo) => database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
 
     public List<(long UserNo, string Name)> HoldersOf(int number) =>
-        database.Read($"SELECT user_no, name FROM ticket JOIN account USING (user_no) WHERE number = {number}", static row => (row.GetInt64(0), row.GetString(1)));
+        database.Read(
+            $"SELECT user_no, name FROM ticket JOIN account USING (user_no) WHERE number = {number}",
+            static row => (row.GetInt64(0), row.GetString(1)));
 
     public void ClearTickets() => database.Run($"DELETE FROM ticket");
 

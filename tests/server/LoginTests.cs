@@ -16,7 +16,7 @@ public sealed class LoginTests : ServerTest
 
         Assert.Equal(snapshots, ids[..^3].Order());
         Assert.Equal([PROTOCOL.USER_BLOCK_NOTIFY, PROTOCOL.CONNECT_RES, PROTOCOL.LOTTERY_INFO_NOTIFY], ids[^3..]);
-        Assert.All(answers, static body => Assert.All(body.GetType().GetFields().Where(static field => !field.FieldType.IsValueType), field => Assert.NotNull(field.GetValue(body))));
+        Assert.All(answers, static body => Assert.All(body.GetType().GetFields(), field => Assert.NotNull(field.GetValue(body))));
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
         Assert.Equal(("Rowan", "CH", World.Now), (user.UserName, user.CountryCode, user.LastUpdated));
         Assert.Equal([0, 1, 2, 3, 4], answers.OfType<ConnectActionSkillDeckNotifyPacket>().Single().PropList.Select(static deck => (int)deck.DeckIndex));

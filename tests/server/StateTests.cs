@@ -74,6 +74,9 @@ public sealed class StateTests : ServerTest
     static PropertyStorage Copy(Player player)
     {
         var user = player.Account.User;
-        return new(false) { UserProp = new() { UserNo = user.UserNo, UserName = user.UserName, LastUpdated = user.LastUpdated, MaxStageNo = 1, ForceSync = user.ForceSync } };
+        return new(false)
+        {
+            UserProp = new() { UserNo = user.UserNo, UserName = user.UserName, LastUpdated = user.LastUpdated, MaxStageNo = 1, ForceSync = user.ForceSync },
+        };
     }
 }
