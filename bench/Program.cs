@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Bench;
+using Bench.Balance;
 using Bench.Server;
 using Bench.Transport;
 
@@ -9,6 +10,7 @@ var benches = new Dictionary<string, Action>
     ["trips"] = TripBench.Run,
     ["server"] = ServerBench.Run,
     ["kills"] = KillBench.Run,
+    ["balance"] = BalanceBench.Run,
 };
 var chosen = args.Length > 0 ? args : [.. benches.Keys];
 foreach (var name in chosen)

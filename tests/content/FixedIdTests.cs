@@ -38,6 +38,7 @@ public sealed class FixedIdTests
         Assert.Equal(Game.MaxStageNo, Tables.Rows("dummy_info").Count);
         Assert.Equal(Game.MaxStageNo, Tables.Rows("dummy_name").Count);
         Assert.All(Tables.Cells("dummy_name", "name"), cell => Assert.Matches("^[A-Za-z]{2,8}$", cell.Value));
+        Assert.All(Enumerable.Range(0, Game.MaxStageNo), i => Assert.Equal(5, Game.GetDummyInfoByIndex(i)!.SkillList.Count));
         Assert.Equal(Enumerable.Range(1, 10), Game.GetLeagueDatas().Select(league => league.DataId));
     }
 

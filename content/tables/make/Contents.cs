@@ -68,7 +68,7 @@ static class Contents
 
         sheets.Write("military_rank", "data_id battle_id achievement_id ability_value map_id boss_id_{8}",
             Enumerable.Range(1, Ladder.Ranks).Select(static rank => Row(
-                rank, Ladder.Promotion - 1 + rank, 200 + rank, Sheets.Round(0.25 * Power.Damage(Ladder.StageOfRank(rank))), 12, Creatures.RankHeroes - 1 + rank)));
+                rank, Ladder.Promotion - 1 + rank, 200 + rank, Sheets.Round(0.06 * Power.Damage(Ladder.StageOfRank(rank))), 12, Creatures.RankHeroes - 1 + rank)));
         for (var rank = 1; rank <= Ladder.Ranks; rank++)
             sheets.Name($"RANK_NAME_{rank}", RankName(rank));
 

@@ -8,8 +8,10 @@ static class Gear
     /// <summary>Higher ones exist, but no box holds them.</summary>
     public const int DrawnGrades = 20;
 
+    static readonly int[] Due = [4, 7, 11, 17, 26, 38, 55, 78, 102, 126, 150, 174, 197, 219, 240, 260, 279, 297, 314, 330, 345, 360, 375, 390];
+
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
-    const double Worn = 0.12, Owned = 0.012, TwoHanded = 3.5;
+    const double Worn = 0.14, Owned = 0.014, TwoHanded = 3.5;
     const double GrowthPerStep = 0.02;
     const int Steps = 100;
 
@@ -38,10 +40,10 @@ static class Gear
         "Star Smith", "Dream Walker",
     ];
 
-    /// <summary>The stage at which a grade is due, and the other way round.</summary>
-    public static double StageOf(int grade) => 4 + 370 * Math.Pow(grade / (double)Grades, 1.4);
+    /// <summary>The stage at which players usually hold their first piece of a grade, and the other way round.</summary>
+    public static int StageOf(int grade) => Due[grade];
 
-    public static int GradeAt(int stage) => Enumerable.Range(0, Grades).Last(grade => StageOf(grade) <= Math.Max(4, stage));
+    public static int GradeAt(int stage) => Math.Max(0, Array.FindLastIndex(Due, due => due <= stage));
 
     public static void Write(Sheets sheets)
     {

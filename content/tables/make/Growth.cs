@@ -10,7 +10,7 @@ static class Growth
     const double ExpBase = 10, ExpGrowth = 1.3;
 
     /// <summary>What a gold level adds at first, and how much more it adds after each thousand levels; stat points after each hundred.</summary>
-    const double GoldGain = 2, GoldGrowth = 1.5, StatGain = 4, StatGrowth = 1.5;
+    const double GoldGain = 8, GoldGrowth = 1.4, StatGain = 8, StatGrowth = 1.25;
 
     const int TrainingLevels = 50, ArtifactLevels = 100, ElixirLevels = 200, MedalLevels = 200;
 
@@ -32,7 +32,7 @@ static class Growth
         sheets.Write("level_stat", "stat_type max_level base_value lv100_bouns_ratio level_up_value_{50}",
             from stat in Enum.GetValues<StatType>()
             let tier = (int)stat / 4
-            let gain = (int)stat % 4 switch { 0 => StatGain, 1 => 10 * StatGain, 2 => 0.25, _ => 0.5 }
+            let gain = ((int)stat % 4) switch { 0 => StatGain, 1 => 10 * StatGain, 2 => 0.25, _ => 0.5 }
             let growth = (int)stat % 4 < 2 ? StatGrowth : 1
             select Row(stat, StatLevels, 0, 1, Enumerable.Range(0, StatLevels / 100).Select(band =>
                 growth == 1 ? gain : Sheets.Round(gain * Math.Pow(growth, band + tier * StatLevels / 100)))));
@@ -77,7 +77,7 @@ static class Growth
                 sheets.Name($"TRAINING_NAME_{i + 1}", $"training with {training.Idea}, for {Word(training.Ability)}"))));
         var levels = groups.Length * TrainingLevels + 10;
         sheets.Write("training_time", "level duration", Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
-        Curve(sheets, "training_ability", "damage hp critical_damage", levels, 4, 300, 0.03, 40);
+        Curve(sheets, "training_ability", "damage hp critical_damage", levels, 4, 300, 0.07, 40);
 
         int Before(int group, AbilityType ability) =>
             Array.FindIndex(trainings, other => other.Group == group - 1 && (other.Ability == ability || ability == AbilityType.CRITICAL_DAMAGE && group == 1));
@@ -93,7 +93,7 @@ static class Growth
         ];
         sheets.Write("artifact_info", "data_id ability_type max_level name_alias icon_img",
             artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels, sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
-        Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob", ArtifactLevels + 5, Rules.Artifact, 350, 0.06, 100);
+        Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob", ArtifactLevels + 5, Rules.Artifact, 350, 0.07, 100);
     }
 
     static void Elixirs(Sheets sheets)
@@ -106,7 +106,7 @@ static class Growth
             .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", 15, 1)),
             .. advanced.Select((ability, i) => Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", 60, 3)),
         ]);
-        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", ElixirLevels, Rules.Elixir, 330, 0.06, 100);
+        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", ElixirLevels, Rules.Elixir, 330, 0.09, 100);
         Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", ElixirLevels, 120, 399, 0.06, 100);
 
         object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
@@ -126,7 +126,7 @@ static class Growth
             .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", 10, 1)),
             .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", 50, 3)),
         ]);
-        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", MedalLevels, Rules.Medal, 320, 0.06, 100);
+        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", MedalLevels, Rules.Medal, 320, 0.09, 100);
         Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", MedalLevels, 110, 399, 0.06, 100);
 
         object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
@@ -145,7 +145,7 @@ static class Growth
             {
                 "damage" => Math.Max(1, Sheets.Round(share * Power.Damage(stage))),
                 "hp" => Math.Max(10, Sheets.Round(share * Power.Hp(stage))),
-                "artifact_enhancement_prob" => Math.Round(1000 - 750 * part),
+                "artifact_enhancement_prob" => Math.Round(900 - 800 * part),
                 "defense" => Sheets.Round(percent * 0.1 * part),
                 "critical_resist" => Sheets.Round(percent * 0.15 * part),
                 "attack_speed" => Sheets.Round(percent * 0.25 * part),

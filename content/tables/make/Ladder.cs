@@ -6,11 +6,11 @@ static class Ladder
     /// <summary>Seconds that a hero who has just reached a stage needs to win there, and that he lasts.</summary>
     const double WinSeconds = 10, LastSeconds = 11;
 
-    /// <summary>What a hero hits for in a second, skills and critical hits included, for each point of damage.</summary>
-    const double DamagePerSecond = 1.5;
+    /// <summary>A win pays this power of its stage in gold. The first stages pay some times as much, so that gold is never short in the first hour.</summary>
+    const double GoldExponent = 2.2, FirstGold = 4;
 
-    const double GoldExponent = 2.2;
-    const int Exp = 10, Run = 10;
+    /// <summary>The stages up to the first are written one by one, the others in runs.</summary>
+    const int Single = 32, Run = 10, Exp = 10;
 
     public const int DungeonSteps = 60, Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10;
     public const int Duel = 11001, Raid = 12001, Tower = 13001, Promotion = 14001, Defence = 18001, EventDungeon = 21001, Devil = 22001;
@@ -81,16 +81,16 @@ static class Ladder
 
     public static string Music(string map) => $"SOUND_BGM_{map.ToUpperInvariant()}";
 
-    /// <summary>Runs of ten stages. Each first one lies on the curve, those between on a straight line.</summary>
+    /// <summary>The first stage of a run lies on the curve, those between on a straight line.</summary>
     static IEnumerable<object?[]> League()
     {
-        int[] starts = [1, .. Enumerable.Range(0, Stages).Select(static i => 2 + i * Run).Where(static start => start < Stages), Stages];
+        int[] starts = [.. Enumerable.Range(1, Stages).Where(static stage => stage <= Single || stage % Run == Single % Run || stage == Stages)];
         for (var i = 0; i < starts.Length; i++)
         {
             var (start, length) = (starts[i], (i + 1 < starts.Length ? starts[i + 1] : Stages + 1) - starts[i]);
             yield return Row(
                 "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(start), "", length, i + 1, Exponent(start, Hp(start)), Exponent(start, Hit(start)),
-                GoldExponent, 2000, 1.5, 0.3334);
+                Exponent(start + 1, Gold(start)), 2000, 1.5, 0.3334);
         }
     }
 
@@ -112,9 +112,17 @@ static class Ladder
     static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
         id, type, 0, 0, "", "", lives, "", Exponent(lives, hp / 10), Exponent(lives, hit), "", 1000, 1.5, 0.3334);
 
-    static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond * WinSeconds;
+    static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond(stage) * WinSeconds * Ease(stage);
 
-    static double Hit(double stage) => Power.Hp(stage) / LastSeconds;
+    static double Hit(double stage) => Power.Hp(stage) / LastSeconds * Ease(stage);
+
+    static double Gold(int stage) => Math.Pow(stage + 1, GoldExponent) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
+
+    /// <summary>What a hero hits for in a second for each point of damage, by skills at first and more and more by critical hits.</summary>
+    static double DamagePerSecond(double stage) => 1.5 * (1 + Math.Max(0, stage - 150) / 150);
+
+    /// <summary>A newcomer has neither skills nor equipment.</summary>
+    static double Ease(double stage) => Math.Min(1, 0.2 + 0.06 * stage);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);

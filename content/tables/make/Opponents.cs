@@ -4,6 +4,7 @@ namespace Make;
 static class Opponents
 {
     const int Seed = 7, MostSkills = 5;
+    const double MostBite = 0.15;
 
     static readonly string[] First =
         ["Al", "Bri", "Cor", "Dai", "El", "Fen", "Gal", "Hol", "Is", "Jo", "Kai", "Lor", "Mir", "Nor", "Or", "Pel", "Ro", "Sil", "Tam", "Ul", "Vel", "Wen", "Yar", "Zan"];
@@ -49,13 +50,21 @@ static class Opponents
             twoHanded || shield ? 0 : 3001 + grade, 4001 + grade, Deck(stage, chance), stage < 15 || chance.Next(3) == 0 ? 0 : chance.Next(1, 13));
     }
 
-    /// <summary>Skills hit as hard for them as for the player, so each gets only what a hero of that stage survives.</summary>
+    /// <summary>Skills hit as hard for opponents as for the player, so together they may take only a little of his health.</summary>
     static IEnumerable<int> Deck(int stage, Random chance)
     {
-        var slots = Math.Min(MostSkills, (stage - 10) / 20);
-        var level = 10 * Ladder.LeagueOf(stage);
-        var fitting = Skills.All.Where(skill => skill.Suits(stage, level)).Select(static skill => skill.Id).TakeLast(12).ToArray();
-        chance.Shuffle(fitting);
-        return fitting.Take(Math.Max(0, slots)).Concat(Enumerable.Repeat(0, MostSkills)).Take(MostSkills);
+        var (slots, level, left) = (Math.Clamp((stage - 10) / 20, 0, MostSkills), 10 * Ladder.LeagueOf(stage), MostBite);
+        var known = Skills.All.Where(skill => skill.IsFair && Gear.StageOf((int)skill.Grade) <= stage).TakeLast(12).ToArray();
+        chance.Shuffle(known);
+        var deck = new List<int>();
+        foreach (var skill in known.Where(_ => deck.Count < slots))
+        {
+            if (skill.Bite(stage, level) > left)
+                continue;
+            left -= skill.Bite(stage, level);
+            deck.Add(skill.Id);
+        }
+
+        return deck.Concat(Enumerable.Repeat(0, MostSkills)).Take(MostSkills);
     }
 }

@@ -6,13 +6,21 @@ namespace Make;
 /// </summary>
 static class Power
 {
-    const double Start = 10, HpPerDamage = 10;
+    const double HpPerDamage = 10;
 
-    public static double Damage(double stage) => Start * Math.Pow(1 + stage / 8, 3) * Math.Pow(1.005, stage);
+    static readonly (double Stage, double Damage)[] Knots =
+    [
+        (1, 10), (4, 65), (7, 160), (10, 270), (14, 460), (18, 680), (26, 1200), (42, 3400), (56, 8000), (75, 2.2e4), (100, 6e4), (125, 1.3e5),
+        (160, 3e5), (215, 8e5), (270, 1.8e6), (330, 3.6e6), (400, 7e6),
+    ];
+
+    /// <summary>Between two knots a power law.</summary>
+    public static double Damage(double stage)
+    {
+        var i = Math.Clamp(Array.FindLastIndex(Knots, knot => knot.Stage <= stage), 0, Knots.Length - 2);
+        var (from, to) = (Knots[i], Knots[i + 1]);
+        return from.Damage * Math.Pow(stage / from.Stage, Math.Log(to.Damage / from.Damage) / Math.Log(to.Stage / from.Stage));
+    }
 
     public static double Hp(double stage) => Damage(stage) * HpPerDamage;
-
-    /// <summary>A row of values that grow like the hero between two stages.</summary>
-    public static IEnumerable<double> Damages(int count, double from, double to, double share) =>
-        Enumerable.Range(0, count).Select(i => Sheets.Round(share * Damage(from + (to - from) * i / Math.Max(1, count - 1))));
 }

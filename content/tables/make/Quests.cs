@@ -52,7 +52,7 @@ static class Quests
 
     static readonly string[] Stages = ["LEAGUE_WIN", "ACHIEVE_BRONZE", "ACHIEVE_SILVER"];
 
-    static readonly int[] DrawGoals = [100, 300, 800, 2000, 4500, 9000, 18000, 36000, 70000];
+    static readonly int[] DrawGoals = [50, 150, 400, 900, 1800, 3500, 7000, 14000, 28000];
 
     public const int RankerChallenges = 260, VipLevels = 30;
 
@@ -106,7 +106,7 @@ static class Quests
             yield return Quest(
                 (int)id, 0, ACHIEVEMENT_TUTORIAL_QUEST, stage ? 1 : goals[turn - 1], stage ? goals[turn - 1] : 0,
                 stage ? sheets.Name($"QUEST_NAME_STAGE_{goals[turn - 1]}", $"{idea} {goals[turn - 1]}") : sheets.Name($"QUEST_NAME_{start}", idea),
-                start.StartsWith("DRAW", StringComparison.Ordinal) ? 120 : stage ? 80 : 50);
+                start.StartsWith("DRAW", StringComparison.Ordinal) ? 60 : stage ? 50 : 30);
         }
 
         yield return Quest(762, 0, ACHIEVEMENT_TUTORIAL_QUEST, 1, 0, sheets.Name("QUEST_NAME_ALL_FINISHED", "a ringer at last: every lesson learnt"), 3000);

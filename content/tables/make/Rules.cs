@@ -4,13 +4,13 @@ namespace Make;
 static class Rules
 {
     /// <summary>Highest stage at which a content opens: all different, something new every few minutes of the first hours.</summary>
-    public const int Training = 4, Medal = 8, Pet = 12, Follower = 10, Race = 14, Raid = 16, Fate = 18, Artifact = 21, Tattoo = 24,
-        Elixir = 28, Bagua = 33, Ring = 38, Sword = 45;
+    public const int Training = 5, Medal = 9, Follower = 12, Pet = 14, Race = 16, Raid = 18, Fate = 20, Artifact = 23, Tattoo = 26,
+        Elixir = 30, Bagua = 34, Ring = 39, Sword = 46;
 
     public const int Blood = 1, Karma = 2, Soul = 3, Ether = 4, Scroll = 5, Grinding = 6, FineGrinding = 7, SoulPowder = 8, Ticket = 9,
         Feather = 10;
 
-    static readonly int[] FateSlots = [18, 30, 45, 65, 90, 130, 180, 250];
+    static readonly int[] FateSlots = [Fate, 30, 45, 65, 90, 130, 180, 250];
 
     public static void Write(Sheets sheets)
     {

@@ -3,7 +3,7 @@ namespace Make;
 /// <summary>What is sold: products for money, which are only play money here, and goods for diamonds and materials.</summary>
 static class Shop
 {
-    const int Forever = 36500, Draw = 10, DrawPrice = 100, BigDraws = 3, ArtifactPrice = 30, SlotPrice = 5;
+    const int Forever = 36500, Draw = 10, DrawPrice = 100, BigDraws = 3, ArtifactPrice = 50, SlotPrice = 5;
 
     /// <summary>Won, Taiwan dollars and yen for a dollar.</summary>
     const int Won = 1300, Taiwan = 30, Yen = 150;

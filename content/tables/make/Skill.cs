@@ -5,6 +5,9 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 {
     const double Grown = 4;
 
+    /// <summary>Five of them are cast at once when a fight begins, and draws run ahead of the ladder.</summary>
+    const double Strength = 0.4;
+
     public int Id { get; set; }
     public SkillTarget Target { get; init; } = SkillTarget.ENEMY;
     public (SkillEffectType Type, double Value)[] Effects { get; init; } = [];
@@ -22,12 +25,14 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 
     public string Sound => $"SOUND_SKILL_{Template.Replace("summoner_", "", StringComparison.Ordinal).ToUpperInvariant()}";
 
-    double Whole => Make.Power.Damage(Gear.StageOf((int)Grade));
+    double Whole => Strength * Make.Power.Damage(Gear.StageOf((int)Grade));
 
-    /// <summary>Whether an opponent of that stage may use it: it is due by then, and takes at most a tenth of the hero's health.</summary>
-    public bool Suits(int stage, int level) =>
-        Gear.StageOf((int)Grade) <= stage && Power * Whole * (1 + (Grown - 1) * level / 100) <= Make.Power.Hp(stage) / 10 &&
-        !Effects.Any(static effect => effect.Type is SkillEffectType.ALTER_EGO or SkillEffectType.BLOOD_CURSE);
+    /// <summary>What one cast takes of the health of a hero at that stage.</summary>
+    public double Bite(int stage, int level) => Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
+
+    /// <summary>Opponents leave those skills to the player that stop him, or that make a fight long.</summary>
+    public bool IsFair => Effects.All(static effect => effect.Type is SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
+        SkillEffectType.MOVE_SPEED_UP or SkillEffectType.SKILL_DAMAGE_UP or SkillEffectType.DAMAGE_DOWN or SkillEffectType.BUFF_REMOVAL);
 
     public object?[] Row(Sheets sheets) => Row(
         CreatureType.KNIGHT, Follows ? [(SkillEffectType.ATTACH_TARGET_EFFECT, Power)] : Effects, Action, Duration, Ticks,
@@ -56,7 +61,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     double Value((SkillEffectType Type, double Value) effect) => effect.Type switch
     {
         SkillEffectType.DAMAGE or SkillEffectType.ATTACH_TARGET_EFFECT => Sheets.Round(Power * Whole / (Follows ? 4 : Ticks)),
-        SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE => Sheets.Round(effect.Value * Whole / Ticks),
+        SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE => Sheets.Round(effect.Value * Whole / Strength / Ticks),
         _ => effect.Value,
     };
 
