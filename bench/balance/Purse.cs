@@ -181,14 +181,12 @@ sealed class Purse(CommonData game, Random chance)
         return true;
     }
 
+    /// <summary>Buys the next pet when it costs little of what lies there, and saves for none.</summary>
     bool Adopt(int stage)
     {
-        var pet = Hero.Pets.Count + 1;
-        if (stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_PET") || pet > game.GetPetDatas().Count || game.GetShopData(ShopType.SHOP_PET, pet)!.PriceValue > 20 * stage)
-            return true;
-        if (!Pay(game.GetShopData(ShopType.SHOP_PET, pet)!.PriceValue))
-            return false;
-        Hero.Pets.Add(pet);
+        var pet = game.GetShopData(ShopType.SHOP_PET, Hero.Pets.Count + 1);
+        if (pet != null && stage >= game.GetRuleServer("CONTENTS_LIMIT_FOR_PET") && (diamonds > 3 * pet.PriceValue || pet.PriceValue < 20 * stage && Hero.Pets.Count < 3) && Pay(pet.PriceValue))
+            Hero.Pets.Add(pet.DataId);
         return true;
     }
 

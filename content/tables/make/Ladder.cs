@@ -3,8 +3,8 @@ namespace Make;
 /// <summary>The leagues, the lands they are fought in, and how strong every battle is.</summary>
 static class Ladder
 {
-    /// <summary>Seconds that a hero who has just reached a stage needs to win there, and that he lasts.</summary>
-    const double WinSeconds = 10, LastSeconds = 11;
+    /// <summary>Seconds that a hero who has just reached a stage needs to win there.</summary>
+    const double WinSeconds = 10;
 
     /// <summary>A win pays this power of its stage in gold. The first stages pay some times as much, so that gold is never short in the first hour.</summary>
     const double GoldExponent = 2.2, FirstGold = 4;
@@ -114,7 +114,10 @@ static class Ladder
 
     static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond(stage) * WinSeconds * Ease(stage);
 
-    static double Hit(double stage) => Power.Hp(stage) / LastSeconds * Ease(stage);
+    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage) * Ease(stage);
+
+    /// <summary>How long he lasts against plain blows. Opponents of later stages have skills and critical hits besides.</summary>
+    static double LastSeconds(double stage) => 11 + stage / 45;
 
     static double Gold(int stage) => Math.Pow(stage + 1, GoldExponent) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
 

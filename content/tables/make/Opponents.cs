@@ -4,7 +4,7 @@ namespace Make;
 static class Opponents
 {
     const int Seed = 7, MostSkills = 5;
-    const double MostBite = 0.15;
+    const double MostBite = 0.08;
 
     static readonly string[] First =
         ["Al", "Bri", "Cor", "Dai", "El", "Fen", "Gal", "Hol", "Is", "Jo", "Kai", "Lor", "Mir", "Nor", "Or", "Pel", "Ro", "Sil", "Tam", "Ul", "Vel", "Wen", "Yar", "Zan"];

@@ -11,7 +11,7 @@ static class Power
     static readonly (double Stage, double Damage)[] Knots =
     [
         (1, 10), (4, 65), (7, 160), (10, 270), (14, 460), (18, 680), (26, 1200), (42, 3400), (56, 8000), (75, 2.2e4), (100, 6e4), (125, 1.3e5),
-        (160, 3e5), (215, 8e5), (270, 1.8e6), (330, 3.6e6), (400, 7e6),
+        (160, 3e5), (215, 8e5), (270, 1.8e6), (330, 3.6e6), (400, 6e6),
     ];
 
     /// <summary>Between two knots a power law.</summary>
