@@ -13,7 +13,8 @@ static class BalanceBench
     const double Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
     static readonly double[] Looks =
-        [2 * Minute, 5 * Minute, 10 * Minute, 20 * Minute, 40 * Minute, Hour, 2 * Hour, 6 * Hour, Day, 2 * Day, 4 * Day, 7 * Day, 14 * Day, 30 * Day, 60 * Day, 120 * Day, 180 * Day];
+        [2 * Minute, 5 * Minute, 10 * Minute, 20 * Minute, 40 * Minute, Hour, 2 * Hour, 6 * Hour, Day, 2 * Day, 4 * Day, 7 * Day,
+            14 * Day, 30 * Day, 60 * Day, 120 * Day, 180 * Day];
 
     public static void Run()
     {
@@ -38,7 +39,8 @@ static class BalanceBench
 
     static CommonData ReadTables()
     {
-        var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Root").Value!;
+        var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().Single(item =>
+            item.Key == "Root").Value!;
         var data = new CommonData();
         foreach (var type in CommonData.ReadOrder.Where(type => type > CommonDataType.TEXT_REF_HELP))
         {

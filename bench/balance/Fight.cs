@@ -17,7 +17,8 @@ static class Fight
         {
             if (theirNext < myNext)
             {
-                mine -= Math.Max(1, stage.BattleParam.Damage * Critical(stage.BattleParam.CriticalProb / 10000, stage.BattleParam.CriticalDamage) * (1 - hero.Defense));
+                mine -= Math.Max(1, stage.BattleParam.Damage * Critical(stage.BattleParam.CriticalProb / 10000,
+                    stage.BattleParam.CriticalDamage) * (1 - hero.Defense));
                 if (mine <= 0)
                     return (false, theirNext);
                 theirNext += 1 / stage.BattleParam.AttackSpeed;

@@ -7,7 +7,8 @@ namespace Bench.Balance;
 sealed class Hero(CommonData game)
 {
     public readonly Dictionary<AbilityType, int> Abilities = new() { [DAMAGE] = 0, [HP] = 0, [CRITICAL_PROB] = 0 };
-    public readonly Dictionary<StatType, int> Stats = new() { [StatType.STR] = 0, [StatType.HP] = 0, [StatType.CRI] = 0, [StatType.LUCK] = 0 };
+    public readonly Dictionary<StatType,
+        int> Stats = new() { [StatType.STR] = 0, [StatType.HP] = 0, [StatType.CRI] = 0, [StatType.LUCK] = 0 };
     public readonly Dictionary<int, int> Trainings = [];
     public readonly Dictionary<AbilityType, int> Medals = [];
     public readonly Dictionary<AbilityType, int> Elixirs = [];
@@ -51,7 +52,8 @@ sealed class Hero(CommonData game)
         SkillDamage = 0.01 * Sum(SKILL_DAMAGE);
         GoldFactor = 1 + 0.01 * (Sum(GOLD) + game.GetLevelStatValue(StatType.LUCK, Stats[StatType.LUCK]));
         ExpFactor = 1 + 0.01 * Sum(EXP);
-        Deck = [.. Skills.Select(skill => Cast(game, skill.Key, skill.Value.Stars)).OrderByDescending(cast => cast.Damage / cast.Cooltime).Take(5).Select(cast => (cast.Damage * (1 + SkillDamage), cast.Cooltime))];
+        Deck = [.. Skills.Select(skill => Cast(game, skill.Key, skill.Value.Stars)).OrderByDescending(cast =>
+            cast.Damage / cast.Cooltime).Take(5).Select(cast => (cast.Damage * (1 + SkillDamage), cast.Cooltime))];
     }
 
     /// <summary>What one cast deals, and the seconds until the next; nothing for skills that help or hinder.</summary>

@@ -11,7 +11,11 @@ sealed class Purse(CommonData game, Random chance)
     static readonly AbilityType[] Medals = [DAMAGE, HP, CRITICAL_DAMAGE, DEFENSE, SKILL_DAMAGE];
     static readonly AbilityType[] Elixirs = [DAMAGE, HP, CRITICAL_DAMAGE, DEFENSE];
 
-    static readonly string[] DrawQuests = ["QUEST_NAME_DRAW_WEAPON", "QUEST_NAME_DRAW_HELMET", "QUEST_NAME_DRAW_ARMOR", "QUEST_NAME_DRAW_SKILL"];
+    static readonly string[] DrawQuests = ["QUEST_NAME_DRAW_WEAPON", "QUEST_NAME_DRAW_HELMET", "QUEST_NAME_DRAW_ARMOR",
+        "QUEST_NAME_DRAW_SKILL"];
+
+    /// <summary>The first piece of each kind that a draw can give.</summary>
+    static readonly int[][] Kinds = [[1001, 1101], [2001, 3001], [4001, 4001]];
 
     readonly int[] drawn = new int[5];
     double gold, diamonds = 600, trainingEnds;
@@ -42,7 +46,8 @@ sealed class Purse(CommonData game, Random chance)
 
     public void Climb(int stage)
     {
-        ReceiveDiamonds(Math.Min(stage * game.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE"), game.GetRuleServer("BOSS_KILL_MAX_DIAMOND_REWARD_VALUE")));
+        ReceiveDiamonds(Math.Min(stage * game.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE"),
+            game.GetRuleServer("BOSS_KILL_MAX_DIAMOND_REWARD_VALUE")));
         var ranker = game.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANKER_CHALLENGE)!.Find(row => row.TargetCount == stage);
         ReceiveDiamonds(ranker?.Reward.Value ?? 0);
         if (game.GetLeague(stage + 1) is { } next && next != game.GetLeague(stage))
@@ -55,12 +60,15 @@ sealed class Purse(CommonData game, Random chance)
     public void StartDay(int day, int stage)
     {
         ReceiveDiamonds(game.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_DAILY)!.Sum(quest => quest.Reward.Value));
-        ReceiveDiamonds(game.GetAttendanceData(day % game.GetAttendanceDataSize() + 1)!.Reward is { ItemType: ItemType.DIAMOND } gift ? gift.Value : 0);
+        ReceiveDiamonds(game.GetAttendanceData(day % game.GetAttendanceDataSize() + 1)!.Reward is { ItemType: ItemType.DIAMOND } gift
+            ? gift.Value : 0);
         ReceiveDiamonds(2 * game.GetRuleServer("DAILY_GIFT_DIAMOND_VALUE"));
-        ReceiveDiamonds(stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_RAID") ? 0 : 3 * game.GetRaidChallengeRewards().LastOrDefault(row => row.Damage < Hero.Damage * 40)?.Reward.Value ?? 0);
+        ReceiveDiamonds(stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_RAID")
+            ? 0 : 3 * game.GetRaidChallengeRewards().LastOrDefault(row => row.Damage < Hero.Damage * 40)?.Reward.Value ?? 0);
         foreach (var dungeon in game.GetDungeonDatas().Take(2))
         {
-            var step = Enumerable.Range(0, dungeon.MaxStage).TakeWhile(i => game.GetBattleContentsData(dungeon.BattleStartId + i).BattleParam.Hp < Hero.Damage * 20).Count();
+            var step = Enumerable.Range(0, dungeon.MaxStage).TakeWhile(i =>
+                game.GetBattleContentsData(dungeon.BattleStartId + i).BattleParam.Hp < Hero.Damage * 20).Count();
             var reward = game.GetDungeonReward(dungeon.RegionId, Math.Max(1, step))!;
             if (reward.ItemType == ItemType.GOLD)
                 gold += 3 * reward.Value * Hero.GoldFactor;
@@ -120,7 +128,8 @@ sealed class Purse(CommonData game, Random chance)
         if (training > 0)
             Hero.Trainings[training] = Hero.Trainings.GetValueOrDefault(training) + 1;
         training = Enumerable.Range(1, game.GetTrainingInfoDataCount())
-            .Where(id => Hero.Trainings.GetValueOrDefault(id) < game.GetTrainingInfoData(id).MaxLevel && game.GetTrainingInfoData(id).OpenStageNo <= stage)
+            .Where(id => Hero.Trainings.GetValueOrDefault(id) < game.GetTrainingInfoData(id).MaxLevel &&
+                game.GetTrainingInfoData(id).OpenStageNo <= stage)
             .OrderBy(id => (game.GetTrainingInfoData(id).GroupNo, Hero.Trainings.GetValueOrDefault(id))).FirstOrDefault();
         if (training > 0)
             trainingEnds = time + game.GetTrainingTimeData(game.GetTrainingInfoData(training).TrainingTimeStartLevel + Hero.Trainings.GetValueOrDefault(training)).Duration;
@@ -132,7 +141,8 @@ sealed class Purse(CommonData game, Random chance)
     /// </summary>
     bool SpendDiamonds(int stage)
     {
-        var wanted = Array.IndexOf(DrawQuests, game.GetAchievementData((int)AchievementDataId.TUTORIAL_TYPE_START + Quest - 1, 0)!.NameAlias) + 1;
+        var wanted = Array.IndexOf(DrawQuests,
+            game.GetAchievementData((int)AchievementDataId.TUTORIAL_TYPE_START + Quest - 1, 0)!.NameAlias) + 1;
         if (wanted > 0)
             return Draw(wanted);
         if (Quest + (int)AchievementDataId.TUTORIAL_TYPE_START <= (int)AchievementDataId.TUTORIAL_DRAW_ARMOR)
@@ -143,8 +153,10 @@ sealed class Purse(CommonData game, Random chance)
             1 => Draw(3),
             2 => Draw(4),
             3 => Draw(2),
-            5 => stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_MEDAL") || Raise(Hero.Medals, Medals, type => Price(game.GetMedalInfoData(MedalType.NORMAL, type))),
-            6 => stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_ELIXIR") || Raise(Hero.Elixirs, Elixirs, type => Price(game.GetElixirInfoData(ElixirType.NORMAL, CreatureType.KNIGHT, type)!)),
+            5 => stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_MEDAL") ||
+                Raise(Hero.Medals, Medals, type => Price(game.GetMedalInfoData(MedalType.NORMAL, type))),
+            6 => stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_ELIXIR") ||
+                Raise(Hero.Elixirs, Elixirs, type => Price(game.GetElixirInfoData(ElixirType.NORMAL, CreatureType.KNIGHT, type)!)),
             _ => Adopt(stage) && (stage < game.GetRuleServer("CONTENTS_LIMIT_FOR_ARTIFACT") || Summon()),
         };
 
@@ -185,7 +197,8 @@ sealed class Purse(CommonData game, Random chance)
     bool Adopt(int stage)
     {
         var pet = game.GetShopData(ShopType.SHOP_PET, Hero.Pets.Count + 1);
-        if (pet != null && stage >= game.GetRuleServer("CONTENTS_LIMIT_FOR_PET") && (diamonds > 3 * pet.PriceValue || pet.PriceValue < 20 * stage && Hero.Pets.Count < 3) && Pay(pet.PriceValue))
+        if (pet != null && stage >= game.GetRuleServer("CONTENTS_LIMIT_FOR_PET") &&
+            (diamonds > 3 * pet.PriceValue || pet.PriceValue < 20 * stage && Hero.Pets.Count < 3) && Pay(pet.PriceValue))
             Hero.Pets.Add(pet.DataId);
         return true;
     }
@@ -221,11 +234,12 @@ sealed class Purse(CommonData game, Random chance)
             if (kind == 4)
                 GetSkill(2 * grade + 1 + chance.Next(2));
             else
-                GetPiece((kind switch { 1 => chance.Next(2) == 0 ? 1001 : 1101, 2 => chance.Next(2) == 0 ? 2001 : 3001, _ => 4001 }) + grade);
+                GetPiece(Kinds[kind - 1][chance.Next(2)] + grade);
         }
 
         drawn[kind] += DrawSize;
-        if (game.GetAchievementDatas(300 + kind).Find(step => step.RepeatCount > drawn[kind] - DrawSize && step.RepeatCount <= drawn[kind]) is { } reached)
+        if (game.GetAchievementDatas(300 + kind).Find(step =>
+            step.RepeatCount > drawn[kind] - DrawSize && step.RepeatCount <= drawn[kind]) is { } reached)
             ReceiveDiamonds(reached.Reward.Value);
         return true;
     }
@@ -236,7 +250,8 @@ sealed class Purse(CommonData game, Random chance)
         if (!Hero.Gear.TryGetValue(id, out var piece))
             Hero.Gear[id] = (0, 0);
         else if (piece.Step < 100)
-            Hero.Gear[id] = (chance.Next(1000) < game.GetEquipmentEnhancementProbData(piece.Step + 1).Prob ? piece.Step + 1 : piece.Step, 0);
+            Hero.Gear[id] = (chance.Next(1000) < game.GetEquipmentEnhancementProbData(piece.Step + 1).Prob ? piece.Step + 1 : piece.Step,
+                0);
         else if (piece.Count + 1 < game.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT") || id % 100 >= 20)
             Hero.Gear[id] = (piece.Step, piece.Count + 1);
         else

@@ -20,10 +20,12 @@ public sealed class FixedIdTests
                 .SelectMany(table => Tables.Cells(table, "battle_id")).Select(cell => int.Parse(cell.Value)),
         ];
         Assert.DoesNotContain(battles, id => Game.GetBattleContentsData(id).Id != id);
-        Assert.All(Enumerable.Range(1, Game.MaxStageNo), stage => Assert.Equal(ContentsType.LEAGUE, Game.GetBattleContentsData(stage).ContentsType));
+        Assert.All(Enumerable.Range(1, Game.MaxStageNo),
+            stage => Assert.Equal(ContentsType.LEAGUE, Game.GetBattleContentsData(stage).ContentsType));
 
         // A dungeon's boss grows until there is no next row, so two dungeons must not touch.
-        Assert.All(Game.GetDungeonDatas(), row => Assert.Equal((1, 0), (row.BattleStartId % 100, Game.GetBattleContentsData(row.BattleEndId + 1).Id)));
+        Assert.All(Game.GetDungeonDatas(),
+            row => Assert.Equal((1, 0), (row.BattleStartId % 100, Game.GetBattleContentsData(row.BattleEndId + 1).Id)));
     }
 
     [Fact]
@@ -43,14 +45,16 @@ public sealed class FixedIdTests
     }
 
     [Theory]
-    [InlineData("1-8 21-30 41-50 301-304 401-430 501-504 601-762 1001-1002 1021-1062 1071-1072 1081-1082 1091-1092", "achievement achievement_pass")]
+    [InlineData("1-8 21-30 41-50 301-304 401-430 501-504 601-762 1001-1002 1021-1062 1071-1072 1081-1082 1091-1092",
+        "achievement achievement_pass")]
     [InlineData("2001-2006 2021-2026 2041-2046 2101-2102 2111-2112", "achievement_event")]
     [InlineData("3001-3260", "achievement")]
     [InlineData("1-30 5001-5031", "creature")]
     public void Ids_that_the_game_counts_through_have_no_gap(string ranges, string tables)
     {
         var ids = tables.Split(' ').SelectMany(table => Tables.Cells(table, "id")).Select(cell => int.Parse(cell.Value)).ToHashSet();
-        var needed = ranges.Split(' ').Select(range => range.Split('-').Select(int.Parse).ToArray()).SelectMany(range => Enumerable.Range(range[0], range[1] - range[0] + 1));
+        var needed = ranges.Split(' ').Select(range => range.Split('-').Select(int.Parse).ToArray()).SelectMany(range =>
+            Enumerable.Range(range[0], range[1] - range[0] + 1));
         Assert.Empty(needed.Except(ids));
     }
 
@@ -70,7 +74,8 @@ public sealed class FixedIdTests
                     3 => Game.ArmorList.Select(row => row.Grade),
                     _ => Game.GetSkillDatas(CreatureType.KNIGHT)!.Where(group => group.Key > 0).Select(group => group.Value[0].Grade),
                 }).ToHashSet();
-                Assert.All(box.GradeProbs.Select((weight, i) => (weight, Grade: (ItemGrade)i)).Where(row => row.weight > 0), row => Assert.Contains(row.Grade, grades));
+                Assert.All(box.GradeProbs.Select((weight, i) => (weight, Grade: (ItemGrade)i)).Where(row => row.weight > 0),
+                    row => Assert.Contains(row.Grade, grades));
             }
         }
     }
@@ -82,7 +87,8 @@ public sealed class FixedIdTests
             Assert.NotEmpty(Game.GetIapDatas(MarketType.MARKET_ANDROID, type)!);
         for (var type = PassType.PASS_NORMAL; type < PassType.PassType_End; type++)
             Assert.NotEmpty(Game.GetPassData(type)!);
-        Assert.Equal(Enum.GetNames<ShopType>().SkipLast(1).Order(), Tables.Cells("shop", "shop_type").Select(cell => cell.Value).Distinct().Order());
+        Assert.Equal(Enum.GetNames<ShopType>().SkipLast(1).Order(),
+            Tables.Cells("shop", "shop_type").Select(cell => cell.Value).Distinct().Order());
         Assert.Equal(Tables.Rows("iap").Count, Tables.Cells("iap", "data_id").Select(cell => cell.Value).Distinct().Count());
     }
 }

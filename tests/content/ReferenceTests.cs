@@ -6,7 +6,9 @@ namespace Tests.Content;
 
 public sealed partial class ReferenceTests
 {
-    /// <summary>Cells that name a row of another table. A line is all it takes to have one more kind of name checked.</summary>
+    /// <summary>
+    /// Cells that name a row of another table: a line is all it takes to have one more kind of name checked. <c>*.</c> means every table.
+    /// </summary>
     const string References = """
         random_box.random_reward_group_id -> random_reward.group_id
         shop.price_data_id -> grocery.id
@@ -76,10 +78,13 @@ public sealed partial class ReferenceTests
         var missing = from line in References.Split('\n')
                       let sides = line.Split(" -> ")
                       let source = sides[0].Split('.')
-                      let known = sides[1].Split(' ').Select(target => target.Split('.')).SelectMany(target => Tables.Cells(target[0], target[1])).Select(cell => cell.Value).ToHashSet()
-                      from cell in Tables.Cells(source[0], source[1])
+                      let known = sides[1].Split(' ')
+                          .Select(target => target.Split('.')).SelectMany(target => Tables.Cells(target[0], target[1]))
+                          .Select(cell => cell.Value).ToHashSet()
+                      from table in source[0] == "*" ? Tables.Names : [source[0]]
+                      from cell in Tables.Cells(table, source[1])
                       where !known.Contains(cell.Value)
-                      select $"{source[0]}, row {cell.Row}: {source[1]} {cell.Value} is not in {sides[1]}";
+                      select $"{table}, row {cell.Row}: {source[1]} {cell.Value} is not in {sides[1]}";
         Assert.Empty(missing);
     }
 
@@ -119,7 +124,8 @@ public sealed partial class ReferenceTests
             using var packed = new MemoryStream();
             using (var zip = new GZipStream(packed, CompressionLevel.Optimal, true))
                 zip.Write(bytes);
-            Assert.True(bytes.Length <= MostBytes && packed.Length <= MostPackedBytes, $"{table}: {bytes.Length} bytes, packed {packed.Length}");
+            Assert.True(bytes.Length <= MostBytes && packed.Length <= MostPackedBytes,
+                $"{table}: {bytes.Length} bytes, packed {packed.Length}");
         }
     }
 

@@ -10,11 +10,13 @@ static class Boxes
     /// <summary>A draw of the first level reaches this grade; each level more reaches two further.</summary>
     const int FirstReach = 4;
 
-    public const int Tattoo = 501, FineTattoo = 502, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, Equipment = 701, Ladder = 1001,
+    public const int Tattoo = 501, FineTattoo = 502, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, Equipment = 701,
+        Ladder = 1001,
         Event = 5001, EventDungeon = 5101;
 
     public static readonly (DrawType Type, string Idea)[] Draws =
-        [(DrawType.DRAW_WEAPON, "weapons"), (DrawType.DRAW_SECONDARY, "shields and daggers"), (DrawType.DRAW_ARMOR, "armour"), (DrawType.DRAW_SKILL, "skills")];
+        [(DrawType.DRAW_WEAPON, "weapons"), (DrawType.DRAW_SECONDARY, "shields and daggers"), (DrawType.DRAW_ARMOR, "armour"),
+            (DrawType.DRAW_SKILL, "skills")];
 
     /// <summary>Boxes of a kind of draw, by its level: 101 to 110 hold weapons.</summary>
     public static int Draw(int kind, int level) => kind * 100 + level + 1;
@@ -25,12 +27,14 @@ static class Boxes
         [
             .. from draw in Draws.Select(static (draw, i) => (draw.Type, draw.Idea, Kind: i + 1))
                from level in Enumerable.Range(0, DrawLevels)
-               select Grades(Draw(draw.Kind, level), $"chest of {draw.Idea}, level {level}", "box_" + draw.Kind, draw.Type, Falling(level, draw.Type == DrawType.DRAW_SKILL ? Gear.Grades : Gear.DrawnGrades)),
+               select Grades(Draw(draw.Kind, level), $"chest of {draw.Idea}, level {level}", "box_" + draw.Kind, draw.Type,
+                   Falling(level, draw.Type == DrawType.DRAW_SKILL ? Gear.Grades : Gear.DrawnGrades)),
             Grades(Tattoo, "tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
             Grades(FineTattoo, "golden tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(400, 320, 180, 80, 17, 3)),
             Grades(Bagua, "a look through the telescope", "box_bagua", DrawType.DRAW_NONE, ByClass(420, 300, 180, 80, 17, 3)),
             Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
-            Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE, Enumerable.Range(0, 24).Select(static grade => grade % 4 == 0 ? new[] { 600, 250, 100, 40, 8, 2 }[grade / 4] * 1000 : 0)),
+            Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE,
+                Enumerable.Range(0, 24).Select(static grade => grade % 4 == 0 ? new[] { 600, 250, 100, 40, 8, 2 }[grade / 4] * 1000 : 0)),
             Grades(Equipment, "the weekly chest", "box_1", DrawType.DRAW_WEAPON, Falling(3, Gear.DrawnGrades)),
             Group(Artifact, "a dig in the old cellar", "box_artifact"),
             Group(Ring, "the ring maker's tray", "box_ring"),
@@ -46,24 +50,30 @@ static class Boxes
             .. Make.Ladder.Leagues.SelectMany((_, i) => Shared(Ladder + i, Spoils(i))),
             .. Shared(Event,
             [
-                (ItemType.DIAMOND, 0, 50, 50, 400), (ItemType.DIAMOND, 0, 200, 200, 120), (ItemType.DIAMOND, 0, 3000, 3000, 5), (ItemType.GROCERY, Rules.Ether, 100, 100, 200),
+                (ItemType.DIAMOND, 0, 50, 50, 400), (ItemType.DIAMOND, 0, 200, 200, 120), (ItemType.DIAMOND, 0, 3000, 3000, 5),
+                (ItemType.GROCERY, Rules.Ether, 100, 100, 200),
                 (ItemType.GROCERY, Rules.Soul, 100, 100, 200), (ItemType.GROCERY, Rules.Ticket, 3, 3, 75),
             ]),
-            .. Shared(EventDungeon, [(ItemType.GROCERY, Rules.Feather, 15, 15, 500), (ItemType.DIAMOND, 0, 30, 30, 300), (ItemType.GROCERY, Rules.Scroll, 2, 2, 200)]),
+            .. Shared(EventDungeon, [(ItemType.GROCERY, Rules.Feather, 15, 15, 500), (ItemType.DIAMOND, 0, 30, 30, 300),
+                (ItemType.GROCERY, Rules.Scroll, 2, 2, 200)]),
         ]);
 
         object?[] Grades(int id, string idea, string icon, DrawType type, IEnumerable<int> weights) =>
             Row(id, 0, sheets.Name($"BOX_NAME_{id}", idea), "", icon, type, weights);
 
-        object?[] Group(int id, string idea, string icon) => Row(id, id, sheets.Name($"BOX_NAME_{id}", idea), "", icon, DrawType.DRAW_NONE, Enumerable.Repeat(0, 24));
+        object?[] Group(int id, string idea, string icon) =>
+            Row(id, id, sheets.Name($"BOX_NAME_{id}", idea), "", icon, DrawType.DRAW_NONE, Enumerable.Repeat(0, 24));
     }
 
     /// <summary>Most wins leave nothing but gold; a box opens with every win, and each minute of absence.</summary>
     static IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> Spoils(int league) =>
     [
-        (ItemType.NONE, 0, 0, 0, 800), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50), (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
-        (ItemType.GROCERY, Rules.Scroll, 1, 1, 30), (ItemType.GROCERY, Rules.Grinding, 1, 1 + league, 20), (ItemType.GROCERY, Rules.Blood, 1, 1, 8), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
-        (ItemType.EQUIPMENT, 1001 + league, 1, 1, 14), (ItemType.EQUIPMENT, 2001 + league, 1, 1, 13), (ItemType.EQUIPMENT, 4001 + league, 1, 1, 13),
+        (ItemType.NONE, 0, 0, 0, 800), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
+        (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
+        (ItemType.GROCERY, Rules.Scroll, 1, 1, 30), (ItemType.GROCERY, Rules.Grinding, 1, 1 + league, 20),
+        (ItemType.GROCERY, Rules.Blood, 1, 1, 8), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
+        (ItemType.EQUIPMENT, 1001 + league, 1, 1, 14), (ItemType.EQUIPMENT, 2001 + league, 1, 1, 13),
+        (ItemType.EQUIPMENT, 4001 + league, 1, 1, 13),
     ];
 
     static IEnumerable<object?[]> Shared(int group, IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> rewards)
@@ -75,7 +85,9 @@ static class Boxes
 
     /// <summary>Each grade is less likely than the one below, and the fall is gentler at higher levels.</summary>
     static int[] Falling(int level, int grades) => Scale(
-        [.. Enumerable.Range(0, 24).Select(grade => grade < Math.Min(grades, FirstReach + 2 * level + (level == DrawLevels - 1 ? 4 : 0)) ? (int)(Whole * Math.Pow(0.45 + 0.03 * level, grade)) : 0)], Whole);
+        [.. Enumerable.Range(0, 24).Select(grade =>
+            grade < Math.Min(grades, FirstReach + 2 * level + (level == DrawLevels - 1 ? 4 : 0))
+            ? (int)(Whole * Math.Pow(0.45 + 0.03 * level, grade)) : 0)], Whole);
 
     static int[] ByClass(params int[] perMille) => [.. Enumerable.Range(0, 24).Select(grade => perMille[grade / 4] * 250)];
 

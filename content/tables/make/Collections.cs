@@ -23,13 +23,16 @@ static class Collections
 
     static readonly string[] Clothes =
     [
-        "apprentice's teal coat", "baker's whites with a paper hat", "harvest waistcoat", "ferryman's oilskin", "frost pass furs", "canyon poncho", "smith's apron with burns",
-        "moonlight gown and tails", "star scholar's robe", "cloud courtier's silk", "Hush walker's grey cloak", "dove mantle with white wings",
+        "apprentice's teal coat", "baker's whites with a paper hat", "harvest waistcoat", "ferryman's oilskin", "frost pass furs",
+        "canyon poncho", "smith's apron with burns",
+        "moonlight gown and tails", "star scholar's robe", "cloud courtier's silk", "Hush walker's grey cloak",
+        "dove mantle with white wings",
     ];
 
     static readonly string[] Looks =
     [
-        "the weapon as it is", "wooden spoon", "rolling pin", "sickle", "boat hook", "icicle", "lizard-tooth blade", "glowing poker", "moonbeam", "comet on a stick", "umbrella", "feather of light",
+        "the weapon as it is", "wooden spoon", "rolling pin", "sickle", "boat hook", "icicle", "lizard-tooth blade", "glowing poker",
+        "moonbeam", "comet on a stick", "umbrella", "feather of light",
     ];
 
     static readonly string[] Rings =
@@ -37,8 +40,10 @@ static class Collections
 
     static readonly (AbilityType Ability, string Idea)[] RingSets =
     [
-        (AbilityType.DAMAGE, "the Fencers' Three"), (AbilityType.HP, "the Bakers' Three"), (AbilityType.CRITICAL_DAMAGE, "the Tailors' Three"), (AbilityType.GOLD, "the Merchants' Three"),
-        (AbilityType.EXP, "the Scholars' Three"), (AbilityType.SKILL_DAMAGE, "the Bell Founders' Three"), (AbilityType.DEFENSE, "the Masons' Three"), (AbilityType.PENETRATION, "the Miners' Three"),
+        (AbilityType.DAMAGE, "the Fencers' Three"), (AbilityType.HP, "the Bakers' Three"),
+        (AbilityType.CRITICAL_DAMAGE, "the Tailors' Three"), (AbilityType.GOLD, "the Merchants' Three"),
+        (AbilityType.EXP, "the Scholars' Three"), (AbilityType.SKILL_DAMAGE, "the Bell Founders' Three"),
+        (AbilityType.DEFENSE, "the Masons' Three"), (AbilityType.PENETRATION, "the Miners' Three"),
     ];
 
     static readonly string[] Worlds = ["fire", "ice", "shadow", "the old hills", "bones", "leaves", "pure thought"];
@@ -53,29 +58,37 @@ static class Collections
             {
                 var holding = Holding(pet.Holding, 12 + 28 * i);
                 return Row(
-                    i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding, AbilityFormulaType.AMPLIFIER, holding,
-                    0.5, Math.Max(0.05, Sheets.Round(holding / 20)), PetLevels, Rules.Ether, 5 + 5 * i, 1 + i / 2, $"pet_{i + 1}", $"Pet/{pet.Template}");
+                    i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
+                        AbilityFormulaType.AMPLIFIER, holding,
+                    0.5, Math.Max(0.05, Sheets.Round(holding / 20)), PetLevels, Rules.Ether, 5 + 5 * i, 1 + i / 2, $"pet_{i + 1}",
+                        $"Pet/{pet.Template}");
             }));
 
         sheets.Write(
             "costume", "type data_id available name_alias ability_type_1 formula_type_1 ability_value_1 ability_type_2 formula_type_2 ability_value_2 " +
             "skin_index icon_img face_icon weapon_skin_name have_wings",
-            [.. Clothes.Select((idea, i) => Costume(CostumeType.COSTUME, i, 1 + i, idea)), .. Looks.Select((idea, i) => Costume(CostumeType.WEAPON, i, 1001 + i, idea))]);
+            [.. Clothes.Select((idea, i) => Costume(CostumeType.COSTUME, i, 1 + i, idea)),
+                .. Looks.Select((idea, i) => Costume(CostumeType.WEAPON, i, 1001 + i, idea))]);
 
-        sheets.Write("ring", "data_id icon_img name_alias", Rings.Select((ring, i) => Row(i + 1, $"ring_{i + 1}", sheets.Name($"RING_NAME_{i + 1}", $"ring of the {ring}"))));
+        sheets.Write("ring", "data_id icon_img name_alias",
+            Rings.Select((ring, i) => Row(i + 1, $"ring_{i + 1}", sheets.Name($"RING_NAME_{i + 1}", $"ring of the {ring}"))));
         sheets.Write("ring_collection", "data_id contents_type map_begin_id map_end_id ability_type max_level name_alias",
-            RingSets.Select((set, i) => Row(i + 1, ContentsType.LEAGUE, 1, Ladder.Leagues.Length, set.Ability, RingLevels, sheets.Name($"RING_COLLECTION_NAME_{i + 1}", $"{set.Idea}: {Growth.Word(set.Ability)}"))));
+            RingSets.Select((set, i) => Row(i + 1, ContentsType.LEAGUE, 1, Ladder.Leagues.Length, set.Ability, RingLevels,
+                sheets.Name($"RING_COLLECTION_NAME_{i + 1}", $"{set.Idea}: {Growth.Word(set.Ability)}"))));
         sheets.Write("ring_collection_ability", "collection_id level ring_id_{4} required_count ability_value",
             from set in RingSets.Select(static (set, i) => (set.Ability, Index: i))
             from level in Enumerable.Range(1, RingLevels)
             select Row(
-                set.Index + 1, level, Sheets.Fill(4, Enumerable.Range(0, 3).Select(ring => (set.Index + ring * 4) % Rings.Length + 1)), level,
-                set.Ability is AbilityType.DEFENSE or AbilityType.PENETRATION ? level * 0.5 : Sheets.Round(Holding(set.Ability, Rules.Ring + 14 * level) * 1.5)));
+                set.Index + 1, level, Sheets.Fill(4, Enumerable.Range(0, 3).Select(ring => (set.Index + ring * 4) % Rings.Length + 1)),
+                    level,
+                set.Ability is AbilityType.DEFENSE or AbilityType.PENETRATION
+                    ? level * 0.5 : Sheets.Round(Holding(set.Ability, Rules.Ring + 14 * level) * 1.5)));
 
         sheets.Write("dimension_sword_ability", "ability_{10}", Enumerable.Range(1, SwordLevels).Select(static level =>
         {
             var stage = Rules.Sword + 3.3 * level;
-            return Row(Sheets.Round(0.04 * Power.Damage(stage)), Sheets.Round(0.04 * Power.Hp(stage)), level * 0.5, Enumerable.Repeat(1, 7));
+            return Row(Sheets.Round(0.04 * Power.Damage(stage)), Sheets.Round(0.04 * Power.Hp(stage)), level * 0.5,
+                Enumerable.Repeat(1, 7));
         }));
         AbilityType[] blades = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE];
         sheets.Write(
@@ -85,12 +98,16 @@ static class Collections
             from world in Enumerable.Range(1, Worlds.Length)
             from blade in Enumerable.Range(1, blades.Length)
             select Row(
-                (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 50, blades[blade - 1], 1, ItemType.GROCERY, Rules.Grinding,
-                20 * world, 4 * world, sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {Worlds[world - 1]}: {Growth.Word(blades[blade - 1])}"), $"sword_{world}_{blade}"));
+                (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 50,
+                blades[blade - 1], 1, ItemType.GROCERY, Rules.Grinding,
+                20 * world, 4 * world, sheets.Name($"SWORD_NAME_{world}_{blade}",
+                    $"sword from the world of {Worlds[world - 1]}: {Growth.Word(blades[blade - 1])}"), $"sword_{world}_{blade}"));
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
-            type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM, Sheets.Round(0.04 * Power.Damage(5 + 25 * index)), AbilityType.HP,
-            AbilityFormulaType.SUM, Sheets.Round(0.04 * Power.Hp(5 + 25 * index)), index, $"costume_{id}", $"costume_{id}_face", type == CostumeType.WEAPON ? $"weapon_{id}" : "",
+            type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,
+                Sheets.Round(0.04 * Power.Damage(5 + 25 * index)), AbilityType.HP,
+            AbilityFormulaType.SUM, Sheets.Round(0.04 * Power.Hp(5 + 25 * index)), index, $"costume_{id}", $"costume_{id}_face",
+            type == CostumeType.WEAPON ? $"weapon_{id}" : "",
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
 

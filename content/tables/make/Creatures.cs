@@ -7,16 +7,21 @@ static class Creatures
 
     public static readonly (string Key, string Idea, string[] Bosses)[] Families =
     [
-        ("slime", "slime", ["Old Wobble, a slime as big as a barn", "Queen Treacle, with a crown sunk into her", "the Tar Duke, black and slow"]),
+        ("slime", "slime", ["Old Wobble, a slime as big as a barn", "Queen Treacle, with a crown sunk into her",
+            "the Tar Duke, black and slow"]),
         ("bat", "bat", ["Velvet, who steals hats", "the Belfry Aunt, grey and enormous", "Redear, whose cry cracks glass"]),
-        ("golem", "golem", ["Millstone Mads, still turning", "the Walking Wall, moss on its shoulders", "Kilnheart, glowing through its cracks"]),
-        ("skeleton", "skeleton", ["Sir Rattle, polite to the last bone", "the Ferryman without a river", "the Drum Major in a rusty helmet"]),
+        ("golem", "golem", ["Millstone Mads, still turning", "the Walking Wall, moss on its shoulders",
+            "Kilnheart, glowing through its cracks"]),
+        ("skeleton", "skeleton", ["Sir Rattle, polite to the last bone", "the Ferryman without a river",
+            "the Drum Major in a rusty helmet"]),
         ("dragon", "dragon", ["Honeycomb, a drake fond of beehives", "Frostwhistle, whose breath sings", "Cinderwing, mother of chimneys"]),
         ("wolf", "wolf", ["Greymuzzle, leader of the orchard pack", "Moonlimp, three legs and no mercy", "the Ashen Hound"]),
-        ("plant", "walking plant", ["Auntie Bramble, all thorns and berries", "the Pitcher King, hungry for boots", "Nightbloom, who opens once a year"]),
+        ("plant", "walking plant", ["Auntie Bramble, all thorns and berries", "the Pitcher King, hungry for boots",
+            "Nightbloom, who opens once a year"]),
         ("ghost", "ghost", ["the Lamplighter, still on his round", "the Bride of Reedwater", "the Echo that came back alone"]),
         ("beetle", "beetle", ["Copperback, polished like a kettle", "the Plough, horn first", "Emerald Gran, older than the canyon"]),
-        ("imp", "imp", ["Pocket, king of lost buttons", "Matchstick, who sets things right alight", "the Hush Clerk, who writes down names"]),
+        ("imp", "imp", ["Pocket, king of lost buttons", "Matchstick, who sets things right alight",
+            "the Hush Clerk, who writes down names"]),
     ];
 
     /// <summary>By variant: the word in the name, and the colours.</summary>
@@ -28,18 +33,27 @@ static class Creatures
 
     static readonly string[] People =
     [
-        "the ringer's apprentice, you: teal coat, scarf and a white dove", "Bram, a baker's son who fights with a peel", "Tilda, goose girl with a loud whistle",
-        "Oswin, a retired knight who naps before fights", "Marigold, gardener with shears like sabres", "Pike, ferryman, says one word a day",
-        "Juniper, who brews courage in small bottles", "Hob, twice as strong as he thinks", "Sister Plum, a nun with a mean left hook", "Wick, a candle maker's boy, afraid of the dark",
-        "Isolde, fencing teacher in a straw hat", "Corvin, who lost his shadow at cards", "Fennel, herbalist, never in a hurry", "Ragna, from the frost pass, barefoot in snow",
-        "Lucan, a tailor whose cloak is a map", "Amber Jo, fastest blade of the canyon", "Dorrin, smith with a singing hammer", "Ysolt, owl keeper", "Piers, who counts stars aloud",
-        "Morwen, storm reader with a copper staff", "Cassian, a prince who ran away to be useful", "Nell the Kettle, in home-made armour", "Abelard, librarian, throws the heavy books",
-        "Sunniva, dancer with two fans of steel", "Old Tam, who rang the bells as a boy", "Velvet Ann, highway robber with manners", "Edda, who speaks with thunder",
-        "Raoul, champion of a town that is gone", "Seren, a girl made of moonlight, or so she says", "the Silent Ringer, in white, who has no face to remember",
+        "the ringer's apprentice, you: teal coat, scarf and a white dove", "Bram, a baker's son who fights with a peel",
+        "Tilda, goose girl with a loud whistle",
+        "Oswin, a retired knight who naps before fights", "Marigold, gardener with shears like sabres",
+        "Pike, ferryman, says one word a day",
+        "Juniper, who brews courage in small bottles", "Hob, twice as strong as he thinks", "Sister Plum, a nun with a mean left hook",
+        "Wick, a candle maker's boy, afraid of the dark",
+        "Isolde, fencing teacher in a straw hat", "Corvin, who lost his shadow at cards", "Fennel, herbalist, never in a hurry",
+        "Ragna, from the frost pass, barefoot in snow",
+        "Lucan, a tailor whose cloak is a map", "Amber Jo, fastest blade of the canyon", "Dorrin, smith with a singing hammer",
+        "Ysolt, owl keeper", "Piers, who counts stars aloud",
+        "Morwen, storm reader with a copper staff", "Cassian, a prince who ran away to be useful", "Nell the Kettle, in home-made armour",
+        "Abelard, librarian, throws the heavy books",
+        "Sunniva, dancer with two fans of steel", "Old Tam, who rang the bells as a boy", "Velvet Ann, highway robber with manners",
+        "Edda, who speaks with thunder",
+        "Raoul, champion of a town that is gone", "Seren, a girl made of moonlight, or so she says",
+        "the Silent Ringer, in white, who has no face to remember",
     ];
 
     static readonly string[] Orders =
-        ["the Dovecote: keepers of the last doves", "the Millbrook Company", "the Reedwater Ferry", "the Kiln Guild", "the Star Stairs school"];
+        ["the Dovecote: keepers of the last doves", "the Millbrook Company", "the Reedwater Ferry", "the Kiln Guild",
+            "the Star Stairs school"];
 
     /// <summary>Monsters of a family follow each other: 101 to 106 are slimes, 201 to 206 bats.</summary>
     public static int Monster(int family, int variant) => (family + 1) * 100 + variant;
@@ -57,7 +71,8 @@ static class Creatures
             "critical_resist defense skill_damage attack_speed move_speed icon_img",
             [.. Knights(sheets), .. Monsters(sheets), .. Bosses(sheets)]);
 
-        sheets.Write("monster_party", "id monster_id", Enumerable.Range(0, 11).Select(static id => Row(id, Monster(Math.Max(0, id - 1), 1))));
+        sheets.Write("monster_party", "id monster_id",
+            Enumerable.Range(0, 11).Select(static id => Row(id, Monster(Math.Max(0, id - 1), 1))));
         sheets.Write("monster_race", "monster_id speed mental bonus_map_id monster_img", Families.Select(static (family, i) => Row(
             Monster(i, 1), 2.5 + 0.25 * (i * 3 % 10 / 2), 88 - 4 * (i * 3 % 10 / 2), i % 8 + 1, $"{family.Key}_1")));
 
@@ -70,24 +85,29 @@ static class Creatures
             from passive in Passives.Select(static (passive, i) => (passive.Ability, passive.Whole, passive.Value, Id: i + 1))
             select Row(hero, passive.Id, CreatureType.KNIGHT, passive.Whole, passive.Ability, passive.Value, 10, 2, 100));
         sheets.Write("hero_passive_ability", "whole ability_type v_{100}",
-            Passives.Select(static passive => Row(passive.Whole, passive.Ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));
+            Passives.Select(static passive =>
+                Row(passive.Whole, passive.Ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));
     }
 
     static readonly (AbilityType Ability, bool Whole, double Value)[] Passives =
     [
-        (AbilityType.DAMAGE, false, 2), (AbilityType.HP, false, 2), (AbilityType.CRITICAL_DAMAGE, false, 2), (AbilityType.DEFENSE, false, 0.25),
+        (AbilityType.DAMAGE, false, 2), (AbilityType.HP, false, 2), (AbilityType.CRITICAL_DAMAGE, false, 2),
+        (AbilityType.DEFENSE, false, 0.25),
         (AbilityType.DAMAGE, true, 1), (AbilityType.HP, true, 1), (AbilityType.SKILL_DAMAGE, true, 1),
     ];
 
     static IEnumerable<object?[]> Knights(Sheets sheets) => People.SelectMany((idea, i) =>
     {
-        var (name, desc) = (sheets.Name($"HERO_NAME_{i + 1}", idea), sheets.Name($"HERO_DESC_{i + 1}", "a sentence or two about this hero"));
+        var (name, desc) = (sheets.Name($"HERO_NAME_{i + 1}", idea),
+            sheets.Name($"HERO_DESC_{i + 1}", "a sentence or two about this hero"));
         var order = $"ORGANIZATION_NAME_{i % Orders.Length + 1}";
         var grade = (ItemGrade)(i == 0 ? 0 : i * Gear.Grades / Heroes);
         return new[]
         {
-            Row(i + 1, CreatureType.KNIGHT, true, grade, "Hero/Hero_New", name, desc, order, AttackRange.MELEE, 0, 120, 10, 0, 1.5, 0, 0, 0, 1.3334, 4, $"hero_{i + 1}"),
-            Row(RankHeroes + i, CreatureType.MONSTER, true, grade, "Enemy/RankHero", name, desc, order, AttackRange.MELEE, 0, 100, 10, 1500, 1.5, 0, 0, 0, 1, 3, $"hero_{i + 1}"),
+            Row(i + 1, CreatureType.KNIGHT, true, grade, "Hero/Hero_New", name, desc, order, AttackRange.MELEE, 0, 120, 10, 0, 1.5, 0, 0,
+                0, 1.3334, 4, $"hero_{i + 1}"),
+            Row(RankHeroes + i, CreatureType.MONSTER, true, grade, "Enemy/RankHero", name, desc, order, AttackRange.MELEE, 0, 100, 10,
+                1500, 1.5, 0, 0, 0, 1, 3, $"hero_{i + 1}"),
         };
     }).OrderBy(static row => (int)row[0]!);
 
@@ -98,7 +118,8 @@ static class Creatures
         let colour = Colours[variant - 1]
         select Row(
             id, CreatureType.MONSTER, true, (ItemGrade)(4 * (variant - 1)), $"Monster/{family.Key}_{variant}",
-            sheets.Name($"MONSTER_NAME_{id}", $"{colour.Word} {family.Idea}: {colour.Look}"), "", "", AttackRange.MELEE, 0, 20, 5, 500, 1.5, 0, 0, 0, 1, 2,
+            sheets.Name($"MONSTER_NAME_{id}", $"{colour.Word} {family.Idea}: {colour.Look}"), "", "", AttackRange.MELEE, 0, 20, 5, 500,
+                1.5, 0, 0, 0, 1, 2,
             $"{family.Key}_{variant}");
 
     /// <summary>One for each field boss number, 31 in all: three of each family and the dove that comes last.</summary>
@@ -109,19 +130,23 @@ static class Creatures
             var family = Families[i % Families.Length];
             var (number, last) = (i / Families.Length, i == 30);
             yield return Boss(FieldBosses + i, CreatureType.FIELD_BOSS, last ? "Boss/dove_1" : $"Boss/{family.Key}_{number + 1}",
-                last ? "the Hushed Dove, grey, huge and sad" : family.Bosses[number], last ? "dove_boss_1" : $"{family.Key}_boss_{number + 1}");
+                last ? "the Hushed Dove, grey, huge and sad" : family.Bosses[number],
+                    last ? "dove_boss_1" : $"{family.Key}_boss_{number + 1}");
         }
 
-        yield return Boss(RaidBoss, CreatureType.RAID_BOSS, "Enemy/BlackDragon", "Vesper, the black dragon who swallowed a bell", "dragon_boss_raid");
+        yield return Boss(RaidBoss, CreatureType.RAID_BOSS, "Enemy/BlackDragon", "Vesper, the black dragon who swallowed a bell",
+            "dragon_boss_raid");
         for (var region = 0; region < Ladder.Dungeons; region++)
         {
             var family = Contents.Dungeons[region].Family;
-            yield return Boss(DungeonBosses + region, CreatureType.MONSTER, $"DungeonBoss/{family}", Contents.Dungeons[region].Boss, $"{family}_boss_1");
+            yield return Boss(DungeonBosses + region, CreatureType.MONSTER, $"DungeonBoss/{family}", Contents.Dungeons[region].Boss,
+                $"{family}_boss_1");
         }
 
         yield return Boss(Ladder.Devil, CreatureType.MONSTER, "Boss/imp_3", "the Hush Clerk's master, never seen whole", "imp_boss_3");
 
         object?[] Boss(int id, CreatureType type, string prefab, string idea, string icon) => Row(
-            id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", AttackRange.MELEE, 0, 100, 10, 1000, 1.5, 0, 0, 0, 1, 2, icon);
+            id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", AttackRange.MELEE, 0, 100, 10,
+                1000, 1.5, 0, 0, 0, 1, 2, icon);
     }
 }

@@ -9,7 +9,8 @@ static class Daily
 
     public static void Write(Sheets sheets)
     {
-        sheets.Write("attendance", "day reward_type reward_data_id reward_value", Enumerable.Range(1, Days).Select(static day => (day % 7) switch
+        sheets.Write("attendance", "day reward_type reward_data_id reward_value",
+            Enumerable.Range(1, Days).Select(static day => (day % 7) switch
         {
             0 => Row(day, ItemType.DIAMOND, 0, 100 * (day / 7 + 2)),
             2 => Row(day, ItemType.GROCERY, Rules.Ticket, 3),
@@ -19,19 +20,27 @@ static class Daily
             _ => Row(day, ItemType.DIAMOND, 0, 100),
         }));
         sheets.Write("weekly_attendance", "day reward_type reward_data_id reward_value",
-            Enumerable.Range(1, 7).Select(static day => day is 3 or 7 ? Row(day, ItemType.RANDOM_BOX, Boxes.Equipment, 1) : Row(day, ItemType.DIAMOND, 0, 50 + 10 * day)));
+            Enumerable.Range(1, 7).Select(static day =>
+                day is 3 or 7 ? Row(day, ItemType.RANDOM_BOX, Boxes.Equipment, 1) : Row(day, ItemType.DIAMOND, 0, 50 + 10 * day)));
 
-        sheets.Write("content_quota", "type available sub_type hour charging_value", Quotas().Select(static quota => Row(quota.Type, true, quota.Sub, quota.Hour, quota.Value)));
+        sheets.Write("content_quota", "type available sub_type hour charging_value",
+            Quotas().Select(static quota => Row(quota.Type, true, quota.Sub, quota.Hour, quota.Value)));
 
         (AbilityType Ability, string Idea, double Value, double Growth)[] blessings =
-            [(AbilityType.DAMAGE, "a whetstone's blessing", 15, 60), (AbilityType.HP, "a baker's blessing", 150, 600), (AbilityType.GOLD, "a merchant's blessing", 50, 5), (AbilityType.EXP, "a teacher's blessing", 50, 5)];
-        sheets.Write("ad_buff", "data_id ability_type max_level duration base_value level_up_value content_quota name_alias desc_alias", blessings.Select((blessing, i) => Row(
-            i + 1, blessing.Ability, BlessingLevels, 60, blessing.Value, blessing.Growth, ContentQuotaType.ADS_BUFF, sheets.Name($"BLESSING_NAME_{i + 1}", $"{blessing.Idea}: {Growth.Word(blessing.Ability)}"),
+            [(AbilityType.DAMAGE, "a whetstone's blessing", 15, 60), (AbilityType.HP, "a baker's blessing", 150, 600),
+                (AbilityType.GOLD, "a merchant's blessing", 50, 5), (AbilityType.EXP, "a teacher's blessing", 50, 5)];
+        sheets.Write("ad_buff", "data_id ability_type max_level duration base_value level_up_value content_quota name_alias desc_alias",
+            blessings.Select((blessing, i) => Row(
+            i + 1, blessing.Ability, BlessingLevels, 60, blessing.Value, blessing.Growth, ContentQuotaType.ADS_BUFF,
+                sheets.Name($"BLESSING_NAME_{i + 1}", $"{blessing.Idea}: {Growth.Word(blessing.Ability)}"),
             sheets.Name($"BLESSING_DESC_{i + 1}", i < 2 ? "@0 more for an hour" : "@0 times as much for an hour"))));
         sheets.Write("premium_buff", "iap_data_id name_alias desc_alias duration ability_type_1 ability_value_1 ability_type_2 ability_value_2",
-            [Row(111, sheets.Name("PREMIUM_BUFF_NAME_111", "the ringer's blessing for all"), sheets.Name("PREMIUM_BUFF_DESC_111", "what it does for everyone, in a line"), 60, AbilityType.GOLD, 50, AbilityType.EXP, 50)]);
+            [Row(111, sheets.Name("PREMIUM_BUFF_NAME_111", "the ringer's blessing for all"),
+                sheets.Name("PREMIUM_BUFF_DESC_111", "what it does for everyone, in a line"), 60, AbilityType.GOLD, 50, AbilityType.EXP,
+                50)]);
 
-        sheets.Write("bonus_game_reward", "league_id " + string.Join(' ', Enumerable.Range(1, 8).Select(static n => $"reward_type_{n} reward_data_id_{n} reward_value_{n}")),
+        sheets.Write("bonus_game_reward",
+            "league_id " + string.Join(' ', Enumerable.Range(1, 8).Select(static n => $"reward_type_{n} reward_data_id_{n} reward_value_{n}")),
             Ladder.Leagues.Select(static (_, i) => Row(i + 1, Wheel(i))));
         sheets.Write("pvp_data", "league_id reward_diamond", Ladder.Leagues.Select(static (_, i) => Row(i + 1, 20 + 5 * i)));
 
@@ -83,8 +92,10 @@ static class Daily
         var size = league + 1;
         return
         [
-            ItemType.DIAMOND, 0, 30 * size, ItemType.GROCERY, Rules.Ether, 20 * size, ItemType.DIAMOND, 0, 60 * size, ItemType.GROCERY, Rules.Ticket, 2,
-            ItemType.GROCERY, Rules.Soul, 20 * size, ItemType.DIAMOND, 0, 100 * size, ItemType.GROCERY, Rules.Scroll, 3 * size, ItemType.DIAMOND, 0, 300 * size,
+            ItemType.DIAMOND, 0, 30 * size, ItemType.GROCERY, Rules.Ether, 20 * size, ItemType.DIAMOND, 0, 60 * size, ItemType.GROCERY,
+            Rules.Ticket, 2,
+            ItemType.GROCERY, Rules.Soul, 20 * size, ItemType.DIAMOND, 0, 100 * size, ItemType.GROCERY, Rules.Scroll, 3 * size,
+            ItemType.DIAMOND, 0, 300 * size,
         ];
     }
 }

@@ -8,7 +8,8 @@ static class Gear
     /// <summary>Higher ones exist, but no box holds them.</summary>
     public const int DrawnGrades = 20;
 
-    static readonly int[] Due = [4, 7, 11, 17, 26, 38, 55, 78, 102, 126, 150, 174, 197, 219, 240, 260, 279, 297, 314, 330, 345, 360, 375, 390];
+    static readonly int[] Due = [4, 7, 11, 17, 26, 38, 55, 78, 102, 126, 150, 174, 197, 219, 240, 260, 279, 297, 314, 330, 345, 360, 375,
+        390];
 
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
     const double Worn = 0.14, Owned = 0.014, TwoHanded = 3.5;
@@ -19,9 +20,11 @@ static class Gear
 
     static readonly string[] Materials =
     [
-        "ash wood", "copper", "field iron", "millstone", "willow and green leather", "moss agate", "river glass", "heron silver", "rain steel",
+        "ash wood", "copper", "field iron", "millstone", "willow and green leather", "moss agate", "river glass", "heron silver",
+        "rain steel",
         "frostwork", "tidal pearl", "moonwell water frozen hard", "amber", "kiln-fired clay and ember", "sun brass", "phoenix feather",
-        "dusk velvet and violet steel", "thunder quartz", "star iron", "dreamglass", "dawn gold", "bell bronze", "white dove feathers", "first light",
+        "dusk velvet and violet steel", "thunder quartz", "star iron", "dreamglass", "dawn gold", "bell bronze", "white dove feathers",
+        "first light",
     ];
 
     static readonly (int Id, string Art, string Idea, EquipmentType Type, bool OneHand, AbilityType Ability, int Upgrade)[] Kinds =
@@ -36,7 +39,8 @@ static class Gear
     static readonly string[] Sets =
     [
         "Ash Walker", "Copper Kettle", "Ploughman", "Miller", "Willow Warden", "Moss Hermit", "River Pilot", "Heron Knight", "Rain Caller",
-        "Frost Smith", "Pearl Diver", "Moon Keeper", "Amber Hunter", "Kiln Master", "Sun Herald", "Phoenix Rider", "Dusk Dancer", "Thunder Drummer",
+        "Frost Smith", "Pearl Diver", "Moon Keeper", "Amber Hunter", "Kiln Master", "Sun Herald", "Phoenix Rider", "Dusk Dancer",
+        "Thunder Drummer",
         "Star Smith", "Dream Walker",
     ];
 
@@ -49,6 +53,7 @@ static class Gear
     {
         sheets.Write(
             "equipment",
+
             "data_id equipment_type creature_type grade one_hand ability_type equip_value holding_value upgrade_id base_cost levelup_cost icon_img name_alias",
             from kind in Kinds
             from grade in Enumerable.Range(0, Grades)
@@ -56,7 +61,8 @@ static class Gear
             select Row(
                 id, kind.Type, CreatureType.KNIGHT, (ItemGrade)grade, kind.OneHand, kind.Ability, Value(kind.Upgrade, grade, 0, Worn),
                 Value(kind.Upgrade, grade, 0, Owned), kind.Upgrade + grade + 1, 1, 0, $"{kind.Art}_{Classes[grade / 4]}{grade % 4 + 1}",
-                sheets.Name($"EQUIPMENT_NAME_{id}", $"{kind.Idea}, {Classes[grade / 4].ToLowerInvariant()} {grade % 4 + 1}: of {Materials[grade]}")));
+                sheets.Name($"EQUIPMENT_NAME_{id}",
+                    $"{kind.Idea}, {Classes[grade / 4].ToLowerInvariant()} {grade % 4 + 1}: of {Materials[grade]}")));
 
         sheets.Write("equipment_upgrade_ability", "data_id e_{100} h_{100}",
             from upgrade in new[] { 100, 200, 300 }
@@ -73,13 +79,15 @@ static class Gear
                 Enumerable.Range(1, 5).Select(pieces => CollectionValue(grade, pieces * 0.2)), 20 + 10 * grade, 4 + 2 * grade)));
 
         sheets.Write("equipment_collection_upgrade_ability", "data_id level_{100}",
-            Sets.Select(static (_, grade) => Row(grade + 1, Enumerable.Range(1, Steps).Select(level => CollectionValue(grade, 1 + 0.02 * level)))));
+            Sets.Select(static (_, grade) =>
+                Row(grade + 1, Enumerable.Range(1, Steps).Select(level => CollectionValue(grade, 1 + 0.02 * level)))));
 
         for (var grade = 0; grade < Sets.Length; grade++)
             sheets.Name($"EQUIPMENT_COLLECTION_NAME_{grade + 1}", $"the set of the {Sets[grade]}: everything of {Materials[grade]}");
     }
 
-    static AbilityType Collected(int grade) => (grade % 3) switch { 0 => AbilityType.DAMAGE, 1 => AbilityType.HP, _ => AbilityType.CRITICAL_DAMAGE };
+    static AbilityType Collected(int grade) =>
+        (grade % 3) switch { 0 => AbilityType.DAMAGE, 1 => AbilityType.HP, _ => AbilityType.CRITICAL_DAMAGE };
 
     static double CollectionValue(int grade, double part) => Sheets.Round(part * Collected(grade) switch
     {
@@ -88,7 +96,8 @@ static class Gear
         _ => 5 + grade,
     });
 
-    static IEnumerable<double> Curve(int upgrade, int grade, double share) => Enumerable.Range(1, Steps).Select(step => Value(upgrade, grade, step, share));
+    static IEnumerable<double> Curve(int upgrade, int grade, double share) =>
+        Enumerable.Range(1, Steps).Select(step => Value(upgrade, grade, step, share));
 
     static double Value(int upgrade, int grade, int step, double share)
     {

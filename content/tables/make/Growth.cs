@@ -43,15 +43,18 @@ static class Growth
             Ability(AbilityType.HP, 10 * GoldGain),
             Critical(AbilityType.CRITICAL_PROB, AbilityType.NONE),
             .. Enumerable.Range(0, 9).Select(static tier =>
-                Critical(AbilityType.CRITICAL_DAMAGE_2 + tier, tier == 0 ? AbilityType.CRITICAL_PROB : AbilityType.CRITICAL_DAMAGE_2 + tier - 1)),
+                Critical(AbilityType.CRITICAL_DAMAGE_2 + tier,
+                    tier == 0 ? AbilityType.CRITICAL_PROB : AbilityType.CRITICAL_DAMAGE_2 + tier - 1)),
         ]);
 
         static object?[] Ability(AbilityType type, double gain) => Row(
             CreatureType.KNIGHT, type, AbilityLevels, AbilityType.NONE, 0, 0,
-            Sheets.Fill(50, Enumerable.Range(0, AbilityLevels / 1000).Select(band => Sheets.Round(gain * Math.Pow(GoldGrowth, band)))), true);
+            Sheets.Fill(50, Enumerable.Range(0, AbilityLevels / 1000).Select(band => Sheets.Round(gain * Math.Pow(GoldGrowth, band)))),
+                true);
 
         static object?[] Critical(AbilityType type, AbilityType after) => Row(
-            CreatureType.KNIGHT, type, CriticalLevels, after, after == AbilityType.NONE ? 0 : CriticalLevels, 0, Sheets.Fill(50, [0.1]), true);
+            CreatureType.KNIGHT, type, CriticalLevels, after, after == AbilityType.NONE ? 0 : CriticalLevels, 0, Sheets.Fill(50, [0.1]),
+                true);
     }
 
     /// <summary>Six groups, one after the other. A level takes a minute at first and some hours at the end.</summary>
@@ -59,8 +62,10 @@ static class Growth
     {
         (AbilityFormulaType Formula, string Idea)[] groups =
         [
-            (AbilityFormulaType.SUM, "wooden dummy"), (AbilityFormulaType.MULTIPLY, "river stones"), (AbilityFormulaType.AMPLIFIER, "frost baths"),
-            (AbilityFormulaType.AMPLIFIER_2, "anvil drill"), (AbilityFormulaType.AMPLIFIER_3, "blindfold"), (AbilityFormulaType.AMPLIFIER_4, "bell ropes"),
+            (AbilityFormulaType.SUM, "wooden dummy"), (AbilityFormulaType.MULTIPLY, "river stones"),
+            (AbilityFormulaType.AMPLIFIER, "frost baths"),
+            (AbilityFormulaType.AMPLIFIER_2, "anvil drill"), (AbilityFormulaType.AMPLIFIER_3, "blindfold"),
+            (AbilityFormulaType.AMPLIFIER_4, "bell ropes"),
         ];
         AbilityType[] abilities = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE];
         var trainings = groups.SelectMany((group, i) => abilities
@@ -72,53 +77,65 @@ static class Growth
             "data_id available group_no max_level training_time_start_level open_stage_no preceding_training_id preceding_training_level_limit attack_range " +
             "presentation_type formula_type ability_type ability_start_level name_alias",
             trainings.Select((training, i) => Row(
-                i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1, Math.Max(Rules.Training, training.Group * 40),
-                training.Group == 0 ? 0 : Before(training.Group, training.Ability) + 1, training.Group == 0 ? 0 : TrainingLevels, AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
+                i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1,
+                    Math.Max(Rules.Training, training.Group * 40),
+                training.Group == 0 ? 0 : Before(training.Group, training.Ability) + 1, training.Group == 0 ? 0 : TrainingLevels,
+                    AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
                 sheets.Name($"TRAINING_NAME_{i + 1}", $"training with {training.Idea}, for {Word(training.Ability)}"))));
         var levels = groups.Length * TrainingLevels + 10;
-        sheets.Write("training_time", "level duration", Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
+        sheets.Write("training_time", "level duration",
+            Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
         Curve(sheets, "training_ability", "damage hp critical_damage", levels, 4, 300, 0.07, 40);
 
         int Before(int group, AbilityType ability) =>
-            Array.FindIndex(trainings, other => other.Group == group - 1 && (other.Ability == ability || ability == AbilityType.CRITICAL_DAMAGE && group == 1));
+            Array.FindIndex(trainings, other =>
+                other.Group == group - 1 && (other.Ability == ability || ability == AbilityType.CRITICAL_DAMAGE && group == 1));
     }
 
     static void Artifacts(Sheets sheets)
     {
         (AbilityType Ability, string Idea)[] artifacts =
         [
-            (AbilityType.GOLD, "a purse that is never quite empty"), (AbilityType.EXP, "a schoolbook that reads itself aloud"), (AbilityType.DAMAGE, "a whetstone shaped like a heart"),
-            (AbilityType.HP, "a bread that is whole again each morning"), (AbilityType.CRITICAL_DAMAGE, "a needle that always finds the gap"),
+            (AbilityType.GOLD, "a purse that is never quite empty"), (AbilityType.EXP, "a schoolbook that reads itself aloud"),
+            (AbilityType.DAMAGE, "a whetstone shaped like a heart"),
+            (AbilityType.HP, "a bread that is whole again each morning"),
+            (AbilityType.CRITICAL_DAMAGE, "a needle that always finds the gap"),
             (AbilityType.DEFENSE, "a thimble big enough to hide in"), (AbilityType.SKILL_DAMAGE, "a tuning fork of the first bell"),
         ];
         sheets.Write("artifact_info", "data_id ability_type max_level name_alias icon_img",
-            artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels, sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
-        Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob", ArtifactLevels + 5, Rules.Artifact, 350, 0.07, 100);
+            artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels,
+                sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
+        Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
+            ArtifactLevels + 5, Rules.Artifact, 350, 0.07, 100);
     }
 
     static void Elixirs(Sheets sheets)
     {
-        AbilityType[] normal = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE];
+        AbilityType[] normal = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST,
+            AbilityType.DEFENSE];
         AbilityType[] advanced = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.DEFENSE];
         string[] drinks = ["ginger beer", "thick milk", "black coffee", "chamomile tea", "barley broth"];
         sheets.Write("elixir_info", "elixir_type creature_type ability_type formula_type max_level base_cost level_up_cost name_alias icon_img bg_image",
         [
             .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", 15, 1)),
-            .. advanced.Select((ability, i) => Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", 60, 3)),
+            .. advanced.Select((ability, i) =>
+                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", 60, 3)),
         ]);
         Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", ElixirLevels, Rules.Elixir, 330, 0.09, 100);
         Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", ElixirLevels, 120, 399, 0.06, 100);
 
         object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
             type, CreatureType.KNIGHT, ability, AbilityFormulaType.AMPLIFIER, ElixirLevels, cost, growth,
-            sheets.Name($"ELIXIR_NAME_{id}", $"{idea}: {Word(ability)}"), $"potion_{id}", type == ElixirType.NORMAL ? "potion_shelf" : "potion_shelf_moon");
+            sheets.Name($"ELIXIR_NAME_{id}", $"{idea}: {Word(ability)}"), $"potion_{id}",
+                type == ElixirType.NORMAL ? "potion_shelf" : "potion_shelf_moon");
     }
 
     static void Medals(Sheets sheets)
     {
         // The tutorial's arrow points at these rows by their place.
         AbilityType[] normal =
-            [AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE, AbilityType.ATTACK_SPEED, AbilityType.SKILL_DAMAGE];
+            [AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE,
+                AbilityType.ATTACK_SPEED, AbilityType.SKILL_DAMAGE];
         AbilityType[] advanced = [AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.DEFENSE];
         string[] signs = ["an oak", "a sword", "a needle", "a bell", "a wall", "a swallow", "a star"];
         sheets.Write("medal_info", "type ability_type formula_type base_cost level_up_cost max_level silver_level gold_level bronze_icon silver_icon gold_icon name_alias",
@@ -126,11 +143,13 @@ static class Growth
             .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", 10, 1)),
             .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", 50, 3)),
         ]);
-        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", MedalLevels, Rules.Medal, 320, 0.09, 100);
+        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", MedalLevels,
+            Rules.Medal, 320, 0.09, 100);
         Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", MedalLevels, 110, 399, 0.06, 100);
 
         object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
-            type, ability, AbilityFormulaType.MULTIPLY, cost, growth, MedalLevels, MedalLevels / 4, MedalLevels / 2, $"medal_{id}_bronze", $"medal_{id}_silver",
+            type, ability, AbilityFormulaType.MULTIPLY, cost, growth, MedalLevels, MedalLevels / 4, MedalLevels / 2, $"medal_{id}_bronze",
+                $"medal_{id}_silver",
             $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
     }
 

@@ -6,13 +6,16 @@ static class Ladder
     /// <summary>Seconds that a hero who has just reached a stage needs to win there.</summary>
     const double WinSeconds = 10;
 
-    /// <summary>A win pays this power of its stage in gold. The first stages pay some times as much, so that gold is never short in the first hour.</summary>
+    /// <summary>
+    /// A win pays this power of its stage in gold. The first stages pay some times as much, so that gold is never short in the first hour.
+    /// </summary>
     const double GoldExponent = 2.2, FirstGold = 4;
 
     /// <summary>The stages up to the first are written one by one, the others in runs.</summary>
     const int Single = 32, Run = 10, Exp = 10;
 
-    public const int DungeonSteps = 60, Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10;
+    public const int DungeonSteps = 60, Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5,
+        EventRows = 10;
     public const int Duel = 11001, Raid = 12001, Tower = 13001, Promotion = 14001, Defence = 18001, EventDungeon = 21001, Devil = 22001;
 
     public static int Dungeon(int region) => 20001 + region * 100;
@@ -63,7 +66,8 @@ static class Ladder
             "last_costume_weapon_id start_party_id end_party_id max_skill_grade max_skill_transcendence_level map_id name_alias icon_img",
             Leagues.Select((league, i) => Row(
                 league.League, i + 1, 1, 801 + i, league.Stages, 1, 1, Math.Min(i + 2, 12), 1001, 1001 + Math.Min(i + 1, 11), 1, 10,
-                (ItemGrade)Math.Min(23, 3 + i * 2), i + 1, league.Map, sheets.Name($"LEAGUE_NAME_{i + 1}", league.Idea), $"league_{i + 1}")));
+                (ItemGrade)Math.Min(23, 3 + i * 2), i + 1, league.Map, sheets.Name($"LEAGUE_NAME_{i + 1}", league.Idea),
+                    $"league_{i + 1}")));
 
         sheets.Write(
             "map",
@@ -84,7 +88,8 @@ static class Ladder
     /// <summary>The first stage of a run lies on the curve, those between on a straight line.</summary>
     static IEnumerable<object?[]> League()
     {
-        int[] starts = [.. Enumerable.Range(1, Stages).Where(static stage => stage <= Single || stage % Run == Single % Run || stage == Stages)];
+        int[] starts = [.. Enumerable.Range(1, Stages)
+            .Where(static stage => stage <= Single || stage % Run == Single % Run || stage == Stages)];
         for (var i = 0; i < starts.Length; i++)
         {
             var (start, length) = (starts[i], (i + 1 < starts.Length ? starts[i + 1] : Stages + 1) - starts[i]);
@@ -97,14 +102,21 @@ static class Ladder
     static IEnumerable<object?[]> Elsewhere() =>
     [
         Battle(Duel, ContentsType.DUEL, Hp(30), Hit(30)),
-        .. Enumerable.Range(0, RaidRows).Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) / 5, lives: 4)),
-        .. Enumerable.Range(0, TowerFloors).Select(static i => Battle(Tower + i, ContentsType.TOWER, Hp(12 + 18 * i) / 12, Hit(12 + 18 * i) / 6)),
-        .. Enumerable.Range(1, Ranks).Select(static rank => Battle(Promotion - 1 + rank, ContentsType.PROMOTION, Hp(StageOfRank(rank)), Hit(StageOfRank(rank)))),
-        .. Enumerable.Range(0, Regions).Select(static i => Battle(Defence + i, ContentsType.DEFENSIVE_BATTLE, Hp(15 + 36 * i) / 20, Hit(15 + 36 * i) / 12)),
+        .. Enumerable.Range(0, RaidRows)
+            .Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) / 5, lives: 4)),
+        .. Enumerable.Range(0, TowerFloors)
+            .Select(static i => Battle(Tower + i, ContentsType.TOWER, Hp(12 + 18 * i) / 12, Hit(12 + 18 * i) / 6)),
+        .. Enumerable.Range(1, Ranks).Select(static rank =>
+            Battle(Promotion - 1 + rank, ContentsType.PROMOTION, Hp(StageOfRank(rank)), Hit(StageOfRank(rank)))),
+        .. Enumerable.Range(0, Regions)
+            .Select(static i => Battle(Defence + i, ContentsType.DEFENSIVE_BATTLE, Hp(15 + 36 * i) / 20, Hit(15 + 36 * i) / 12)),
         .. Enumerable.Range(1, Dungeons).SelectMany(static region => Enumerable.Range(0, DungeonSteps)
-            .Select(step => Battle(Dungeon(region) + step, ContentsType.DUNGEON, Hp(3 + region + 6 * step) * 0.8, Hit(3 + region + 6 * step) / 2))),
-        .. Enumerable.Range(0, EventRows).Select(static i => Battle(EventDungeon + i, ContentsType.EVENT_DUNGEON, Hp(10 + 30 * i) / 2, Hit(10 + 30 * i) / 2)),
-        .. Enumerable.Range(0, DevilRows).Select(static i => Battle(Devil + i, ContentsType.DEVILS_WORLD, Hp(200 + 50 * i), Hit(200 + 50 * i))),
+            .Select(step => Battle(Dungeon(region) + step, ContentsType.DUNGEON, Hp(3 + region + 6 * step) * 0.8,
+                Hit(3 + region + 6 * step) / 2))),
+        .. Enumerable.Range(0, EventRows)
+            .Select(static i => Battle(EventDungeon + i, ContentsType.EVENT_DUNGEON, Hp(10 + 30 * i) / 2, Hit(10 + 30 * i) / 2)),
+        .. Enumerable.Range(0, DevilRows)
+            .Select(static i => Battle(Devil + i, ContentsType.DEVILS_WORLD, Hp(200 + 50 * i), Hit(200 + 50 * i))),
     ];
 
     public static int StageOfRank(int rank) => 8 + (rank - 1) * 13;

@@ -16,7 +16,8 @@ static class Options
 
     static readonly AbilityType[] Stars =
     [
-        AbilityType.DAMAGE, AbilityType.HP, AbilityType.GOLD, AbilityType.CRITICAL_DAMAGE, AbilityType.ATTACK_SPEED, AbilityType.EXP, AbilityType.SKILL_DAMAGE, AbilityType.PENETRATION,
+        AbilityType.DAMAGE, AbilityType.HP, AbilityType.GOLD, AbilityType.CRITICAL_DAMAGE, AbilityType.ATTACK_SPEED, AbilityType.EXP,
+        AbilityType.SKILL_DAMAGE, AbilityType.PENETRATION,
     ];
 
     static readonly AbilityType[] Fates =
@@ -35,16 +36,21 @@ static class Options
             from star in Stars.Select(static (ability, i) => (Ability: ability, Id: i + 1))
             let share = 0.02 * (page + 1)
             select Row(
-                page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability, Values(star.Ability, share, 0.5), Values(star.Ability, share, 1)));
+                page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability, Values(star.Ability, share, 0.5),
+                    Values(star.Ability, share, 1)));
 
-        sheets.Write("assist_option", "data_id ability grade_{6}", Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.03, 1))));
+        sheets.Write("assist_option", "data_id ability grade_{6}",
+            Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.03, 1))));
     }
 
-    static IEnumerable<int> Values(AbilityType ability, double share, double part) => Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(part * ability switch
+    static IEnumerable<int> Values(AbilityType ability, double share, double part) =>
+        Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(part * Value(ability, share, rank))));
+
+    static double Value(AbilityType ability, double share, int rank) => ability switch
     {
         AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank])),
         AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank])),
         AbilityType.DEFENSE or AbilityType.PENETRATION or AbilityType.ATTACK_SPEED => rank + 1,
         _ => 4 * (rank + 1),
-    })));
+    };
 }

@@ -38,22 +38,29 @@ static class Passes
     {
         sheets.Write("pass", "pass_type iap_id free_id paid_id preceding_achievement_id name_alias desc_alias current_alias",
             [.. All.Select((pass, i) => Entry(pass, FirstProduct + i)), .. Events.Select((pass, i) => Entry(pass, FirstEventProduct + i))]);
-        sheets.Write("achievement_pass", Quests.Columns, All.SelectMany(static pass => Ladder(pass, ACHIEVEMENT_PASS, ItemType.DIAMOND, 0, FreeDiamonds, PaidDiamonds)));
+        sheets.Write("achievement_pass", Quests.Columns,
+            All.SelectMany(static pass => Ladder(pass, ACHIEVEMENT_PASS, ItemType.DIAMOND, 0, FreeDiamonds, PaidDiamonds)));
 
         (string Idea, int Goal)[] quests =
-            [("play at the fair's time", 1800), ("draw weapons", 20), ("draw shields or daggers", 20), ("draw armour", 20), ("draw skills", 20), ("enhance equipment", 20)];
+            [("play at the fair's time", 1800), ("draw weapons", 20), ("draw shields or daggers", 20), ("draw armour", 20),
+                ("draw skills", 20), ("enhance equipment", 20)];
         sheets.Write("achievement_event", Quests.Columns,
         [
             .. from series in Enumerable.Range(0, 3)
-               from quest in quests.Select((quest, i) => (quest.Goal, Id: i, Alias: sheets.Name($"QUEST_NAME_{2001 + i}", $"festival: {quest.Idea}")))
+               from quest in quests.Select((quest, i) =>
+                   (quest.Goal, Id: i, Alias: sheets.Name($"QUEST_NAME_{2001 + i}", $"festival: {quest.Idea}")))
                let goal = quest.Goal * (int)Math.Pow(4, series)
-               select Reward(2001 + 20 * series + quest.Id, 0, ACHIEVEMENT_EVENT, goal, quest.Alias, ItemType.GROCERY, Rules.Feather, 20 + 20 * series),
-            .. Events.SelectMany(static pass => Ladder(pass, ACHIEVEMENT_EVENT_PASS, ItemType.GROCERY, Rules.Feather, Feathers, 4 * Feathers)),
+               select Reward(2001 + 20 * series + quest.Id, 0, ACHIEVEMENT_EVENT, goal, quest.Alias, ItemType.GROCERY, Rules.Feather,
+                   20 + 20 * series),
+            .. Events.SelectMany(static pass =>
+                Ladder(pass, ACHIEVEMENT_EVENT_PASS, ItemType.GROCERY, Rules.Feather, Feathers, 4 * Feathers)),
         ]);
 
         object?[] Entry(Pass pass, int product) => Sheets.Row(
-            pass.Type, product, pass.Free, pass.Free + 1, pass.After, sheets.Name($"PASS_NAME_{pass.Free}", $"{pass.Idea}, {pass.Goals[0]} to {pass.Goals[^1]}"),
-            sheets.Name($"PASS_STEP_{pass.Type}_{Kind(pass)}", $"a step of the pass: {pass.Step}"), sheets.Name($"PASS_CURRENT_{pass.Type}_{Kind(pass)}", $"how far you are: {pass.Step}"));
+            pass.Type, product, pass.Free, pass.Free + 1, pass.After,
+            sheets.Name($"PASS_NAME_{pass.Free}", $"{pass.Idea}, {pass.Goals[0]} to {pass.Goals[^1]}"),
+            sheets.Name($"PASS_STEP_{pass.Type}_{Kind(pass)}", $"a step of the pass: {pass.Step}"),
+                sheets.Name($"PASS_CURRENT_{pass.Type}_{Kind(pass)}", $"how far you are: {pass.Step}"));
     }
 
     /// <summary>The two festival passes count different things.</summary>
@@ -68,7 +75,8 @@ static class Passes
         Sheets.Row(id, step, 0, true, type, goal, 0, type == ACHIEVEMENT_EVENT ? 24 : 0, "", alias, item, itemId, value);
 
     static IEnumerable<Pass> Row(PassType type, int first, int[] borders, string idea, string step) =>
-        Enumerable.Range(0, 10).Select(i => new Pass(type, first + 2 * i, i == 0 ? 0 : first + 2 * (i - 1), idea, step, Even(borders[i], borders[i + 1])));
+        Enumerable.Range(0, 10).Select(i =>
+            new Pass(type, first + 2 * i, i == 0 ? 0 : first + 2 * (i - 1), idea, step, Even(borders[i], borders[i + 1])));
 
     static int[] Even(int from, int to) =>
         [.. Enumerable.Range(1, Math.Min(Steps, to - from)).Select(step => from + (to - from) * step / Math.Min(Steps, to - from))];

@@ -45,7 +45,8 @@ static class Quests
         ("CHECK_LEAGUE_SCORE", "look at your league", [1]),
         ("CHANGE_USER_NAME", "choose a name", [1]),
         ("BUY_PET", "bring home a pet", [1]),
-        ("LEAGUE_WIN", "win your way to stage", [2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 20, 22, 23, 24, 27, 29, 31, 33, 35, 37, 39, 41, 43, 45, 47, 49, 51, 53, 54]),
+        ("LEAGUE_WIN", "win your way to stage",
+            [2, 3, 4, 6, 8, 10, 12, 14, 16, 18, 20, 22, 23, 24, 27, 29, 31, 33, 35, 37, 39, 41, 43, 45, 47, 49, 51, 53, 54]),
         ("ACHIEVE_BRONZE", "reach the Bronze League at stage", [25]),
         ("ACHIEVE_SILVER", "reach the Silver League at stage", [55]),
     ];
@@ -63,35 +64,51 @@ static class Quests
     {
         sheets.Write("achievement", Columns,
         [
-            .. Simple(1, ACHIEVEMENT_DAILY, 24, ("do all daily quests", 1, 200), ("play for half an hour", 1800, 50), ("draw weapons", 10, 50), ("draw shields or daggers", 10, 50),
-                ("draw armour", 10, 50), ("buy something with gold", 30, 30), ("win league fights", 30, 50), ("switch on a blessing", 1, 30)),
-            .. Simple(21, ACHIEVEMENT_REPEAT, 0, ("win league fights", 50, 5), ("buy growth with gold", 100, 5), ("draw weapons", 100, 30), ("draw shields or daggers", 100, 30),
-                ("draw armour", 100, 30), ("draw skills", 100, 30), ("summon artifacts", 30, 30), ("enhance weapons", 50, 10), ("enhance shields", 50, 10), ("enhance armour", 50, 10)),
-            .. Lasting("reach hero levels", 20, 1.8, 41), .. Lasting("buy growth with gold", 100, 2, 42), .. Lasting("finish trainings", 3, 1.7, 43), .. Lasting("complete sets of equipment", 1, 1.35, 44),
-            .. Lasting("enhance equipment", 20, 2, 45), .. Lasting("give skills more stars", 2, 1.7, 46), .. Lasting("try to raise artifacts", 10, 1.8, 47), .. Lasting("raise medals", 10, 1.7, 48),
+            .. Simple(1, ACHIEVEMENT_DAILY, 24, ("do all daily quests", 1, 200), ("play for half an hour", 1800, 50),
+                ("draw weapons", 10, 50), ("draw shields or daggers", 10, 50),
+                ("draw armour", 10, 50), ("buy something with gold", 30, 30), ("win league fights", 30, 50),
+                ("switch on a blessing", 1, 30)),
+            .. Simple(21, ACHIEVEMENT_REPEAT, 0, ("win league fights", 50, 5), ("buy growth with gold", 100, 5),
+                ("draw weapons", 100, 30), ("draw shields or daggers", 100, 30),
+                ("draw armour", 100, 30), ("draw skills", 100, 30), ("summon artifacts", 30, 30), ("enhance weapons", 50, 10),
+                ("enhance shields", 50, 10), ("enhance armour", 50, 10)),
+            .. Lasting("reach hero levels", 20, 1.8, 41), .. Lasting("buy growth with gold", 100, 2, 42),
+                .. Lasting("finish trainings", 3, 1.7, 43), .. Lasting("complete sets of equipment", 1, 1.35, 44),
+            .. Lasting("enhance equipment", 20, 2, 45), .. Lasting("give skills more stars", 2, 1.7, 46),
+                .. Lasting("try to raise artifacts", 10, 1.8, 47), .. Lasting("raise medals", 10, 1.7, 48),
             .. Lasting("raise elixirs", 10, 1.7, 49), .. Lasting("play, in seconds", 3600, 2.2, 50),
-            .. Enumerable.Range(0, Gear.DrawnGrades).Select(i => Quest(101 + i, 0, ACHIEVEMENT_EQUIPMENT_COLLECTION, 1, 0, $"EQUIPMENT_COLLECTION_NAME_{i + 1}", 50 + 25 * i)),
-            .. Enumerable.Range(1, Ladder.Ranks).Select(rank => Quest(200 + rank, 0, ACHIEVEMENT_RANK_PROMOTION, 1, 0, $"RANK_NAME_{rank}", 100 + 20 * rank)),
-            .. from draw in Boxes.Draws.Select((draw, i) => (Id: 301 + i, Alias: sheets.Name($"QUEST_NAME_{301 + i}", $"draw {draw.Idea} until the chests get better")))
+            .. Enumerable.Range(0, Gear.DrawnGrades)
+                .Select(i => Quest(101 + i, 0, ACHIEVEMENT_EQUIPMENT_COLLECTION, 1, 0, $"EQUIPMENT_COLLECTION_NAME_{i + 1}", 50 + 25 * i)),
+            .. Enumerable.Range(1, Ladder.Ranks)
+                .Select(rank => Quest(200 + rank, 0, ACHIEVEMENT_RANK_PROMOTION, 1, 0, $"RANK_NAME_{rank}", 100 + 20 * rank)),
+            .. from draw in Boxes.Draws.Select((draw, i) =>
+                (Id: 301 + i, Alias: sheets.Name($"QUEST_NAME_{301 + i}", $"draw {draw.Idea} until the chests get better")))
                from step in Enumerable.Range(1, DrawGoals.Length)
                select Quest(draw.Id, step, ACHIEVEMENT_DRAW_REWARD, DrawGoals[step - 1], 0, draw.Alias, 100 * step),
-            .. Enumerable.Range(1, VipLevels).Select(level => Quest(400 + level, 0, ACHIEVEMENT_VIP, VipPoints(level), 0, sheets.Name("QUEST_NAME_VIP", "VIP level"), 0)),
+            .. Enumerable.Range(1, VipLevels)
+                .Select(level => Quest(400 + level, 0, ACHIEVEMENT_VIP, VipPoints(level), 0, sheets.Name("QUEST_NAME_VIP", "VIP level"),
+                0)),
             .. from buff in Enumerable.Range(501, 4)
                from step in Enumerable.Range(1, Daily.BlessingLevels)
-               select Quest(buff, step, ACHIEVEMENT_AD_BUFF, 50 * step * step, 0, sheets.Name("QUEST_NAME_BLESSING", "win fights under a blessing until it grows"), 20),
+               select Quest(buff, step, ACHIEVEMENT_AD_BUFF, 50 * step * step, 0,
+                   sheets.Name("QUEST_NAME_BLESSING", "win fights under a blessing until it grows"), 20),
             .. Newcomer(sheets),
             .. Enumerable.Range(0, RankerChallenges).Select(i => Quest(
-                3001 + i, 0, ACHIEVEMENT_RANKER_CHALLENGE, 1, 56 + i * (Ladder.Stages - 56) / (RankerChallenges - 1), sheets.Name("QUEST_NAME_RANKER", "climb one stage further"), 60 + i / 4 * 5)),
+                3001 + i, 0, ACHIEVEMENT_RANKER_CHALLENGE, 1, 56 + i * (Ladder.Stages - 56) / (RankerChallenges - 1),
+                    sheets.Name("QUEST_NAME_RANKER", "climb one stage further"), 60 + i / 4 * 5)),
         ]);
 
         IEnumerable<object?[]> Simple(int first, AchievementType type, int hour, params (string Idea, int Goal, int Diamonds)[] quests) =>
-            quests.Select((quest, i) => Quest(first + i, 0, type, quest.Goal, 0, sheets.Name($"QUEST_NAME_{first + i}", quest.Idea), quest.Diamonds, hour));
+            quests.Select((quest, i) => Quest(first + i, 0, type, quest.Goal, 0, sheets.Name($"QUEST_NAME_{first + i}", quest.Idea),
+                quest.Diamonds, hour));
 
         IEnumerable<object?[]> Lasting(string idea, double goal, double growth, int id) => Enumerable.Range(1, 10).Select(step => Quest(
-            id, step, ACHIEVEMENT_PERMANENT, (int)Sheets.Round(Math.Ceiling(goal * Math.Pow(growth, step - 1))), 0, sheets.Name($"QUEST_NAME_{id}", idea), 30 * step));
+            id, step, ACHIEVEMENT_PERMANENT, (int)Sheets.Round(Math.Ceiling(goal * Math.Pow(growth, step - 1))), 0,
+                sheets.Name($"QUEST_NAME_{id}", idea), 30 * step));
     }
 
-    public static object?[] Quest(int id, int step, AchievementType type, int goal, int target, string alias, double diamonds, int hour = 0) =>
+    public static object?[] Quest(int id, int step, AchievementType type, int goal, int target, string alias, double diamonds,
+        int hour = 0) =>
         Row(id, step, 0, true, type, goal, target, hour, "", alias, ItemType.DIAMOND, 0, diamonds);
 
     static IEnumerable<object?[]> Newcomer(Sheets sheets)
@@ -99,16 +116,20 @@ static class Quests
         var done = new Dictionary<string, int>();
         for (var id = AchievementDataId.TUTORIAL_TYPE_START; id <= AchievementDataId.TUTORIAL_TYPE_END; id++)
         {
-            var name = id == AchievementDataId.TUTORIAL_TYPE_START ? "LEVEL_STR" : id == AchievementDataId.TUTORIAL_TYPE_END ? "ACHIEVE_SILVER" : $"{id}"["TUTORIAL_".Length..];
-            var (start, idea, goals) = Line.Where(row => name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('_') == row.Start).Single();
+            var name = id == AchievementDataId.TUTORIAL_TYPE_START ? "LEVEL_STR" : id == AchievementDataId.TUTORIAL_TYPE_END
+                ? "ACHIEVE_SILVER" : $"{id}"["TUTORIAL_".Length..];
+            var (start, idea, goals) = Line
+                .Where(row => name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('_') == row.Start).Single();
             var turn = done[start] = done.GetValueOrDefault(start) + 1;
             var stage = Stages.Contains(start);
             yield return Quest(
                 (int)id, 0, ACHIEVEMENT_TUTORIAL_QUEST, stage ? 1 : goals[turn - 1], stage ? goals[turn - 1] : 0,
-                stage ? sheets.Name($"QUEST_NAME_STAGE_{goals[turn - 1]}", $"{idea} {goals[turn - 1]}") : sheets.Name($"QUEST_NAME_{start}", idea),
+                stage ? sheets.Name($"QUEST_NAME_STAGE_{goals[turn - 1]}",
+                    $"{idea} {goals[turn - 1]}") : sheets.Name($"QUEST_NAME_{start}", idea),
                 start.StartsWith("DRAW", StringComparison.Ordinal) ? 60 : stage ? 50 : 30);
         }
 
-        yield return Quest(762, 0, ACHIEVEMENT_TUTORIAL_QUEST, 1, 0, sheets.Name("QUEST_NAME_ALL_FINISHED", "a ringer at last: every lesson learnt"), 3000);
+        yield return Quest(762, 0, ACHIEVEMENT_TUTORIAL_QUEST, 1, 0,
+            sheets.Name("QUEST_NAME_ALL_FINISHED", "a ringer at last: every lesson learnt"), 3000);
     }
 }

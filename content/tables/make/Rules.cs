@@ -16,20 +16,24 @@ static class Rules
     {
         sheets.Write("rule_server", "id_alias value", All().Select(rule => Row(rule.Name, rule.Value)));
         sheets.Write("grocery", "id idalias item_type namealias descalias icon", Groceries.Select((item, i) => Row(
-            i + 1, item.Alias, ItemType.GROCERY, sheets.Name($"GROCERY_NAME_{i + 1}", item.Idea), sheets.Name($"GROCERY_DESC_{i + 1}", item.Use), item.Icon)));
+            i + 1, item.Alias, ItemType.GROCERY, sheets.Name($"GROCERY_NAME_{i + 1}", item.Idea),
+                sheets.Name($"GROCERY_DESC_{i + 1}", item.Use), item.Icon)));
     }
 
     static readonly (string Alias, string Icon, string Idea, string Use)[] Groceries =
     [
         ("ITEM_BLOOD_SOTNE", "item_blood_stone", "blood stone: a dark red pebble that is always warm", "resets medals"),
-        ("ITEM_KARMA_STONE", "item_karma_stone", "karma stone: half white, half black, smooth as an egg", "comes back when medals are reset; the shop takes it"),
+        ("ITEM_KARMA_STONE", "item_karma_stone", "karma stone: half white, half black, smooth as an egg",
+            "comes back when medals are reset; the shop takes it"),
         ("ITEM_SOUL_STONE", "item_soul_stone", "soul stone: a blue flame asleep in glass", "raises the passive skills of heroes"),
         ("ITEM_ETHER_STONE", "item_ether_stone", "ether stone: a green crystal lighter than air", "raises pets and calls rings"),
         ("ITEM_EXP_SCROLL", "item_exp_scroll", "scroll of lessons, tied with a blue ribbon", "gives the hero experience"),
-        ("ITEM_GRINDING_STONE", "item_grinding_stone", "grinding stone: a grey wheel with a worn edge", "sharpens the swords between the worlds"),
+        ("ITEM_GRINDING_STONE", "item_grinding_stone", "grinding stone: a grey wheel with a worn edge",
+            "sharpens the swords between the worlds"),
         ("ITEM_ADVANCED_GRINDING_STONE", "item_fine_grinding_stone", "fine grinding stone: a golden wheel", "for the rarest rings"),
         ("ITEM_ADVANCED_SOUL_POWDER", "item_soul_powder", "soul powder: glittering dust in a small bag", "for the rarest rings"),
-        ("ITEM_DUNGEON_TICKET", "item_dungeon_ticket", "dungeon ticket with a bell stamped on it", "opens a dungeon when the free entries are used up"),
+        ("ITEM_DUNGEON_TICKET", "item_dungeon_ticket", "dungeon ticket with a bell stamped on it",
+            "opens a dungeon when the free entries are used up"),
         ("ITEM_EVENT_FEATHER", "item_event_feather", "white feather of a scattered dove", "the festival's currency"),
     ];
 
@@ -94,6 +98,7 @@ static class Rules
         ("ROULLET_FREE_COUNT", 1),
         ("SMURFING_LOW_RANK", 20),
         ("SMURFING_HIGH_RANK", 10),
-        .. Enumerable.Range(1, 9).Select(tier => ($"UPPER_CRITICAL_DAMAGE_{tier}", Sheets.Round(0.25 * tier * Power.Damage(60 + 35 * tier)))),
+        .. Enumerable.Range(1, 9).Select(tier =>
+            ($"UPPER_CRITICAL_DAMAGE_{tier}", Sheets.Round(0.25 * tier * Power.Damage(60 + 35 * tier)))),
     ];
 }

@@ -98,7 +98,8 @@ sealed partial class Sheets(string folder)
     {
         var series = Series().Match(column);
         return series.Success
-            ? Enumerable.Range(1, int.Parse(series.Groups[2].Value, CultureInfo.InvariantCulture)).Select(n => $"{series.Groups[1]}{n}{series.Groups[3]}")
+            ? Enumerable.Range(1, int.Parse(series.Groups[2].Value, CultureInfo.InvariantCulture))
+                .Select(n => $"{series.Groups[1]}{n}{series.Groups[3]}")
             : [column];
     }
 

@@ -22,7 +22,8 @@ static class Shop
         new(15, IapType.IAP_DIAMOND, "a chest of diamonds", "@0 diamonds, @1 more as a bonus", 49.99, 20000, 500, 0),
         new(16, IapType.IAP_DIAMOND, "a cartload of diamonds", "@0 diamonds, @1 more as a bonus", 99.99, 43000, 1000, 0),
         new(101, IapType.IAP_VIP, "the dovecote's subscription", "@0 diamonds each day, and @1", 4.99, 150, 60, 30),
-        new(111, IapType.IAP_VIP, "the ringer's blessing", "gold and experience up by @0 and @1 percent, @2 diamonds at once", 9.99, 500, 120, 30),
+        new(111, IapType.IAP_VIP, "the ringer's blessing", "gold and experience up by @0 and @1 percent, @2 diamonds at once", 9.99, 500,
+            120, 30),
         new(201, IapType.IAP_REMOVE_ADS, "a month without advertisements", "all blessings stay on for 30 days", 4.99, 0, 60, 30),
         new(202, IapType.IAP_REMOVE_ADS, "never again advertisements", "all blessings stay on for good", 19.99, 0, 240, Forever),
         new(301, IapType.IAP_DAILY_FREE_PACKAGE, "the daily basket", "@0 diamonds and @1 VIP points, free", 0, 50, 5, 0),
@@ -32,24 +33,33 @@ static class Shop
         new(601, IapType.IAP_EVENT_PACKAGE, "a bag of feathers", "@0 diamonds, @2 @1; bought @3 of @4", 2.99, 800, 30, 0),
         new(602, IapType.IAP_EVENT_PACKAGE, "a pillow of feathers", "@0 diamonds, @2 @1; bought @3 of @4", 9.99, 3000, 100, 0),
         new(603, IapType.IAP_EVENT_PACKAGE, "a bed of feathers", "@0 diamonds, @2 @1; bought @3 of @4", 29.99, 10000, 300, 0),
-        new(701, IapType.IAP_LIMITED_PACKAGE, "the week's hamper", "its contents in order, then how many are bought and allowed", 9.99, 4000, 100, 0),
-        new(702, IapType.IAP_LIMITED_PACKAGE, "the month's hamper", "its contents in order, then how many are bought and allowed", 29.99, 14000, 300, 0),
+        new(701, IapType.IAP_LIMITED_PACKAGE, "the week's hamper", "its contents in order, then how many are bought and allowed", 9.99,
+            4000, 100, 0),
+        new(702, IapType.IAP_LIMITED_PACKAGE, "the month's hamper", "its contents in order, then how many are bought and allowed", 29.99,
+            14000, 300, 0),
     ];
 
     public static void Write(Sheets sheets)
     {
-        var passes = Passes.All.Select(static (pass, i) => new Product(Passes.FirstProduct + i, IapType.IAP_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80, Forever))
-            .Concat(Passes.Events.Select(static (pass, i) => new Product(Passes.FirstEventProduct + i, IapType.IAP_EVENT_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80, 28)));
+        var passes = Passes.All.Select(static (pass, i) =>
+            new Product(Passes.FirstProduct + i, IapType.IAP_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80, Forever))
+            .Concat(Passes.Events.Select(static (pass, i) =>
+                new Product(Passes.FirstEventProduct + i, IapType.IAP_EVENT_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80,
+                28)));
         var leagues = Ladder.Leagues.Select(static (_, i) => new Product(
-            801 + i, IapType.IAP_LEAGUE_PACKAGE, $"a welcome to league {i + 1}", "its contents in order, then the time left", 4.99 + 2 * i, 2000 + 1000 * i, 60 + 20 * i, 0));
+            801 + i, IapType.IAP_LEAGUE_PACKAGE, $"a welcome to league {i + 1}", "its contents in order, then the time left",
+                4.99 + 2 * i, 2000 + 1000 * i, 60 + 20 * i, 0));
         sheets.Write(
             "iap",
             "market inapp_type data_id product_id name_alias desc_alias free_league_id base_price price_kr price_twd price_jpy value bonus_value extra_ruby duration " +
             "icon_img new best one_plus available",
             Products.Concat(passes).Concat(leagues).Select(product => Row(
-                MarketType.MARKET_ANDROID, product.Type, product.Id, $"sardove.{product.Type.ToString()[4..].ToLowerInvariant()}.{product.Id}",
-                sheets.Name($"IAP_NAME_{product.Id}", product.Idea), sheets.Name($"IAP_DESC_{product.Id}", product.Text), 0, product.Price, Math.Round(product.Price * Won / 100) * 100,
-                Math.Round(product.Price * Taiwan), Math.Round(product.Price * Yen / 10) * 10, product.Diamonds, 0, product.Points, product.Days, $"product_{product.Id}",
+                MarketType.MARKET_ANDROID, product.Type, product.Id,
+                $"sardove.{product.Type.ToString()[4..].ToLowerInvariant()}.{product.Id}",
+                sheets.Name($"IAP_NAME_{product.Id}", product.Idea), sheets.Name($"IAP_DESC_{product.Id}", product.Text), 0,
+                    product.Price, Math.Round(product.Price * Won / 100) * 100,
+                Math.Round(product.Price * Taiwan), Math.Round(product.Price * Yen / 10) * 10, product.Diamonds, 0, product.Points,
+                    product.Days, $"product_{product.Id}",
                 product.Id is 602 or 701, product.Id is 14 or 202, product.Id is 601, true)));
 
         sheets.Write("package", "iap_data_id purchase_interval purchase_limit popup_duration ability_type_1 ability_value_1 ability_type_2 ability_value_2 " +
@@ -62,12 +72,20 @@ static class Shop
             Package(201, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1), Package(202, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1),
             Package(301, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 1),
             Package(311, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 1, (ItemType.GROCERY, Rules.Feather, 10)),
-            Package(401, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 30), (ItemType.GROCERY, Rules.Ether, 200)),
-            Package(402, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 100), (ItemType.GROCERY, Rules.Soul, 800), (ItemType.GROCERY, Rules.Ether, 800)),
-            .. Enumerable.Range(0, 3).Select(static i => Package(601 + i, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 3, (ItemType.GROCERY, Rules.Feather, 100 * (int)Math.Pow(4, i)))),
-            Package(701, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 2, (ItemType.GROCERY, Rules.Ether, 500), (ItemType.GROCERY, Rules.Soul, 500), (ItemType.GROCERY, Rules.Ticket, 10)),
-            Package(702, ChargingIntervalType.CHARGING_INTERVAL_MONTHLY, 2, (ItemType.GROCERY, Rules.Ether, 2000), (ItemType.GROCERY, Rules.Soul, 2000), (ItemType.GROCERY, Rules.Grinding, 2000)),
-            .. Ladder.Leagues.Select(static (_, i) => Package(801 + i, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 20 + 20 * i), (ItemType.GROCERY, Rules.Ether, 200 + 200 * i))),
+            Package(401, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 30),
+                (ItemType.GROCERY, Rules.Ether, 200)),
+            Package(402, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 100),
+                (ItemType.GROCERY, Rules.Soul, 800), (ItemType.GROCERY, Rules.Ether, 800)),
+            .. Enumerable.Range(0, 3).Select(static i =>
+                Package(601 + i, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 3,
+                (ItemType.GROCERY, Rules.Feather, 100 * (int)Math.Pow(4, i)))),
+            Package(701, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 2, (ItemType.GROCERY, Rules.Ether, 500),
+                (ItemType.GROCERY, Rules.Soul, 500), (ItemType.GROCERY, Rules.Ticket, 10)),
+            Package(702, ChargingIntervalType.CHARGING_INTERVAL_MONTHLY, 2, (ItemType.GROCERY, Rules.Ether, 2000),
+                (ItemType.GROCERY, Rules.Soul, 2000), (ItemType.GROCERY, Rules.Grinding, 2000)),
+            .. Ladder.Leagues.Select(static (_, i) =>
+                Package(801 + i, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 20 + 20 * i),
+                (ItemType.GROCERY, Rules.Ether, 200 + 200 * i))),
         ]);
 
         sheets.Write(
@@ -83,20 +101,32 @@ static class Shop
         {
             for (var level = 0; level < Boxes.DrawLevels; level++)
             {
-                yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 1 + level, sheets.Name("SHOP_NAME_DRAW", $"{Draw} draws"), DrawPrice, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw);
-                yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 51 + level, sheets.Name("SHOP_NAME_BIG_DRAW", $"{Draw * BigDraws} draws"), DrawPrice * BigDraws, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw * BigDraws);
+                yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 1 + level,
+                    sheets.Name("SHOP_NAME_DRAW", $"{Draw} draws"), DrawPrice, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw);
+                yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 51 + level,
+                    sheets.Name("SHOP_NAME_BIG_DRAW", $"{Draw * BigDraws} draws"), DrawPrice * BigDraws, ItemType.RANDOM_BOX,
+                    Boxes.Draw(kind, level), Draw * BigDraws);
             }
         }
 
-        yield return Diamonds(ShopType.SHOP_ARTIFACT_DRAW, 1, sheets.Name("SHOP_NAME_ARTIFACT", "one artifact"), ArtifactPrice, ItemType.RANDOM_BOX, Boxes.Artifact, 1);
-        yield return Diamonds(ShopType.SHOP_ARTIFACT_DRAW, 2, sheets.Name("SHOP_NAME_ARTIFACTS", "ten artifacts"), ArtifactPrice * 10, ItemType.RANDOM_BOX, Boxes.Artifact, 10);
-        foreach (var (id, box, price) in new[] { (1, Boxes.Tattoo, SlotPrice), (2, Boxes.Tattoo, SlotPrice), (11, Boxes.FineTattoo, 3 * SlotPrice), (12, Boxes.FineTattoo, 3 * SlotPrice) })
-            yield return Diamonds(ShopType.SHOP_TATTOO_DRAW, id, sheets.Name("SHOP_NAME_TATTOO", "new tattoos"), price, ItemType.RANDOM_BOX, box, 6);
-        yield return Diamonds(ShopType.SHOP_BAGUA_DRAW, 1, sheets.Name("SHOP_NAME_BAGUA", "a look at a star"), 3 * SlotPrice, ItemType.RANDOM_BOX, Boxes.Bagua, 1);
-        yield return Diamonds(ShopType.SHOP_ASSIST_OPTION_DRAW, 1, sheets.Name("SHOP_NAME_FATE", "a turn of fate"), 2 * SlotPrice, ItemType.RANDOM_BOX, Boxes.Fate, 8);
-        yield return Diamonds(ShopType.SHOP_FOLLOWER, 1, sheets.Name("SHOP_NAME_FOLLOWER", "invite followers"), 200, ItemType.RANDOM_BOX, Boxes.Follower, 1);
-        yield return Goods(ShopType.SHOP_RING, 1, sheets.Name("SHOP_NAME_RING", "one ring"), ItemType.GROCERY, Rules.Ether, 40, ItemType.RANDOM_BOX, Boxes.Ring, 1);
-        yield return Goods(ShopType.SHOP_EVENT_DRAW, 1, sheets.Name("SHOP_NAME_EVENT_DRAW", "one ticket for the tombola"), ItemType.GROCERY, Rules.Feather, 20, ItemType.RANDOM_BOX, Boxes.Event, 1);
+        yield return Diamonds(ShopType.SHOP_ARTIFACT_DRAW, 1, sheets.Name("SHOP_NAME_ARTIFACT", "one artifact"), ArtifactPrice,
+            ItemType.RANDOM_BOX, Boxes.Artifact, 1);
+        yield return Diamonds(ShopType.SHOP_ARTIFACT_DRAW, 2, sheets.Name("SHOP_NAME_ARTIFACTS", "ten artifacts"), ArtifactPrice * 10,
+            ItemType.RANDOM_BOX, Boxes.Artifact, 10);
+        foreach (var (id, box, price) in new[] { (1, Boxes.Tattoo, SlotPrice), (2, Boxes.Tattoo, SlotPrice),
+            (11, Boxes.FineTattoo, 3 * SlotPrice), (12, Boxes.FineTattoo, 3 * SlotPrice) })
+            yield return Diamonds(ShopType.SHOP_TATTOO_DRAW, id, sheets.Name("SHOP_NAME_TATTOO", "new tattoos"), price,
+                ItemType.RANDOM_BOX, box, 6);
+        yield return Diamonds(ShopType.SHOP_BAGUA_DRAW, 1, sheets.Name("SHOP_NAME_BAGUA", "a look at a star"), 3 * SlotPrice,
+            ItemType.RANDOM_BOX, Boxes.Bagua, 1);
+        yield return Diamonds(ShopType.SHOP_ASSIST_OPTION_DRAW, 1, sheets.Name("SHOP_NAME_FATE", "a turn of fate"), 2 * SlotPrice,
+            ItemType.RANDOM_BOX, Boxes.Fate, 8);
+        yield return Diamonds(ShopType.SHOP_FOLLOWER, 1, sheets.Name("SHOP_NAME_FOLLOWER", "invite followers"), 200, ItemType.RANDOM_BOX,
+            Boxes.Follower, 1);
+        yield return Goods(ShopType.SHOP_RING, 1, sheets.Name("SHOP_NAME_RING", "one ring"), ItemType.GROCERY, Rules.Ether, 40,
+            ItemType.RANDOM_BOX, Boxes.Ring, 1);
+        yield return Goods(ShopType.SHOP_EVENT_DRAW, 1, sheets.Name("SHOP_NAME_EVENT_DRAW", "one ticket for the tombola"),
+            ItemType.GROCERY, Rules.Feather, 20, ItemType.RANDOM_BOX, Boxes.Event, 1);
     }
 
     /// <summary>What the festival takes its feathers for, and what the mileage shop sells. Some are limited for a day.</summary>
@@ -104,13 +134,18 @@ static class Shop
     {
         (string Idea, int Price, ItemType Type, int Id, int Value, int Daily)[] festival =
         [
-            ("diamonds", 30, ItemType.DIAMOND, 0, 100, 5), ("dungeon tickets", 10, ItemType.GROCERY, Rules.Ticket, 1, 5), ("scrolls of lessons", 10, ItemType.GROCERY, Rules.Scroll, 5, 10),
-            ("ether stones", 10, ItemType.GROCERY, Rules.Ether, 50, 0), ("soul stones", 10, ItemType.GROCERY, Rules.Soul, 50, 0), ("grinding stones", 10, ItemType.GROCERY, Rules.Grinding, 50, 0),
+            ("diamonds", 30, ItemType.DIAMOND, 0, 100, 5), ("dungeon tickets", 10, ItemType.GROCERY, Rules.Ticket, 1, 5),
+            ("scrolls of lessons", 10, ItemType.GROCERY, Rules.Scroll, 5, 10),
+            ("ether stones", 10, ItemType.GROCERY, Rules.Ether, 50, 0), ("soul stones", 10, ItemType.GROCERY, Rules.Soul, 50, 0),
+            ("grinding stones", 10, ItemType.GROCERY, Rules.Grinding, 50, 0),
         ];
         for (var i = 0; i < festival.Length; i++)
         {
             var goods = festival[i];
-            yield return Goods(ShopType.SHOP_EVENT_ITEM, i + 1, sheets.Name($"SHOP_NAME_EVENT_{i + 1}", $"{goods.Idea}: @0{(goods.Daily > 0 ? ", @1 of @2 left" : "")}"), ItemType.GROCERY, Rules.Feather, goods.Price, goods.Type, goods.Id, goods.Value, goods.Daily > 0 ? ContentQuotaType.SHOP_EVENT_ITEM : ContentQuotaType.NONE);
+            yield return Goods(ShopType.SHOP_EVENT_ITEM, i + 1,
+                sheets.Name($"SHOP_NAME_EVENT_{i + 1}", $"{goods.Idea}: @0{(goods.Daily > 0 ? ", @1 of @2 left" : "")}"),
+                ItemType.GROCERY, Rules.Feather, goods.Price, goods.Type, goods.Id, goods.Value,
+                goods.Daily > 0 ? ContentQuotaType.SHOP_EVENT_ITEM : ContentQuotaType.NONE);
         }
 
         (int Id, string Idea, ItemType Price, int PriceId, int Cost, ItemType Type, int Item, int Value, bool Daily)[] mileage =
@@ -124,28 +159,36 @@ static class Shop
             (11, "the weekly chest of weapons", ItemType.DIAMOND, 0, 150, ItemType.RANDOM_BOX, Boxes.Equipment, 10, false),
         ];
         foreach (var goods in mileage)
-            yield return Goods(ShopType.SHOP_RUBY, goods.Id, sheets.Name($"SHOP_NAME_MILEAGE_{goods.Id}", goods.Idea), goods.Price, goods.PriceId, goods.Cost, goods.Type, goods.Item, goods.Value, goods.Daily ? ContentQuotaType.SHOP_ITEM : ContentQuotaType.NONE);
+            yield return Goods(ShopType.SHOP_RUBY, goods.Id, sheets.Name($"SHOP_NAME_MILEAGE_{goods.Id}", goods.Idea), goods.Price,
+                goods.PriceId, goods.Cost, goods.Type, goods.Item, goods.Value,
+                goods.Daily ? ContentQuotaType.SHOP_ITEM : ContentQuotaType.NONE);
     }
 
     static IEnumerable<object?[]> Wardrobe() =>
     [
-        .. Collections.Pets.Select(static (pet, i) => Diamonds(ShopType.SHOP_PET, i + 1, $"PET_NAME_{i + 1}", pet.Price, ItemType.PET, i + 1, 1)),
-        .. Enumerable.Range(2, 11).Select(static id => Diamonds(ShopType.SHOP_COSTUME, id, $"COSTUME_NAME_{id}", 400 * id, ItemType.COSTUME, id, 1, Math.Min(10, id - 1))),
-        .. Enumerable.Range(2, 11).Select(static id => Diamonds(ShopType.SHOP_COSTUME_WEAPON, 1000 + id, $"COSTUME_NAME_{1000 + id}", 300 * id, ItemType.COSTUME, 1000 + id, 1, Math.Min(10, id - 1))),
+        .. Collections.Pets.Select(static (pet, i) =>
+            Diamonds(ShopType.SHOP_PET, i + 1, $"PET_NAME_{i + 1}", pet.Price, ItemType.PET, i + 1, 1)),
+        .. Enumerable.Range(2, 11).Select(static id =>
+            Diamonds(ShopType.SHOP_COSTUME, id, $"COSTUME_NAME_{id}", 400 * id, ItemType.COSTUME, id, 1, Math.Min(10, id - 1))),
+        .. Enumerable.Range(2, 11).Select(static id =>
+            Diamonds(ShopType.SHOP_COSTUME_WEAPON, 1000 + id, $"COSTUME_NAME_{1000 + id}", 300 * id, ItemType.COSTUME, 1000 + id, 1,
+            Math.Min(10, id - 1))),
         Closed(ShopType.SHOP_VEHICLE), Closed(ShopType.SHOP_EVENT_COSTUME), Closed(ShopType.SHOP_EVENT_COSTUME_WEAPON),
     ];
 
     static object?[] Diamonds(ShopType shop, int id, string name, int price, ItemType type, int reward, int value, int league = 1) =>
         Row(shop, id, league, name, "", ItemType.DIAMOND, 0, price, type, reward, value, ContentQuotaType.NONE, 0, "", true);
 
-    static object?[] Goods(ShopType shop, int id, string name, ItemType price, int priceId, int cost, ItemType type, int reward, int value, ContentQuotaType quota = ContentQuotaType.NONE) =>
+    static object?[] Goods(ShopType shop, int id, string name, ItemType price, int priceId, int cost, ItemType type, int reward,
+        int value, ContentQuotaType quota = ContentQuotaType.NONE) =>
         Row(shop, id, 1, name, "", price, priceId, cost, type, reward, value, quota, quota == ContentQuotaType.NONE ? 0 : id, "", true);
 
     /// <summary>The game knows these shops, but nothing is sold there.</summary>
     static object?[] Closed(ShopType shop) => Row(shop, 1);
 
     static object?[] Package(int id, ChargingIntervalType interval, int limit, params (ItemType Type, int Id, int Value)[] rewards) =>
-        Row(id, interval, limit, 1440, "", "", "", "", rewards.SelectMany(static reward => new object?[] { reward.Type, reward.Id, reward.Value }));
+        Row(id, interval, limit, 1440, "", "", "", "",
+            rewards.SelectMany(static reward => new object?[] { reward.Type, reward.Id, reward.Value }));
 
     static object?[] Abilities(int id, AbilityType first, double firstValue, AbilityType second, double secondValue) =>
         Row(id, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1, 1440, first, firstValue, second, secondValue);

@@ -31,7 +31,8 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     public double Bite(int stage, int level) => Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
 
     /// <summary>Opponents leave those skills to the player that stop him, or that make a fight long.</summary>
-    public bool IsFair => Effects.All(static effect => effect.Type is SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
+    public bool IsFair => Effects.All(static effect =>
+        effect.Type is SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
         SkillEffectType.MOVE_SPEED_UP or SkillEffectType.SKILL_DAMAGE_UP or SkillEffectType.DAMAGE_DOWN or SkillEffectType.BUFF_REMOVAL);
 
     public object?[] Row(Sheets sheets) => Row(
@@ -42,11 +43,13 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     public object?[]? FollowUp() => Follows ? Row(CreatureType.NONE, Effects, SkillActionType.DOT, 4, 4, "", "") : null;
 
     object?[] Row(
-        CreatureType type, (SkillEffectType Type, double Value)[] effects, SkillActionType action, double duration, int ticks, string name, string desc) =>
+        CreatureType type, (SkillEffectType Type, double Value)[] effects, SkillActionType action, double duration, int ticks,
+            string name, string desc) =>
     [
         type, Id, Id, 1, Creatures.Heroes, $"Skill/{Template}", Power > 0 ? $"SkillHitEffect/SwordHitMagic{Colour}" : "",
         Follows && type == CreatureType.KNIGHT ? Id : 0, $"skill_{Id}", Sound, Grade,
-        Target, Target == SkillTarget.ME, action, ticks > 1, Move, Distance, SkillPos.CENTER, Sheets.Fill(2, effects.Select(static effect => effect.Type)),
+        Target, Target == SkillTarget.ME, action, ticks > 1, Move, Distance, SkillPos.CENTER,
+            Sheets.Fill(2, effects.Select(static effect => effect.Type)),
         Move == SkillMoveType.FORWARD, 2, 3, 1, Targets, action == SkillActionType.INSTANT ? 0.3 : 0, duration, ticks, 100, Cooltime,
         Sheets.Fill(2, effects.Select(Value)), Sheets.Fill(2, effects.Select(effect => Growth(Value(effect)))), 1, 1, name, desc,
     ];

@@ -19,14 +19,17 @@ static class Skills
         Burn("ignite", "Matchstick: a small flame that will not go out", 1.2, 9, 3),
         Curse("attack_down", "Scolding: a grandmother's finger appears", $"the enemy's damage down by {Share}", 12, (DAMAGE_DOWN, 15)),
         Throw("divine_arrow", "Swift Arrow of light", 1.3, 8),
-        Curse("distortion", "Wobble: the ground turns soft", $"the enemy's critical chance down by {Share}, and it attacks more slowly", 13, (CRITICAL_PROB_DOWN, 10), (ATTACK_SPEED_DOWN, 12)),
+        Curse("distortion", "Wobble: the ground turns soft", $"the enemy's critical chance down by {Share}, and it attacks more slowly",
+            13, (CRITICAL_PROB_DOWN, 10), (ATTACK_SPEED_DOWN, 12)),
         Strike("glacier", "Cold Snap: icicles from below", 1.5, 9, 3),
         Boost("damage_bounce", "Hard Shell", $"{Share} of the damage taken goes back", 14, (REFLECTION, 15)),
         Strike("greatsword", "Falling Sword, big as a door", 1.7, 10),
         Cling("poison_bomb", "Bad Berries: a cloud that clings", 1.8, 11),
-        Curse("buff_cancel", "Cold Water: strengthenings are washed off", $"removes the enemy's strengthenings with a chance of {Share}", 10, (BUFF_REMOVAL, 45)),
+        Curse("buff_cancel", "Cold Water: strengthenings are washed off", $"removes the enemy's strengthenings with a chance of {Share}",
+            10, (BUFF_REMOVAL, 45)),
         Mend("treatment", "Nettle Tea: heals sip by sip", 2.5, 15, 4),
-        Boost("purification", "Clean Air", $"shakes off weakenings with a chance of {Share}, and hardens the skin", 12, (DEBUFF_REMOVAL, 45), (DEFENSE_UP, 10)),
+        Boost("purification", "Clean Air", $"shakes off weakenings with a chance of {Share}, and hardens the skin", 12,
+            (DEBUFF_REMOVAL, 45), (DEFENSE_UP, 10)),
         Strike("ground_shockwave", "Stamp: the meadow jumps", 1.8, 11, 5),
         Burn("flame", "Chimney Fire over a whole crowd", 2, 11, 4, 3),
         Stun("eletric_shock", "Door Knob: a spark that stuns", 1.2, 12, 25),
@@ -45,12 +48,15 @@ static class Skills
         Curse("attack_down", "Rust", $"the enemy's armour weaker by {Share}, its damage too", 15, (DEFENSE_DOWN, 20), (DAMAGE_DOWN, 20)),
         Throw("divine_arrow", "Comet Arrow with a burning tail", 2.8, 12),
         Strike("glacier", "Winter in a Bottle", 2.9, 13, 5),
-        Boost("damage_bounce", "Eggshell: thin, bright and harder than it looks", $"a shield worth {Share} of full health", 17, (SHIELD, 18)),
+        Boost("damage_bounce", "Eggshell: thin, bright and harder than it looks", $"a shield worth {Share} of full health", 17,
+            (SHIELD, 18)),
         Burn("greatsword", "Three Swords, one after the other", 3, 13, 3),
         Cling("poison_bomb", "Moonshade: a sweet smell, a long night", 3.2, 14),
-        Curse("buff_cancel", "Plain Truth", $"removes strengthenings with a chance of {Share}, and the enemy's courage with them", 13, (BUFF_REMOVAL, 50), (DAMAGE_DOWN, 25)),
+        Curse("buff_cancel", "Plain Truth", $"removes strengthenings with a chance of {Share}, and the enemy's courage with them", 13,
+            (BUFF_REMOVAL, 50), (DAMAGE_DOWN, 25)),
         Boost("treatment", "Featherbed", $"a shield worth {Share} of full health, and thicker skin", 18, (SHIELD, 20), (DEFENSE_UP, 15)),
-        Curse("purification", "Honey Mark: every hit on the marked enemy heals", $"hits heal by {Share} of their damage", 16, (VAMPIRE, 10)),
+        Curse("purification", "Honey Mark: every hit on the marked enemy heals", $"hits heal by {Share} of their damage", 16,
+            (VAMPIRE, 10)),
         Strike("ground_shockwave", "The Valley Shrugs", 3.3, 14, 8),
         Burn("flame", "Dragon's Yawn", 3.4, 14, 5, 5),
         Stun("eletric_shock", "Thunder Handshake", 2.6, 15, 40),
@@ -76,18 +82,22 @@ static class Skills
             "skill",
             "creature_type group_id data_id creature_start_id creature_end_id prefab_name hit_prefab_name hit_skill_id icon_img sound_alias grade target " +
             "target_attach action_type reset_animation move_type move_dist pos effect_type_{2} collision_check target_range skill_range spawn_count " +
+
             "target_count hit_time duration exec_count prop cooltime base_value_{2} level_up_value_{2} base_cost level_up_cost name_alias desc_alias",
-            [.. Attackers.Select(Attack), .. All.Select(skill => skill.Row(sheets)), .. All.Select(static skill => skill.FollowUp()).OfType<object?[]>()]);
+            [.. Attackers.Select(Attack), .. All.Select(skill => skill.Row(sheets)),
+                .. All.Select(static skill => skill.FollowUp()).OfType<object?[]>()]);
 
         sheets.Write("skill_transcendence", "skill_id level required_skill_count max_enhancement_level",
             from skill in All
             from star in Enumerable.Range(1, Copies.Length)
             select Row(skill.Id, star, Copies[star - 1], 10 * star));
-        sheets.Write("skill_integration_level", "id level_sum cooltime_reduction", Enumerable.Range(0, 41).Select(static i => Row(i + 1, i == 0 ? 0 : 5 + 10 * (i - 1), i)));
+        sheets.Write("skill_integration_level", "id level_sum cooltime_reduction",
+            Enumerable.Range(0, 41).Select(static i => Row(i + 1, i == 0 ? 0 : 5 + 10 * (i - 1), i)));
     }
 
     static object?[] Attack((CreatureType Type, int From, int To, string Template) who) => Row(
-        who.Type, 0, 0, who.From, who.To, who.Template, "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "", SkillActionType.INSTANT, "", "", 0,
+        who.Type, 0, 0, who.From, who.To, who.Template, "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "", SkillActionType.INSTANT,
+        "", "", 0,
         SkillPos.CENTER, NORMAL_ATTACK, "", "", 0.9, 1.5, 1, 1, 0.3, 0, 1, 100, 1, 0, "", 0, "");
 
     static Skill[] Numbered(params Skill[] skills)
@@ -147,7 +157,8 @@ static class Skills
         };
 
     static Skill Mend(string template, string idea, double health, double cooltime, int ticks = 1) =>
-        new(Template(template), idea, ticks == 1 ? "heals @0" : $"heals @0, {ticks} times", ticks == 1 ? SkillActionType.INSTANT : SkillActionType.DOT, cooltime)
+        new(Template(template), idea, ticks == 1 ? "heals @0" : $"heals @0, {ticks} times",
+            ticks == 1 ? SkillActionType.INSTANT : SkillActionType.DOT, cooltime)
         {
             Effects = [(HEAL, health)],
             Target = SkillTarget.ME,
