@@ -137,7 +137,7 @@ static class Ladder
     static double DamagePerSecond(double stage) => 1.5 * (1 + Math.Max(0, stage - 150) / 150);
 
     /// <summary>A newcomer has neither skills nor equipment.</summary>
-    static double Ease(double stage) => Math.Min(1, 0.2 + 0.06 * stage);
+    static double Ease(double stage) => Math.Min(1, 0.1 + 0.07 * stage);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);
