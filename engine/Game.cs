@@ -65,7 +65,7 @@ public static class Game
         Layouts = new();
         Pictures = Pictures.Read(Path.Combine(setup.Assets, "pictures"));
         Rigs = new(Path.Combine(setup.Content, "rigs"));
-        Fonts = new();
+        Fonts = new(OwnFaces(Path.Combine(setup.Assets, "fonts")), setup.SystemFonts);
         Input = new();
         Drawing = new();
         Tweens = new();
@@ -122,6 +122,9 @@ public static class Game
     public static void Post(Action work) => Posted.Enqueue(work);
 
     public static void Log(string line) => Setup.Log(line);
+
+    static IEnumerable<Typeface> OwnFaces(string folder) => !Directory.Exists(folder) ? []
+        : Directory.EnumerateFiles(folder, "*.ttf").Order().Select(static file => new Typeface(Path.GetFileName(file), File.ReadAllBytes(file)));
 
     static void RunQueued()
     {

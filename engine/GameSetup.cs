@@ -1,6 +1,7 @@
 using System.Reflection;
 using Engine.Platform;
 using Engine.Storage;
+using Engine.Text;
 
 namespace Engine;
 
@@ -23,6 +24,9 @@ public sealed record GameSetup
 
     /// <summary>Where layouts find the component classes that they name, besides the engine's own.</summary>
     public IReadOnlyList<Assembly> Code { get; init; } = [];
+
+    /// <summary>Faces for the letters that the game's own lacks, in the order that suits a language.</summary>
+    public Func<string, IEnumerable<Typeface>> SystemFonts { get; init; } = static _ => [];
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 

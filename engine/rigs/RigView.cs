@@ -35,6 +35,9 @@ public sealed class RigView : Component, IDrawn
     public string Playing { get; private set; } = "";
     public bool Loops { get; private set; }
 
+    /// <summary>What it wears when it first appears, separated by spaces.</summary>
+    public string Skins { get; set; } = "";
+
     /// <summary>What it plays when it first appears.</summary>
     public string Start { get; set; } = "";
 
@@ -96,6 +99,8 @@ public sealed class RigView : Component, IDrawn
 
     protected override void Built()
     {
+        foreach (var skin in Skins.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Wear(skin);
         if (Start != "" && Playing == "")
             Play(Start);
     }

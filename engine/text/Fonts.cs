@@ -3,31 +3,57 @@ using System.Text;
 namespace Engine.Text;
 
 /// <summary>
-/// The faces that letters are taken from: the game's own first, then those of the system in the order that suits the language,
-/// because the same character looks different in Korean, Japanese and Chinese.
+/// The faces that letters are taken from: the game's own, and those of the system as soon as a letter is needed that the game's
+/// lacks. The system's come in the order that suits the language, because the same character looks different in Korean, Japanese
+/// and Chinese.
 /// </summary>
-public sealed class Fonts
+public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Typeface>> system)
 {
     readonly Dictionary<int, Typeface?> owners = [];
-    List<Typeface> faces = [];
+    readonly List<Typeface> ownFaces = [.. own];
+    readonly List<Typeface> faces = [.. own];
+    string language = "";
+    bool complete;
+
+    public Fonts() : this([], static _ => []) { }
 
     public IReadOnlyList<Typeface> Faces => faces;
 
     /// <summary>Rises whenever texts have to be measured again.</summary>
     public int Version { get; private set; }
 
-    public void Use(IEnumerable<Typeface> ordered)
+    /// <summary>"ko", "ja", "zh-Hans" or "zh-Hant" decide whose characters are taken.</summary>
+    public string Language
     {
-        faces = [.. ordered];
-        owners.Clear();
-        Version++;
+        get => language;
+        set
+        {
+            if (language == value)
+                return;
+
+            language = value;
+            faces.Clear();
+            faces.AddRange(ownFaces);
+            owners.Clear();
+            complete = false;
+            Version++;
+        }
     }
 
     public Typeface? Owner(Rune character)
     {
-        if (!owners.TryGetValue(character.Value, out var owner))
-            owners[character.Value] = owner = faces.Find(face => face.Has(character.Value));
-        return owner;
+        if (owners.TryGetValue(character.Value, out var owner))
+            return owner;
+
+        owner = faces.Find(face => face.Has(character.Value));
+        if (owner == null && !complete)
+        {
+            complete = true;
+            faces.AddRange(system(language));
+            owner = faces.Find(face => face.Has(character.Value));
+        }
+
+        return owners[character.Value] = owner;
     }
 
     /// <summary>For a line of height 1. Without a face that has it, about as wide as it would be.</summary>

@@ -1,0 +1,115 @@
+using System.Numerics;
+using Engine.Input;
+using Microsoft.Xna.Framework;
+using Vector2 = System.Numerics.Vector2;
+using Vector4 = System.Numerics.Vector4;
+
+namespace Desktop;
+
+/// <summary>Mouse and keys as the game knows them: a finger on the page, a back key, typed text.</summary>
+sealed class Controls
+{
+    const int Escape = 27, Scan = 1 << 30;
+    static readonly Dictionary<int, EditKey> EditKeys = new()
+    {
+        [8] = EditKey.Backspace,
+        [127] = EditKey.Delete,
+        [13] = EditKey.Enter,
+        [Scan | 88] = EditKey.Enter,
+        [Scan | 80] = EditKey.Left,
+        [Scan | 79] = EditKey.Right,
+        [Scan | 74] = EditKey.Home,
+        [Scan | 77] = EditKey.End,
+    };
+    static readonly Dictionary<int, EditKey> CommandKeys = new()
+    {
+        ['a'] = EditKey.SelectAll,
+        ['c'] = EditKey.Copy,
+        ['x'] = EditKey.Cut,
+        ['v'] = EditKey.Paste,
+    };
+
+    Vector2 mouse;
+    Vector4 caret;
+    string copied = "";
+    bool composing;
+
+    /// <summary>The window is minimised or hidden.</summary>
+    public bool Asleep { get; private set; }
+
+    /// <summary>Hands over what has happened since the last frame.</summary>
+    public void Read(GameWindow window)
+    {
+        var size = window.ClientBounds;
+        Matrix3x2.Invert(Canvas.Fit(size.Width, size.Height), out var toPage);
+        var input = Engine.Game.Input;
+        while (Sdl.TryNext(out var next))
+        {
+            switch (next.Kind)
+            {
+                case SdlEventKind.Press:
+                    input.Press(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
+                    break;
+                case SdlEventKind.Release:
+                    input.Release(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
+                    break;
+                case SdlEventKind.Move:
+                    input.Move(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
+                    break;
+                case SdlEventKind.Wheel:
+                    input.Wheel(mouse, next.Y);
+                    break;
+                case SdlEventKind.Key:
+                    Press(next, input);
+                    break;
+                case SdlEventKind.Text:
+                    input.Type(next.Text);
+                    break;
+                case SdlEventKind.Composing:
+                    composing = next.Text != "";
+                    input.Compose(next.Text);
+                    break;
+                default:
+                    Asleep = next.Kind == SdlEventKind.Asleep;
+                    break;
+            }
+        }
+
+        ShareClipboard(input);
+        PlaceCandidates(input, Canvas.Fit(size.Width, size.Height));
+    }
+
+    void Press(in SdlEvent key, InputFeed input)
+    {
+        // While a word is being composed, the keys belong to the input method.
+        if (composing)
+            return;
+
+        if (key.Key == Escape)
+            input.Back();
+        else if (key.Command && CommandKeys.TryGetValue(key.Key, out var command))
+        {
+            if (command == EditKey.Paste)
+                input.Clipboard = copied = Sdl.Clipboard;
+            input.Key(command);
+        }
+        else if (EditKeys.TryGetValue(key.Key, out var edit))
+            input.Key(edit);
+    }
+
+    void ShareClipboard(InputFeed input)
+    {
+        if (input.Clipboard != copied)
+            Sdl.Clipboard = copied = input.Clipboard;
+    }
+
+    void PlaceCandidates(InputFeed input, in Matrix3x2 toWindow)
+    {
+        if (caret == input.Caret)
+            return;
+
+        caret = input.Caret;
+        var at = Vector2.Transform(new(caret.X, caret.Y), toWindow);
+        Sdl.PlaceCandidates((int)at.X, (int)at.Y, (int)(caret.Z * toWindow.M11), (int)(caret.W * toWindow.M22));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+
+namespace Desktop;
+
+/// <summary>The command line.</summary>
+sealed class Options
+{
+    public const string Usage = """
+        sardove [switches]
+          --data DIR        where the player's files are kept; two games side by side need two
+          --size WxH        the window's size in pixels
+          --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
+          --after SECONDS   how many seconds (3)
+          --seed N          makes chance repeat itself
+          --help            shows this
+        """;
+
+    readonly Dictionary<string, string> values = [];
+
+    public Options(IReadOnlyList<string> args)
+    {
+        var known = Usage.Split('\n').Select(static line => line.Trim().Split(' ')[0])
+            .Where(static word => word.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
+        for (var i = 0; i < args.Count; i += 2)
+        {
+            if (!known.Contains(args[i]) || i + 1 == args.Count)
+                throw new FormatException(known.Contains(args[i]) ? $"{args[i]} needs a value" : $"there is no switch {args[i]}");
+            values[args[i]] = args[i + 1];
+        }
+
+        Data = values.GetValueOrDefault("--data") ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "sardove");
+        Shot = values.GetValueOrDefault("--shot");
+        After = Number("--after", 3);
+        Seed = values.ContainsKey("--seed") ? (int)Number("--seed", 0) : Environment.TickCount;
+        if (values.TryGetValue("--size", out var size))
+            Size = size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0
+                ? (w, h) : throw new FormatException($"--size is '{size}' where pixels such as 540x960 are expected");
+    }
+
+    public string Data { get; }
+    public string? Shot { get; }
+    public float After { get; }
+    public int Seed { get; }
+    public (int Width, int Height)? Size { get; }
+
+    float Number(string name, float otherwise) => !values.TryGetValue(name, out var text) ? otherwise
+        : float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) && number >= 0 ? number
+        : throw new FormatException($"{name} is '{text}' where a number is expected");
+}

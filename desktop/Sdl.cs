@@ -1,0 +1,131 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Desktop;
+
+enum SdlEventKind { Press, Release, Move, Wheel, Key, Text, Composing, Asleep, Awake }
+
+/// <param name="X">Pixels of the window; for the wheel, its lines.</param>
+/// <param name="Key">The key's sign, for letters their small ones.</param>
+readonly record struct SdlEvent(SdlEventKind Kind, float X = 0, float Y = 0, int Key = 0, bool Command = false, string Text = "");
+
+/// <summary>
+/// Listens to the windowing library beside MonoGame, whose readings miss a click between two frames and what an input method is
+/// still composing. Events arrive in order, on the thread that runs the window.
+/// </summary>
+static unsafe partial class Sdl
+{
+    const int Window = 0x200, KeyDown = 0x300, TextEditing = 0x302, TextInput = 0x303;
+    const int MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
+    const int ControlKeys = 0x00c0, CommandKeys = 0x0c00;
+
+    static readonly Queue<SdlEvent> Events = new();
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != "SDL2" ? 0
+        : NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll"
+            : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+
+    /// <summary>Before the window is made.</summary>
+    public static void Prepare(bool display)
+    {
+        // Windows hides an input method's candidates without this.
+        SDL_SetHint("SDL_IME_SHOW_UI", "1");
+        if (display || !OperatingSystem.IsLinux())
+            return;
+
+        // The libraries read the C environment, which the runtime does not change.
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("ALSOFT_DRIVERS", "null", 1);
+    }
+
+    /// <summary>Once the window stands.</summary>
+    public static void Listen() => SDL_AddEventWatch(&Watch, null);
+
+    public static bool TryNext(out SdlEvent next) => Events.TryDequeue(out next);
+
+    /// <summary>Where an input method shows its candidates, in pixels of the window.</summary>
+    public static void PlaceCandidates(int x, int y, int width, int height)
+    {
+        var box = stackalloc int[] { x, y, width, height };
+        SDL_SetTextInputRect(box);
+    }
+
+    public static string Clipboard
+    {
+        get
+        {
+            var text = SDL_GetClipboardText();
+            var copy = Marshal.PtrToStringUTF8(text) ?? "";
+            SDL_free(text);
+            return copy;
+        }
+        set => _ = SDL_SetClipboardText(value);
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Watch(void* user, byte* e)
+    {
+        var (x, y) = (*(int*)(e + 20), *(int*)(e + 24));
+        switch (*(int*)e)
+        {
+            case MouseDown when e[16] == 1:
+                Events.Enqueue(new(SdlEventKind.Press, x, y));
+                break;
+            case MouseUp when e[16] == 1:
+                Events.Enqueue(new(SdlEventKind.Release, x, y));
+                break;
+            case MouseMotion:
+                Events.Enqueue(new(SdlEventKind.Move, x, y));
+                break;
+            case MouseWheel:
+                Events.Enqueue(new(SdlEventKind.Wheel, Y: *(int*)(e + 20)));
+                break;
+            case KeyDown:
+                var held = *(ushort*)(e + 24);
+                Events.Enqueue(new(SdlEventKind.Key, Key: x, Command: (held & (OperatingSystem.IsMacOS() ? CommandKeys : ControlKeys)) != 0));
+                break;
+            case TextInput:
+                Events.Enqueue(new(SdlEventKind.Text, Text: TextAt(e + 12)));
+                break;
+            case TextEditing:
+                Events.Enqueue(new(SdlEventKind.Composing, Text: TextAt(e + 12)));
+                break;
+            case Window when e[12] is 2 or 7: // hidden, minimised
+                Events.Enqueue(new(SdlEventKind.Asleep));
+                break;
+            case Window when e[12] is 1 or 8 or 9: // shown, maximised, restored
+                Events.Enqueue(new(SdlEventKind.Awake));
+                break;
+        }
+
+        return 1;
+    }
+
+    static string TextAt(byte* text)
+    {
+        var bytes = new ReadOnlySpan<byte>(text, 32);
+        return Encoding.UTF8.GetString(bytes[..Math.Max(0, bytes.IndexOf((byte)0))]);
+    }
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_AddEventWatch(delegate* unmanaged[Cdecl]<void*, byte*, int> watch, void* user);
+
+    [LibraryImport("SDL2", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_SetHint(string name, string value);
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_SetTextInputRect(int* box);
+
+    [LibraryImport("SDL2")]
+    private static partial nint SDL_GetClipboardText();
+
+    [LibraryImport("SDL2", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SDL_SetClipboardText(string text);
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_free(nint memory);
+
+    [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int setenv(string name, string value, int overwrite);
+}
