@@ -16,6 +16,9 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
 
     /// <summary>Unseen, the game is driven in a few larger bites: waking up is what costs.</summary>
     const int UnseenBitesPerSecond = 4;
+
+    /// <summary>Pictures a second while the player works in another window.</summary>
+    const int AsideRate = 30;
     const string PlaceFile = "window.txt";
 
     readonly Options options;
@@ -62,7 +65,8 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         controls.Read(Window);
-        var rate = controls.Asleep ? UnseenBitesPerSecond : Math.Clamp(Game.PictureRate, 1, StepsPerSecond);
+        var rate = controls.Asleep ? UnseenBitesPerSecond
+            : Math.Clamp(Game.PictureRate, 1, IsActive || options.Shot != null ? StepsPerSecond : AsideRate);
         TargetElapsedTime = TimeSpan.FromSeconds(1.0 / rate);
         for (var i = 0; i < StepsPerSecond / rate && !Game.Quitting; i++, steps++)
             Game.Step();
@@ -77,7 +81,11 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         if (Game.Quitting)
             Exit();
         else if (controls.Asleep)
+        {
             SuppressDraw();
+            // The base class waits by asking the time a thousand times a second.
+            Thread.Sleep(TargetElapsedTime * 0.9);
+        }
     }
 
     protected override void Draw(GameTime gameTime)

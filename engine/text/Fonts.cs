@@ -13,7 +13,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
     readonly List<Typeface> ownFaces = [.. own];
     readonly List<Typeface> faces = [.. own];
     string language = "";
-    bool complete;
+    IEnumerator<Typeface>? further;
 
     public Fonts() : this([], static _ => []) { }
 
@@ -35,7 +35,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
             faces.Clear();
             faces.AddRange(ownFaces);
             owners.Clear();
-            complete = false;
+            further = null;
             Version++;
         }
     }
@@ -46,11 +46,12 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
             return owner;
 
         owner = faces.Find(face => face.Has(character.Value));
-        if (owner == null && !complete)
+        further ??= system(language).GetEnumerator();
+        while (owner == null && further.MoveNext())
         {
-            complete = true;
-            faces.AddRange(system(language));
-            owner = faces.Find(face => face.Has(character.Value));
+            faces.Add(further.Current);
+            if (further.Current.Has(character.Value))
+                owner = further.Current;
         }
 
         return owners[character.Value] = owner;
