@@ -2,12 +2,14 @@ using System.Diagnostics;
 using Bench;
 using Bench.Balance;
 using Bench.Server;
+using Bench.Tables;
 using Bench.Transport;
 
 var benches = new Dictionary<string, Action>
 {
     ["codec"] = CodecBench.Run,
     ["trips"] = TripBench.Run,
+    ["tables"] = TableBench.Run,
     ["server"] = ServerBench.Run,
     ["kills"] = KillBench.Run,
     ["balance"] = BalanceBench.Run,
