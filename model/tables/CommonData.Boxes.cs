@@ -6,6 +6,7 @@ public sealed partial class CommonData
     /// <summary>Tables come from a server; a box that holds itself must not end the game.</summary>
     const int MostBoxesInBoxes = 16;
     const int MostOpenings = 10_000;
+    const int GivenUp = -1;
 
     /// <summary>An empty record where there is none.</summary>
     public RandomBoxData GetRandomBoxData(int id) => Find(randomBoxData, id) ?? new();
@@ -13,7 +14,11 @@ public sealed partial class CommonData
     public List<RandomRewardData> GetRandomRewardDatas(int boxId) => Find(randomRewardData, GetRandomBoxData(boxId).RandomRewardGroup) ?? [];
 
     /// <summary>Opens a box and adds what was in it.</summary>
-    public void CalcRandombox(int id, List<RandomRewardData> rewards) => Open(id, rewards, 0);
+    public void CalcRandombox(int id, List<RandomRewardData> rewards)
+    {
+        var left = MostOpenings;
+        Open(id, rewards, 0, ref left);
+    }
 
     /// <summary>One piece of equipment of a grade drawn by the box's weights.</summary>
     public List<EquipmentData> DrawRandomBoxByGrade(int randomBoxId)
@@ -47,7 +52,7 @@ public sealed partial class CommonData
         return (ItemGrade)grade;
     }
 
-    void Open(int id, List<RandomRewardData> rewards, int depth)
+    void Open(int id, List<RandomRewardData> rewards, int depth, ref int left)
     {
         if (Find(randomBoxData, id) is not { } box)
         {
@@ -58,7 +63,7 @@ public sealed partial class CommonData
         if (box.RandomRewardGroup > 0)
         {
             if (Find(randomRewardData, box.RandomRewardGroup) is { } group)
-                Take(Draw(group), rewards, depth);
+                Take(Draw(group), rewards, depth, ref left);
             else
                 Debug.LogError($"not found randomBox, id:{id}, group:{box.RandomRewardGroup}");
         }
@@ -86,7 +91,7 @@ public sealed partial class CommonData
         return group[0];
     }
 
-    void Take(RandomRewardData row, List<RandomRewardData> rewards, int depth)
+    void Take(RandomRewardData row, List<RandomRewardData> rewards, int depth, ref int left)
     {
         if (row.RewardType != ItemType.RANDOM_BOX)
         {
@@ -95,14 +100,18 @@ public sealed partial class CommonData
         }
 
         var count = (long)GameUtil.Random(row.ValueMin, row.ValueMax);
-        if (depth >= MostBoxesInBoxes || rewards.Count + count > MostOpenings)
+        if (count <= 0)
+            return;
+        if (depth >= MostBoxesInBoxes || count > left)
         {
             Debug.LogError($"too many boxes in boxes, id:{row.Id}");
+            left = GivenUp;
             return;
         }
 
+        left -= (int)count;
         var inner = GetRandomBoxData(row.Id).Id;
-        for (var i = 0L; i < count; i++)
-            Open(inner, rewards, depth + 1);
+        for (var i = 0L; i < count && left != GivenUp; i++)
+            Open(inner, rewards, depth + 1, ref left);
     }
 }
