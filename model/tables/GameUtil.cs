@@ -54,8 +54,15 @@ public static class GameUtil
 
         var dataLength = BinaryPrimitives.ReadInt32LittleEndian(blob);
         using var gzip = new GZipStream(new MemoryStream(blob, 4, blob.Length - 4), CompressionMode.Decompress);
-        var text = new byte[BUFFER_SIZE];
-        var readBytes = gzip.ReadAtLeast(text, BUFFER_SIZE, throwOnEndOfStream: false);
+        // One byte more than announced shows whether the text is longer.
+        var text = new byte[Math.Clamp(dataLength, 0, BUFFER_SIZE - 1) + 1];
+        var readBytes = gzip.ReadAtLeast(text, text.Length, throwOnEndOfStream: false);
+        if (readBytes == text.Length)
+        {
+            Array.Resize(ref text, BUFFER_SIZE);
+            readBytes += gzip.ReadAtLeast(text.AsSpan(readBytes), BUFFER_SIZE - readBytes, throwOnEndOfStream: false);
+        }
+
         if (readBytes != dataLength)
             Debug.LogError($"decompress fail, dataLength:{dataLength}, readBytes:{readBytes}");
         return new MemoryStream(text, 0, readBytes);
