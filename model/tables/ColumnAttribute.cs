@@ -10,6 +10,12 @@ public sealed class ColumnAttribute(params string[] names) : Attribute
 
     /// <summary>"Y" is as good as "y".</summary>
     public bool AnyCase { get; init; }
+
+    /// <summary>A row without it is an error.</summary>
+    public bool Needed { get; init; }
+
+    /// <summary>The narrower type a double is read as: its precision is part of the game's results.</summary>
+    public Type? As { get; init; }
 }
 
 /// <summary>The numbered columns that fill a list: they end at the first empty one, or after <paramref name="most"/>.</summary>
@@ -18,4 +24,7 @@ public sealed class SeriesAttribute(int most, params string[] formats) : Attribu
 {
     public int Most => most;
     public IReadOnlyList<string> Formats => formats;
+
+    /// <summary>As in <see cref="ColumnAttribute.As"/>.</summary>
+    public Type? As { get; init; }
 }

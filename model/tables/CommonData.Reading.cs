@@ -1,3 +1,4 @@
+using System.Xml;
 using static GameStruct.CommonDataType;
 
 namespace GameStruct;
@@ -69,6 +70,10 @@ public sealed partial class CommonData
         catch (Exception e) when (e is FormatException or ArgumentException or KeyNotFoundException)
         {
             throw new InvalidDataException($"row {current?.Number}: {e.Message}", e);
+        }
+        catch (XmlException e)
+        {
+            throw new InvalidDataException(e.Message, e);
         }
 
         return current != null ? version : throw new InvalidDataException("the table has no rows");

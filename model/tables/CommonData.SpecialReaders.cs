@@ -74,7 +74,9 @@ public sealed partial class CommonData
         for (var type = StatType.STR; type <= StatType.LUCK3; type++)
         {
             var values = levelStatValueList[type] = [];
-            var row = GetLevelStatData(type);
+            if (!levelStatData.TryGetValue(type, out var row) || (row.MaxLevel > 0 && row.LevelUpValueList.Count == 0))
+                throw new InvalidDataException($"{type} has no gains");
+
             var value = row.BaesValue;
             for (var level = 0; level <= row.MaxLevel; level++)
             {
@@ -164,7 +166,10 @@ public sealed partial class CommonData
 
     public int ReadEquipment(Stream document, bool versionOnly)
     {
-        (equipmentData, weaponList, secondaryList, armorList) = ([], [], [], []);
+        equipmentData = [];
+        weaponList.Clear();
+        secondaryList.Clear();
+        armorList.Clear();
         return Read<EquipmentData>(document, versionOnly, row =>
         {
             Within(Within(equipmentData, row.EquipmentType), row.CreatureType).Add(row);

@@ -96,9 +96,9 @@ public sealed partial class CommonData
     readonly Dictionary<StatType, List<double>> levelStatValueList = [];
     readonly Dictionary<AchievementType, int> achievementTypeCountList = [];
     Dictionary<string, DummyNameData> dummyNameDict = [];
-    List<EquipmentData> weaponList = [];
-    List<EquipmentData> secondaryList = [];
-    List<EquipmentData> armorList = [];
+    readonly List<EquipmentData> weaponList = [];
+    readonly List<EquipmentData> secondaryList = [];
+    readonly List<EquipmentData> armorList = [];
     int maxStageNo;
     double totalExp;
 

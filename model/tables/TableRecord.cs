@@ -25,17 +25,25 @@ static class TableCells
     {
         if (field.GetCustomAttribute<ColumnAttribute>() is { } column)
         {
-            return column.AnyCase
-                ? row => GameUtil.GetString(row, column.Names[0]).Equals("y", StringComparison.OrdinalIgnoreCase)
-                : Reader(field.FieldType, column.Names);
+            var name = column.Names[0];
+            if (column.AnyCase)
+                return row => GameUtil.GetString(row, name).Equals("y", StringComparison.OrdinalIgnoreCase);
+
+            var read = Reader(field.FieldType, column.Names, column.As);
+            if (!column.Needed)
+                return read;
+
+            var mayBeEmpty = field.FieldType == typeof(string);
+            return row => row[name] != null && (mayBeEmpty || !row.IsEmpty(name)) ? read(row) : throw row.Wrong(name, "a value");
         }
 
         return field.GetCustomAttribute<SeriesAttribute>() is { } series ? Series(field.FieldType, series) : null;
     }
 
-    static Func<TableRow, object> Reader(Type type, IReadOnlyList<string> names)
+    static Func<TableRow, object> Reader(Type type, IReadOnlyList<string> names, Type? narrow)
     {
         var name = names[0];
+        var number = Number(narrow);
         return Type.GetTypeCode(type) switch
         {
             _ when type.IsEnum => row => GameUtil.GetEnum(type, row, name),
@@ -43,14 +51,14 @@ static class TableCells
             TypeCode.Int16 => row => GameUtil.GetShort(row, name),
             TypeCode.Int64 => row => GameUtil.GetLong(row, name),
             TypeCode.Single => row => GameUtil.GetFloat(row, name),
-            TypeCode.Double => row => GameUtil.GetDouble(row, name),
+            TypeCode.Double => row => number(row, name),
             TypeCode.Boolean => row => GameUtil.GetBool(row, name),
             TypeCode.String => row => GameUtil.GetString(row, name),
             _ when type == typeof(RewardData) => row => new RewardData
             {
                 ItemType = GameUtil.GetEnum<ItemType>(row, name),
                 DataId = GameUtil.GetInt(row, names[1]),
-                Value = GameUtil.GetDouble(row, names[2]),
+                Value = number(row, names[2]),
             },
             _ when type == typeof(AbilityInfo) => row => new AbilityInfo
             {
@@ -62,12 +70,17 @@ static class TableCells
         };
     }
 
+    static Func<TableRow, string, double> Number(Type? narrow) =>
+        narrow == typeof(int) ? static (row, name) => GameUtil.GetInt(row, name)
+        : narrow == typeof(float) ? static (row, name) => GameUtil.GetFloat(row, name)
+        : GameUtil.GetDouble;
+
     static Func<TableRow, object> Series(Type list, SeriesAttribute series)
     {
         var type = list.GetGenericArguments()[0];
         var steps = Enumerable.Range(1, series.Most)
             .Select(number => series.Formats.Select(format => format.Replace("{0}", $"{number}", StringComparison.Ordinal)).ToArray())
-            .Select(names => (Read: Reader(type, names), Needed: type == typeof(RewardData) ? names[..1] : names))
+            .Select(names => (Read: Reader(type, names, series.As), Needed: type == typeof(RewardData) ? names[..1] : names))
             .ToArray();
         return row =>
         {

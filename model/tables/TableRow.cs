@@ -21,27 +21,40 @@ public sealed class TableRow
     {
         using var xml = XmlReader.Create(document, new() { IgnoreWhitespace = true, IgnoreComments = true, DtdProcessing = DtdProcessing.Prohibit });
         var row = new TableRow();
-        xml.MoveToContent();
-        for (var more = xml.ReadToDescendant("item"); more; more = xml.ReadToNextSibling("item"))
+        xml.ReadStartElement("root");
+        while (ToElement(xml))
         {
+            if (xml.Name != "item")
+            {
+                xml.Skip();
+                continue;
+            }
+
             row.Read(xml);
             yield return row;
         }
+    }
+
+    /// <summary>Passes over texts between the elements; false at the end of the one that holds them.</summary>
+    static bool ToElement(XmlReader xml)
+    {
+        while (xml.MoveToContent() is not (XmlNodeType.Element or XmlNodeType.EndElement or XmlNodeType.None))
+            xml.Read();
+        return xml.NodeType == XmlNodeType.Element;
     }
 
     void Read(XmlReader xml)
     {
         Number++;
         cells.Clear();
-        if (xml.IsEmptyElement)
+        var hasCells = !xml.IsEmptyElement;
+        xml.Read();
+        if (!hasCells)
             return;
 
-        xml.Read();
-        while (xml.NodeType == XmlNodeType.Element)
-        {
-            var column = xml.Name;
-            cells.TryAdd(column, xml.ReadElementContentAsString());
-        }
+        while (ToElement(xml))
+            cells.TryAdd(xml.Name, xml.ReadElementContentAsString());
+        xml.ReadEndElement();
     }
 
     /// <summary>0 for an empty cell.</summary>
@@ -50,7 +63,7 @@ public sealed class TableRow
         var text = this[column];
         if (string.IsNullOrEmpty(text))
             return 0;
-        return double.TryParse(text, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong(column, "a number");
+        return double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : throw Wrong(column, "a number");
     }
 
     internal FormatException Wrong(string column, string expected) => new($"{column} is '{this[column]}' where {expected} is expected");

@@ -28,11 +28,11 @@ public sealed class AchievementData
 public sealed class WeeklyAttendanceData
 {
     [Column("day")] public int Day;
-    [Column("reward_type", "reward_data_id", "reward_value")] public RewardData Reward = new();
+    [Column("reward_type", "reward_data_id", "reward_value", As = typeof(int))] public RewardData Reward = new();
 }
 
 public sealed class AttendanceData
 {
     [Column("day")] public int Day;
-    [Column("reward_type", "reward_data_id", "reward_value")] public RewardData Reward = new();
+    [Column("reward_type", "reward_data_id", "reward_value", As = typeof(int))] public RewardData Reward = new();
 }

@@ -24,7 +24,7 @@ public sealed class LevelAbilityData
     [Column("pre_cond_type")] public AbilityType PreConditionType;
     [Column("pre_cond_level")] public int PreConditionLevel;
     [Column("base_value")] public double BaseValue;
-    [Series(50, "level_up_value_{0}")] public List<double> LevelUpValueList = [];
+    [Series(50, "level_up_value_{0}", As = typeof(float))] public List<double> LevelUpValueList = [];
     [Column("available")] public bool Available;
 }
 

@@ -3,7 +3,7 @@ namespace GameStruct;
 public sealed class GroceryData
 {
     [Column("id")] public int Id;
-    [Column("idalias")] public string IdAlias = "";
+    [Column("idalias", Needed = true)] public string IdAlias = "";
     public ItemGrade Grade;
     [Column("item_type")] public ItemType ItemType;
     [Column("namealias")] public string NameAlias = "";
@@ -25,7 +25,7 @@ public sealed class RandomBoxData
 
 public sealed class RandomRewardData
 {
-    [Column("group_id")] public int GroupId;
+    [Column("group_id", Needed = true)] public int GroupId;
     [Column("reward_type")] public ItemType RewardType;
     [Column("id")] public int Id;
     [Column("value_min")] public double ValueMin;

@@ -1,3 +1,4 @@
+using System.Text;
 using GameStruct;
 using static GameStruct.CommonDataType;
 
@@ -68,9 +69,36 @@ public sealed class ReaderTests
     public void An_error_names_row_column_and_what_was_expected(string row, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => Table.Data((EQUIPMENT_COLLECTION, [row]))).Message);
 
+    [Theory]
+    [InlineData(GROCERY, "<item><id>1</id></item>", "row 1: idalias is '' where a value is expected")]
+    [InlineData(RANDOM_REWARD, "<item><group_id/></item>", "row 1: group_id is '' where a value is expected")]
+    [InlineData(RING, "<item><data_id>1,5</data_id></item>", "row 1: data_id is '1,5' where a number is expected")]
+    [InlineData(RING, "<item><data_id>1</data_id></item><item><data_id>", "The 'data_id' start tag")]
+    [InlineData(LEVEL_STAT, "<item><stat_type>STR</stat_type><max_level>1</max_level></item>", "STR has no gains")]
+    [InlineData(RING, "", "the table has no rows")]
+    public void A_table_that_does_not_read_says_where(CommonDataType type, string rows, string message)
+    {
+        var document = new MemoryStream(Encoding.UTF8.GetBytes($"<root>{rows}</root>"));
+        Assert.StartsWith(message, Assert.Throws<InvalidDataException>(() => new CommonData().ReaderOf(type)(document, false)).Message);
+    }
+
     [Fact]
-    public void A_table_without_rows_is_an_error() =>
-        Assert.Throws<InvalidDataException>(() => new CommonData().ReadRing(new MemoryStream("<root/>"u8.ToArray()), true));
+    public void Only_items_right_below_the_root_are_rows()
+    {
+        var data = new CommonData();
+        data.ReadRing(new MemoryStream("<root><old><item><data_id>1</data_id></item></old><item>note<data_id>2</data_id></item><item/></root>"u8.ToArray()), false);
+        Assert.Equal([2, 0], data.GetRingDatas().Keys);
+    }
+
+    [Fact]
+    public void Lists_of_equipment_stay_the_same_objects()
+    {
+        var data = new CommonData();
+        var armor = data.ArmorList;
+        for (var i = 0; i < 2; i++)
+            data.ReadEquipment(Table.Of("data_id=4001 equipment_type=ARMOR"), false);
+        Assert.Single(armor);
+    }
 
     [Fact]
     public void Texts_and_achievements_of_several_tables_share_one_map()
@@ -109,6 +137,8 @@ public sealed class ReaderTests
         var blob = GameUtil.Compress("héllo");
         Assert.Equal([6, 0, 0, 0], blob[..4]);
         Assert.Equal("héllo", GameUtil.Decompress(blob));
+        foreach (var length in new byte[] { 0, 3, 200 })
+            Assert.Equal("héllo", GameUtil.Decompress([length, .. blob[1..]]));
         Assert.ThrowsAny<InvalidDataException>(() => GameUtil.Decompress([1, 0, 0, 0, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9, 9]));
     }
 }

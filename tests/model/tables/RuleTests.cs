@@ -31,6 +31,13 @@ public sealed class RuleTests
         Assert.Equal(value, data.GetLevelAbilityValue(CreatureType.KNIGHT, type, level));
     }
 
+    [Fact]
+    public void An_ability_gains_in_single_precision()
+    {
+        var data = Table.Data((LEVEL_ABILITY, ["creature_type=KNIGHT ability_type=HP available=y max_level=10 level_up_value_1=0.1"]));
+        Assert.Equal((double)0.1f, data.GetLevelAbilityValue(CreatureType.KNIGHT, AbilityType.HP, 1));
+    }
+
     [Theory]
     [InlineData(AbilityType.DAMAGE, 0, 10.0151)]
     [InlineData(AbilityType.CRITICAL_DAMAGE_2, 0, 10)]
@@ -64,6 +71,22 @@ public sealed class RuleTests
         Assert.InRange(Open(3, 10_000).Count(reward => reward is { RewardType: ItemType.EQUIPMENT, Id: 4002 }), 4850, 5150);
         Assert.Empty(Open(4, 1));
         Assert.Empty(Open(99, 1));
+    }
+
+    [Fact]
+    public void A_box_with_many_of_itself_is_given_up_and_a_full_list_of_rewards_keeps_none_out()
+    {
+        var data = Table.Data(
+            (RANDOM_BOX, ["data_id=1 random_reward_group_id=1", "data_id=2 random_reward_group_id=2", "data_id=3 random_reward_group_id=3"]),
+            (RANDOM_REWARD, ["group_id=1 reward_type=RANDOM_BOX id=1 value_min=10 value_max=10 prob=10000",
+                "group_id=2 reward_type=RANDOM_BOX id=3 value_min=2 value_max=2 prob=10000", "group_id=3 reward_type=GOLD prob=10000"]));
+        var rewards = new List<RandomRewardData>();
+        data.CalcRandombox(1, rewards);
+        Assert.Empty(rewards);
+
+        for (var i = 0; i < 6000; i++)
+            data.CalcRandombox(2, rewards);
+        Assert.Equal(12_000, rewards.Count);
     }
 
     [Fact]
