@@ -33,6 +33,7 @@ var setup = new GameSetup
     Data = options.Data,
     SystemFonts = SystemFonts.For,
     Device = DeviceInfo.Read(),
+    Platform = new() { Links = new SystemLinks() },
     Log = Console.Error.WriteLine,
 };
 

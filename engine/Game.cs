@@ -4,6 +4,7 @@ using Engine.Drawing;
 using Engine.Input;
 using Engine.Layouts;
 using Engine.Objects;
+using Engine.Platform;
 using Engine.Rigs;
 using Engine.Scenes;
 using Engine.Sound;
@@ -23,6 +24,7 @@ public static class Game
 {
     /// <summary>What the game is given from outside.</summary>
     public static GameSetup Setup { get; private set; } = new();
+    public static PlatformServices Platform => Setup.Platform;
     public static GameTime Time { get; private set; } = new();
     public static Frames Frames { get; private set; } = new();
     public static Routines Routines { get; private set; } = new();

@@ -31,6 +31,7 @@ public sealed record GameSetup
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public DeviceInfo Device { get; init; } = new();
+    public PlatformServices Platform { get; init; } = new();
 
     /// <summary>Failures are thrown instead of logged and survived.</summary>
     public bool Strict { get; init; }

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Net;
 using GameStruct;
-using Server.Hosts;
+using Ostrel;
 using Server.Rules;
 using Server.Store;
 using Tests.Server;
@@ -40,7 +40,7 @@ static class ServerBench
 
     static int Size(Message message)
     {
-        var packet = Bodies.Write(message);
+        var packet = MessageBodies.Write(message.Id, message.Body);
         var size = packet.position;
         packet.release();
         return size;

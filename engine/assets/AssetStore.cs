@@ -20,6 +20,9 @@ public sealed record Template(string Label, string Layout)
 /// <summary>All sprites that belong together.</summary>
 public sealed record SpriteAtlas(string Label);
 
+/// <summary>How something is drawn that no picture describes.</summary>
+public sealed record Material(string Label);
+
 /// <summary>What one label stands for, before it is loaded.</summary>
 public sealed record AssetPlace(string Label, string Group, Type Type, string File);
 

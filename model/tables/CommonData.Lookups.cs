@@ -36,6 +36,7 @@ public sealed partial class CommonData
     public MapData GetMapData(int id) => Find(mapData, id);
     public BattleContentsData GetBattleContentsData(int battleId) => Find(battleContentsData, battleId);
     public CreatureData GetCreature(int id) => creatureData[id];
+    public bool HasCreature(int id) => creatureData.ContainsKey(id);
     public MonsterPartyData GetMonsterParty(int id) => monsterPartyData[id];
     public int GetMonsterPartyCount() => monsterPartyData.Count;
     public LeagueData? GetLeagueByDataId(int dataId) => leagueData.Find(row => row.DataId == dataId);

@@ -55,7 +55,7 @@ sealed class GameHost : IPacketHandler, IDisposable
         var (guest, id) = ((Guest)msg.owner!.Session!, (PROTOCOL)msg.protocol_id);
         if (id != PROTOCOL.CLIENT_LOG_REQ && guest.Pace.IsExceeded())
             throw new InvalidDataException("more requests than a player makes");
-        if (Bodies.Read(msg) is { } body && game.Handle(guest.Player, body) is not PACKET_RESULT.SUCCESS and var reason)
+        if (MessageBodies.Read(msg) is { } body && game.Handle(guest.Player, body) is not PACKET_RESULT.SUCCESS and var reason)
             Console.WriteLine($"{id} refused: {reason}");
     }
 
@@ -105,7 +105,7 @@ sealed class GameHost : IPacketHandler, IDisposable
         {
             var player = ((Guest)token.Session!).Player;
             foreach (var message in player.TakeOutbox())
-                token.send(Bodies.Write(message));
+                token.send(MessageBodies.Write(message.Id, message.Body));
             token.start_send();
             if (player.IsDismissed)
                 token.close();

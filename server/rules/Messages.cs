@@ -1,4 +1,3 @@
-using System.Reflection;
 using GameStruct;
 
 namespace Server.Rules;
@@ -6,23 +5,15 @@ namespace Server.Rules;
 /// <summary>A message without a body has only its id.</summary>
 readonly record struct Message(PROTOCOL Id, object? Body);
 
-/// <summary>Which body travels under which id.</summary>
 static class Messages
 {
-    static readonly Dictionary<PROTOCOL, Type> Bodies = typeof(PROTOCOL).Assembly.GetTypes()
-        .Where(static type => type.IsDefined(typeof(MessageAttribute))).ToDictionary(IdOf);
-
-    public static IReadOnlyDictionary<PROTOCOL, Type> All => Bodies;
-
-    public static PROTOCOL IdOf(Type body) => body.GetCustomAttribute<MessageAttribute>()!.Id;
-
     /// <summary>Every refusal follows two ids after its request; a few requests can't be refused.</summary>
     public static Message? Refusal(PROTOCOL request, PACKET_RESULT result)
     {
         var id = request + 2;
         if (!Enum.GetName(id)?.EndsWith("_FAIL", StringComparison.Ordinal) ?? true)
             return null;
-        if (!Bodies.TryGetValue(id, out var type))
+        if (!MessageTypes.All.TryGetValue(id, out var type))
             return new(id, null);
 
         var body = Activator.CreateInstance(type)!;

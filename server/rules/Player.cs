@@ -1,3 +1,4 @@
+using GameStruct;
 using Server.Store;
 
 namespace Server.Rules;
@@ -26,7 +27,7 @@ sealed class Player
 
     public void LogOut() => account = null;
 
-    public void Send<T>(T body) where T : struct => Send(new Message(Messages.IdOf(typeof(T)), body));
+    public void Send<T>(T body) where T : struct => Send(new Message(MessageTypes.IdOf(typeof(T)), body));
     public void Send(PROTOCOL id) => Send(new Message(id, null));
     public void Send(Message message) => outbox.Add(message);
 

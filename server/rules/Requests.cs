@@ -38,7 +38,7 @@ sealed class Requests
         if (world.IsSilent)
             return PACKET_RESULT.SUCCESS;
 
-        var id = Messages.IdOf(body.GetType());
+        var id = MessageTypes.IdOf(body.GetType());
         if (!forced.Remove(id, out var result))
             result = rules.TryGetValue(body.GetType(), out var rule) ? Run(rule.Rules, rule.Method, player, body) : PACKET_RESULT.ERROR;
         if (result != PACKET_RESULT.SUCCESS && Messages.Refusal(id, result) is { } refusal)

@@ -9,7 +9,7 @@ static class Snapshots
 {
     static readonly (FieldInfo Section, Type Body, FieldInfo Rows)[] Parts =
     [
-        .. from message in Messages.All
+        .. from message in MessageTypes.All
            where message.Key is >= PROTOCOL.CONNECT_USER_NOTIFY and <= PROTOCOL.CONNECT_EQUIPMENT_COLLECTION_NOTIFY and not PROTOCOL.CONNECT_MAIL_NOTIFY
            orderby message.Key
            let rows = message.Value.GetFields()[0]
@@ -22,7 +22,7 @@ static class Snapshots
         {
             var body = Activator.CreateInstance(type)!;
             field.SetValue(body, field.FieldType.IsGenericType ? List(field.FieldType, section.GetValue(state)) : section.GetValue(state));
-            yield return new(Messages.IdOf(type), body);
+            yield return new(MessageTypes.IdOf(type), body);
         }
     }
 

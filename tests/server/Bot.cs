@@ -2,7 +2,6 @@ using System.Net;
 using System.Threading.Channels;
 using GameStruct;
 using Ostrel;
-using Server.Hosts;
 using Server.Rules;
 
 namespace Tests.Server;
@@ -36,10 +35,10 @@ sealed class Bot : IPacketHandler, IDisposable
     public void on_recv(CPacket msg)
     {
         var id = (PROTOCOL)msg.protocol_id;
-        received.Writer.TryWrite(new(id, Bodies.Read(msg)));
+        received.Writer.TryWrite(new(id, MessageBodies.Read(msg)));
     }
 
-    public void Send<T>(T body) where T : struct => Send(Bodies.Write(new(Messages.IdOf(typeof(T)), body)));
+    public void Send<T>(T body) where T : struct => Send(MessageBodies.Write(MessageTypes.IdOf(typeof(T)), body));
 
     public void Send(CPacket packet)
     {
@@ -59,7 +58,7 @@ sealed class Bot : IPacketHandler, IDisposable
 
     public Task<T> Ask<T>(object request) where T : struct
     {
-        Send(Bodies.Write(new(Messages.IdOf(request.GetType()), request)));
+        Send(MessageBodies.Write(MessageTypes.IdOf(request.GetType()), request));
         return Receive<T>();
     }
 

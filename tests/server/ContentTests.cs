@@ -1,5 +1,5 @@
 using GameStruct;
-using Server.Hosts;
+using Ostrel;
 using Server.Rules;
 using Server.Store;
 
@@ -17,7 +17,8 @@ public sealed class ContentTests
         Assert.True(known.Count > 80);
         Assert.All(known, table =>
         {
-            var packet = Bodies.Write(new(PROTOCOL.DOWNLOAD_DATA_RES, new DownloadDataSuccessResPacket { Type = table.Type, Data = tables.Pack(table.Type) }));
+            var packet = MessageBodies.Write(
+                PROTOCOL.DOWNLOAD_DATA_RES, new DownloadDataSuccessResPacket { Type = table.Type, Data = tables.Pack(table.Type) });
             Assert.False(packet.is_broken, $"{table.Type}");
             packet.release();
         });

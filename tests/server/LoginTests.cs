@@ -10,7 +10,7 @@ public sealed class LoginTests : ServerTest
     {
         var id = Register("Rowan");
         var answers = Ask(new(), new ConnectReqPacket { Guid = id, Language = Language.KOREAN });
-        var ids = answers.Select(static body => Messages.IdOf(body.GetType())).ToList();
+        var ids = answers.Select(static body => MessageTypes.IdOf(body.GetType())).ToList();
         var snapshots = Enum.GetValues<PROTOCOL>().Where(static id => id is >= PROTOCOL.CONNECT_USER_NOTIFY and <= PROTOCOL.CONNECT_EQUIPMENT_COLLECTION_NOTIFY)
             .Except([PROTOCOL.CONNECT_TREASURE_PLATE_NOTIFY, PROTOCOL.CONNECT_TREASURE_PLATE_COLLECTION_NOTIFY]);
 

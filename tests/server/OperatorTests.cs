@@ -13,7 +13,7 @@ public sealed class OperatorTests : ServerTest
     public void Every_request_that_can_be_refused_is_refused_on_demand_and_only_once()
     {
         var player = Join("Rowan");
-        var requests = Messages.All.Where(static pair => $"{pair.Key}".EndsWith("_REQ", StringComparison.Ordinal))
+        var requests = MessageTypes.All.Where(static pair => $"{pair.Key}".EndsWith("_REQ", StringComparison.Ordinal))
             .Where(static pair => $"{pair.Key + 2}".EndsWith("_FAIL", StringComparison.Ordinal)).ToList();
         Assert.True(requests.Count > 35);
         foreach (var (id, body) in requests)

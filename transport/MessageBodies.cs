@@ -1,28 +1,27 @@
-using Ostrel;
-using Server.Rules;
+using GameStruct;
 
-namespace Server.Hosts;
+namespace Ostrel;
 
-/// <summary>Turns the rules' messages into packets and back.</summary>
-static class Bodies
+/// <summary>Reads and writes a message's body by its id, for those who don't know its type beforehand.</summary>
+public static class MessageBodies
 {
-    static readonly Dictionary<short, Body> ById = Messages.All.ToDictionary(
-        static pair => (short)pair.Key, static pair => (Body)Activator.CreateInstance(typeof(Body<>).MakeGenericType(pair.Value))!);
+    static readonly Dictionary<PROTOCOL, Body> ById = MessageTypes.All.ToDictionary(
+        static pair => pair.Key, static pair => (Body)Activator.CreateInstance(typeof(Body<>).MakeGenericType(pair.Value))!);
 
     /// <summary>Null for an id without a body. The packet is used up either way.</summary>
     public static object? Read(CPacket packet)
     {
-        if (ById.TryGetValue(packet.protocol_id, out var body))
+        if (ById.TryGetValue((PROTOCOL)packet.protocol_id, out var body))
             return body.Read(packet);
         packet.release();
         return null;
     }
 
-    public static CPacket Write(Message message)
+    public static CPacket Write(PROTOCOL id, object? body)
     {
-        var packet = CPacket.create((short)message.Id);
-        if (message.Body != null)
-            ById[(short)message.Id].Write(packet, message.Body);
+        var packet = CPacket.create((short)id);
+        if (body != null)
+            ById[id].Write(packet, body);
         return packet;
     }
 

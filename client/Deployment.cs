@@ -1,0 +1,22 @@
+namespace Kestrune;
+
+/// <summary>Where this build finds its server and its pages. Whoever starts the game may say otherwise.</summary>
+public sealed record Deployment
+{
+    public static Deployment Current { get; set; } = new();
+
+    /// <summary>Tells where the game server is.</summary>
+    public string InquiryAddress { get; init; } = "127.0.0.1";
+    public int InquiryPort { get; init; } = 31000;
+
+    /// <summary>The game server for the case that nobody tells.</summary>
+    public string GameAddress { get; init; } = "127.0.0.1";
+    public int GamePort { get; init; } = 25000;
+
+    public string TermsPage { get; init; } = "http://127.0.0.1:8801";
+    public string PrivacyPage { get; init; } = "http://127.0.0.1:8802";
+    public string StorePage { get; init; } = "https://sardove.example/store";
+    public string MakerPage { get; init; } = "https://sardove.example/games";
+    public string CommunityPage { get; init; } = "https://sardove.example";
+    public string SupportMail { get; init; } = "support@sardove.example";
+}

@@ -1,0 +1,156 @@
+namespace Kestrune;
+
+/// <summary>What happens between the connection and the game scene: tables, account, login, and what the server refuses.</summary>
+public sealed partial class DataPlay : SingletonObject<DataPlay>
+{
+    /// <summary>A server whose tables never match what it announces is not asked for ever.</summary>
+    const int MostDownloads = 3;
+
+    readonly Dictionary<CommonDataType, int> downloads = [];
+    bool connectDone;
+
+    /// <summary>The rectangle that a screen has open above the field; nothing follows it yet.</summary>
+    public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new();
+
+    public bool ConnectDone => connectDone;
+
+    public override void PreInit() => connectDone = false;
+    public override void Init() => IsInitialized = true;
+
+    public override void Release()
+    {
+        connectDone = false;
+        CurrentVisibleAreaChange.ClearEvent();
+        CurrentVisibleAreaChange = new();
+    }
+
+    /// <summary>Into the account, or for a new one.</summary>
+    public static void ConnectToServer()
+    {
+        var settings = DataGame.Instance.ClientStoredData;
+        if (string.IsNullOrEmpty(settings.Guid))
+            SendPacket.Connect.CreateUserReq("", 1, settings.Language);
+        else
+            SendPacket.Connect.ConnectReq(settings.Guid);
+    }
+
+    public static void CheckUserIdExists() => ConnectToServer();
+
+    /// <summary>Asks for the language once; its answer connects.</summary>
+    public static void CheckLanguageSelection()
+    {
+        if (DataGame.Instance.ClientStoredData.ReservedBoolValues[3])
+        {
+            Game.Log("CheckLanguageSelection, already done");
+            NetworkManager.Instance.ConnectToServer();
+            return;
+        }
+
+        Game.Log("CheckLanguageSelection");
+        ResourceManager.Instance.GetResource<Engine.Assets.Template>("SelectLanguage")!.Make(Game.Scenes.Find("TempCanvas"));
+        Popup.SetCanvas();
+    }
+
+    public void OnVersions(List<VersionSuccessResPacket.VersionInfo> versions)
+    {
+        foreach (var table in versions)
+            DataGame.Instance.SetCommonDataServerVersion(table.Type, table.Version);
+        if (DataGame.Instance.CheckCommonDataVersions())
+            EnterWithTables();
+        else
+            NetworkManager.Instance.SetVisibleDownloadText(true);
+    }
+
+    public void OnTable(CommonDataType type, byte[] data)
+    {
+        downloads[type] = downloads.GetValueOrDefault(type) + 1;
+        DataGame.Instance.UpdateCommonData(type, data);
+        if (!DataGame.Instance.GetCommonDataInfo(type).IsMatched() && downloads[type] >= MostDownloads)
+        {
+            NetworkManager.Instance.ConnectedStatePopup(false);
+            return;
+        }
+
+        if (!DataGame.Instance.CheckCommonDataVersions())
+            return;
+
+        NetworkManager.Instance.SetVisibleDownloadText(false);
+        EnterWithTables();
+    }
+
+    public void OnVersionFail(PACKET_RESULT result)
+    {
+        switch (result)
+        {
+            case PACKET_RESULT.QA_MODE:
+                NetworkManager.Instance.ConnectedStatePopup(false);
+                break;
+            case PACKET_RESULT.VERSION_CHANGED:
+                VersionNotMatched();
+                break;
+            case PACKET_RESULT.SERVER_MAINTENANCE:
+                NetworkManager.Instance.ConnectedStatePopup(true);
+                break;
+            default:
+                OnPacketFail(result);
+                break;
+        }
+    }
+
+    /// <summary>A new account begins without anything of an old one.</summary>
+    public void OnUserCreated(string guid)
+    {
+        BinaryLog.DeleteAllProperty();
+        DataGame.Instance.ClientStoredData.Guid = guid;
+        DataGame.Instance.SaveClientStoredData();
+        SocialManager.Instance.SaveDataIntoGoogleCloud(null, null);
+        SendPacket.Connect.ConnectReq(guid);
+    }
+
+    public void OnUserDeleted()
+    {
+        DataGame.Instance.ClientStoredData.Guid = "";
+        DataGame.Instance.SaveClientStoredData();
+        SocialManager.Instance.SaveDataIntoGoogleCloud(
+            static () => Tell("TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE", "TEXT_NOTIFICATION_DELETE_CHARACTER_DESC", Game.Quit), Game.Quit);
+    }
+
+    /// <summary>Signs in and takes the account from the cloud; without success the game goes on with what is here.</summary>
+    public void LoadDataFromCloud()
+    {
+        NetworkManager.Instance.Loading(true);
+        SocialManager.Instance.SignInPlatform(static signedIn =>
+        {
+            DataGame.Instance.ClientStoredData.SetLanguage();
+            if (signedIn)
+                SocialManager.Instance.LoadDataFromPlatformCloud(ConnectToServer, static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL", ConnectToServer));
+            else
+                ConnectToServer();
+        });
+    }
+
+    /// <summary>The login has been applied: into the game.</summary>
+    public void GameStart()
+    {
+        connectDone = true;
+        if (!DataGame.Instance.ClientStoredData.FirstOpen)
+        {
+            DataGame.Instance.ClientStoredData.FirstOpen = true;
+            DataGame.Instance.SaveClientStoredData();
+        }
+
+        if (Game.Scenes.Find("TempCanvas") is { } title)
+            title.ActiveSelf = false;
+        SceneUtil.Loading("Main", LoadSceneMode.Single);
+    }
+
+    static void EnterWithTables()
+    {
+        DataGame.Instance.LoadCommonData(CommonDataType.ALL, versionOnly: false);
+        NetworkManager.Instance.Loading(false);
+        CheckUserIdExists();
+    }
+
+    static void Tell(string title, string content, Action done) =>
+        Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, done, null);
+}

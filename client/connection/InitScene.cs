@@ -1,0 +1,93 @@
+using System.Globalization;
+using Engine.Assets;
+using Engine.Sound;
+
+namespace Kestrune;
+
+/// <summary>From the launch to the first request: waits for the managers in their order, loads what the first screens need, connects.</summary>
+public sealed class InitScene : Component
+{
+    static readonly Func<bool>[] Managers =
+    [
+        static () => ResourceManager.Instance.IsInitialized,
+        static () => FirebaseCrashInit.Instance.IsInitialized,
+        static () => AdMobManager.Instance.IsInitialized,
+        static () => SocialManager.Instance.IsInitialized,
+        static () => FaceBookInit.Instance.IsInitialized,
+        static () => SoundManager.Instance.IsInitialized,
+        static () => DataGame.Instance.IsInitialized,
+        static () => BinaryLog.Instance.IsInitialized,
+        static () => DataPlay.Instance.IsInitialized,
+        static () => ContentsNotification.Instance.IsInitialized,
+        static () => DataServer.Instance.IsInitialized,
+        static () => DataText.Instance.IsInitialized,
+        static () => Guild.Instance.IsInitialized,
+        static () => ObjectPool.Instance.IsInitialized,
+        static () => Player.Instance.IsInitialized,
+        static () => NetworkManager.Instance.IsInitialized,
+    ];
+
+    Routine? procPreload;
+
+    protected override void Created() => CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+    protected override void FirstFrame()
+    {
+        procPreload ??= StartRoutine(ProcPreload());
+        Popup.SetCanvas();
+    }
+
+    static IEnumerator<Wait> ProcPreload()
+    {
+        foreach (var ready in Managers)
+            yield return Wait.Until(ready);
+
+        Game.Log("init resourceManager");
+        var resources = ResourceManager.Instance;
+        resources.LoadGroup<TextAsset>("Data");
+        resources.LoadGroup<AudioClip>("SFX");
+        resources.LoadGroup<Template>("UI");
+        yield return Wait.Until(() => Array.TrueForAll(["Data", "SFX", "UI"], group => resources.GetLoadingProgress(group) >= 1));
+
+        var texts = DataText.Instance;
+        texts.PreTextLoad();
+        yield return Wait.Until(() => texts.IsPreTextLoaded || texts.LoadError != null);
+
+        if (LoadData() is { } error)
+        {
+            ShowDataError(error);
+            yield break;
+        }
+
+        texts.TextLoad();
+        yield return Wait.Until(() => texts.IsTextLoaded || texts.LoadError != null);
+        texts.TextScenarioLoad();
+        yield return Wait.Until(() => texts.IsTextScenarioLoaded || texts.LoadError != null);
+        if (texts.LoadError != null)
+        {
+            ShowDataError(texts.LoadError);
+            yield break;
+        }
+
+        ObjectPool.Instance.CreatePool("Notify", 20);
+        DataPlay.CheckLanguageSelection();
+    }
+
+    static string? LoadData()
+    {
+        try
+        {
+            DataGame.Instance.Load();
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or System.Xml.XmlException)
+        {
+            return e.Message;
+        }
+
+        return Game.Store.Has("client_data") ? null : "1";
+    }
+
+    static void ShowDataError(string error) =>
+        Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE"),
+            DataText.Instance.GetTextValue("UI_TEXT_LOCAL_DATA_SAVE_ERROR_DESC", error), TextAlign.Center, Game.Quit, null);
+}

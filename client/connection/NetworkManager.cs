@@ -1,0 +1,215 @@
+using System.Collections.Concurrent;
+using System.Net;
+using Ostrel;
+using OstrelVantor;
+
+namespace Kestrune;
+
+/// <summary>
+/// The one connection to the game server: finds the server, hands every received message on and every queued request out, once a
+/// frame, and ends the game in a dialog when the connection is lost. There is no second connection within a run.
+/// </summary>
+public sealed class NetworkManager : SingletonObject<NetworkManager>
+{
+    /// <summary>The protocol that this client speaks.</summary>
+    public const string VERSION = "0.11";
+
+    const float InquirySeconds = 10;
+    const float AnswerSeconds = 15;
+
+    readonly ConcurrentQueue<CPacket> sending_queue = new();
+    Layer? loadingScreen;
+    Text? dataDownloadingText;
+    COstrelVantorService? ostrel;
+    Routine? procCircle;
+    bool connect;
+    bool noResoponse = true;
+
+    /// <summary>A development switch: load the server with bots instead of playing.</summary>
+    public bool dummyMode;
+
+    public override void PreInit() { }
+
+    public override void Init()
+    {
+        CNetworkService.NetworkServerLogEvent += NetworkLogging;
+        IsInitialized = true;
+    }
+
+    public override void Release()
+    {
+        CNetworkService.NetworkServerLogEvent -= NetworkLogging;
+        Disconnect();
+        (connect, dummyMode) = (false, false);
+        StopCircle();
+    }
+
+    /// <summary>Once in a run.</summary>
+    public void ConnectToServer()
+    {
+        if (dummyMode)
+        {
+            Node.Add<DummyClientManager>().Init();
+            return;
+        }
+
+        if (ostrel != null)
+            return;
+
+        ostrel = Node.Add<COstrelVantorService>();
+        ostrel.appcallback_on_status_changed += on_status_changed;
+        var place = Deployment.Current;
+        StartRoutine(FindServer(ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VERSION)));
+    }
+
+    public void Connect(IPEndPoint server)
+    {
+        if (!IsConnected())
+            ostrel!.connect($"{server.Address}", server.Port, new ProcessPacket());
+        StartRoutine(CheckAnswer());
+    }
+
+    public bool IsConnected() => ostrel?.is_connected() == true;
+
+    public void Disconnect() => ostrel?.disconnect();
+
+    /// <summary>A request that no connection takes is dropped.</summary>
+    public void Send(CPacket msg)
+    {
+        if (!IsConnected())
+        {
+            msg.release();
+            return;
+        }
+
+        NetworkLoading((PROTOCOL)msg.protocol_id);
+        sending_queue.Enqueue(msg);
+    }
+
+    /// <summary>Shows the overlay while an answer is awaited, and notes that there was one.</summary>
+    public void NetworkLoading(PROTOCOL protocol)
+    {
+        if (Overlay.Begins(protocol))
+        {
+            Loading(true);
+        }
+        else if (Overlay.Ends(protocol))
+        {
+            Loading(false);
+            noResoponse = false;
+        }
+    }
+
+    public void Loading(bool onoff)
+    {
+        if (loadingScreen == null)
+            return;
+
+        loadingScreen.Node.ActiveSelf = onoff;
+        if (onoff)
+            PlayCircle();
+        else
+            StopCircle();
+    }
+
+    public void PlayCircle() => procCircle ??= StartRoutine(Spin());
+
+    public void StopCircle()
+    {
+        procCircle?.Stop();
+        procCircle = null;
+    }
+
+    public void SetVisibleDownloadText(bool visible)
+    {
+        if (dataDownloadingText != null)
+            dataDownloadingText.Node.ActiveSelf = visible;
+    }
+
+    /// <summary>Says that there is no server, or that it is being maintained. Both ways out of it end the game.</summary>
+    public void ConnectedStatePopup(bool serverMaintenance)
+    {
+        var (title, desc) = serverMaintenance
+            ? ("TEXT_SERVER_MAINTENANCE_TITLE", "TEXT_SERVER_MAINTENANCE_POPUP_NOTICE")
+            : ("TEXT_NONE_CONNECTED_SERVER_TITLE", "TEXT_NONE_CONNECTED_SERVER_BODY");
+        title = DataText.Instance.GetText(title);
+        if (Popup.CanvasTop?.Find(title) is not { } open)
+            StatePopup(title, DataText.Instance.GetText(desc));
+        else if (IsConnected())
+            open.Destroy();
+    }
+
+    protected override void Frame()
+    {
+        if (IsConnected())
+        {
+            connect = true;
+            ostrel!.dispatch_all();
+            while (sending_queue.TryDequeue(out var msg))
+                ostrel.send(msg);
+        }
+        else if (connect)
+        {
+            connect = false;
+            if (Game.Scenes.Active.Name != "Title")
+                ConnectedStatePopup(false);
+        }
+    }
+
+    void StatePopup(string title, string desc)
+    {
+        Loading(false);
+        Game.Time.Scale = 0;
+        Popup.ShowOKCancel(Popup.DefaultSize, title, desc, TextAlign.Center, OpenCommunity, Game.Quit, "TEXT_HOMEPAGE", "TEXT_CLOSE");
+
+        static void OpenCommunity()
+        {
+            Links.Open(Deployment.Current.CommunityPage);
+            Game.Quit();
+        }
+    }
+
+    void on_status_changed(NETWORK_EVENT status)
+    {
+        if (status == NETWORK_EVENT.connected)
+            SendPacket.Connect.VersionReq();
+        else if (status == NETWORK_EVENT.disconnected)
+            ConnectedStatePopup(false);
+    }
+
+    IEnumerator<Wait> FindServer(Task<IPEndPoint?> answer)
+    {
+        var waited = 0f;
+        while (!answer.IsCompletedSuccessfully || answer.GetAwaiter().GetResult() == null)
+        {
+            yield return Wait.Frame;
+            waited += Game.Time.Delta;
+            if (waited < InquirySeconds)
+                continue;
+
+            Connect(new(IPAddress.Parse(Deployment.Current.GameAddress), Deployment.Current.GamePort));
+            yield break;
+        }
+
+        Connect(answer.GetAwaiter().GetResult()!);
+    }
+
+    IEnumerator<Wait> CheckAnswer()
+    {
+        yield return Wait.Seconds(AnswerSeconds);
+        if (noResoponse)
+            ConnectedStatePopup(false);
+    }
+
+    IEnumerator<Wait> Spin()
+    {
+        var circle = loadingScreen?.Node.Find("Image");
+        while (circle != null)
+        {
+            circle.LocalAngles += new Vector3(0, 0, -360 * Game.Time.RealDelta);
+            yield return Wait.Frame;
+        }
+    }
+
+    static void NetworkLogging(string log) => Game.Log("network logging, " + log);
+}

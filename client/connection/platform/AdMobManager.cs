@@ -1,0 +1,111 @@
+using Engine.Platform;
+
+namespace Kestrune;
+
+/// <summary>
+/// Keeps a rewarded and an interstitial advertisement loaded. What a screen promises for watching is granted when the advertisement
+/// has appeared.
+/// </summary>
+public sealed class AdMobManager : SingletonObject<AdMobManager>
+{
+    Advert? _rewardedAd;
+    Advert? _interstitialAd;
+    bool _initOk;
+
+    /// <summary>Set by whoever asks, before each showing.</summary>
+    public Action? OnFinishedRewarded { get; set; }
+
+    public override void PreInit() { }
+    public override void Init() { }
+    public override void Release() => _rewardedAd?.Destroy();
+
+    public void ShowRewardedAd()
+    {
+        if (_rewardedAd is { CanShow: true } ad)
+        {
+            ad.Show();
+            return;
+        }
+
+        TellFailure();
+        LoadRewardedAd();
+    }
+
+    public void ShowInterstital()
+    {
+        if (Player.Instance.AdsRemoved())
+            return;
+
+        if (_interstitialAd is { CanShow: true } ad)
+        {
+            Game.Log("Showing interstitial ad.");
+            ad.Show();
+            return;
+        }
+
+        Game.Log("error: Interstitial ad is not ready yet.");
+        LoadInterstitialAd();
+    }
+
+    public void DestroyInterstital() => _interstitialAd?.Destroy();
+
+    public void LoadRewardedAd()
+    {
+        _rewardedAd?.Destroy();
+        _rewardedAd = null;
+        Game.Log("Loading the rewarded ad.");
+        Game.Platform.Ads.Load("rewarded", (ad, error) =>
+        {
+            if (ad == null)
+            {
+                Game.Log($"Rewarded ad failed to load an ad with error : {error}");
+                TellFailure();
+                return;
+            }
+
+            _rewardedAd = ad;
+            ad.Seen += () => Game.Post(() => OnFinishedRewarded?.Invoke());
+            ad.Closed += LoadRewardedAd;
+            ad.Failed += _ =>
+            {
+                TellFailure();
+                LoadRewardedAd();
+            };
+        });
+    }
+
+    public void LoadInterstitialAd()
+    {
+        _interstitialAd?.Destroy();
+        _interstitialAd = null;
+        Game.Platform.Ads.Load("interstitial", (ad, error) =>
+        {
+            if (ad == null)
+            {
+                Game.Log($"error: interstitial ad failed to load an ad with error : {error}");
+                return;
+            }
+
+            _interstitialAd = ad;
+            ad.Closed += LoadInterstitialAd;
+            ad.Failed += reason =>
+            {
+                Game.Log($"error: Interstitial ad failed to open full screen content with error : {reason}");
+                LoadInterstitialAd();
+            };
+        });
+    }
+
+    protected override void Frame()
+    {
+        if (_initOk || FirebaseCrashInit.Instance?.IsInitialized != true)
+            return;
+
+        _initOk = true;
+        Game.Platform.Ads.Initialize(() => IsInitialized = true);
+        LoadRewardedAd();
+        LoadInterstitialAd();
+    }
+
+    static void TellFailure() => Popup.Notification(DataText.Instance.GetText("TEXT_AD_LOADING_FAILURE"));
+}

@@ -1,0 +1,28 @@
+namespace Kestrune;
+
+/// <summary>Reminders that the system shows while the game does not run.</summary>
+public static class LocalNotification
+{
+    static int NotificationId;
+
+    public enum TimeRange { Morning, AfterNoon, Dinner, Night, SELECT }
+
+    public static void ClearNotifications() => Game.Platform.Notifications.CancelAll();
+
+    /// <summary>At the next such hour; a chosen time that has passed today comes tomorrow.</summary>
+    public static void SimpleNotification(string title, string content, TimeRange range, DateTime selectDate)
+    {
+        var now = Game.Setup.Clock.GetLocalNow().DateTime;
+        var target = range switch
+        {
+            TimeRange.Morning => now.Date.AddHours(6),
+            TimeRange.AfterNoon => now.Date.AddHours(12),
+            TimeRange.Dinner => now.Date.AddHours(18),
+            TimeRange.Night => now.Date.AddHours(24),
+            TimeRange.SELECT => selectDate,
+            _ => now,
+        };
+        var delay = target >= now ? target - now : target - now + TimeSpan.FromDays(1);
+        Game.Platform.Notifications.Send(NotificationId++, delay, title, content);
+    }
+}

@@ -1,0 +1,99 @@
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace Kestrune;
+
+/// <summary>The player's account with the platform: signing in, and the settings as one saved game in its cloud.</summary>
+public sealed class SocialManager : SingletonObject<SocialManager>
+{
+    const string fileName = "QVData.bin";
+
+    public override void PreInit() { }
+    public override void Init() { }
+    public override void Release() { }
+
+    public static bool IsSignIn() => Game.Platform.Account.IsSignedIn;
+
+    /// <param name="after">Comes in every case, and says whether the player is signed in.</param>
+    public void SignInGPGS(Action<bool> after)
+    {
+        if (IsSignIn())
+        {
+            after(true);
+            return;
+        }
+
+        Game.Platform.Account.SignIn(success =>
+        {
+            Game.Log($"SignInGPGS, success:{success}");
+            after(success);
+        });
+    }
+
+    public void SignInPlatform(Action<bool> after) => SignInGPGS(after);
+
+    public static void SignOut() => Game.Platform.Account.SignOut();
+
+    public void SaveDataIntoPlatformCloud(Action? success, Action? fail) => SaveDataIntoGoogleCloud(success, fail);
+
+    public void SaveDataIntoGoogleCloud(Action? success, Action? fail)
+    {
+        if (!Begin(fail))
+            return;
+
+        Game.Platform.Account.Write(fileName, Encoding.UTF8.GetBytes(Game.Store.Text), saved => End(saved, success, fail));
+    }
+
+    public void LoadDataFromPlatformCloud(Action? success, Action? fail) => LoadDataFromGoogleCloud(success, fail);
+
+    /// <summary>An account that never saved anything is a success that changes nothing.</summary>
+    public void LoadDataFromGoogleCloud(Action? success, Action? fail)
+    {
+        if (!Begin(fail))
+            return;
+
+        Game.Platform.Account.Read(fileName, (opened, content) => End(opened && (content == null || TakeOver(content)), success, fail));
+    }
+
+    protected override void Frame()
+    {
+        if (!IsInitialized && FirebaseCrashInit.Instance?.IsInitialized == true && AdMobManager.Instance?.IsInitialized == true)
+            IsInitialized = true;
+    }
+
+    static bool Begin(Action? fail)
+    {
+        NetworkManager.Instance.Loading(IsSignIn());
+        if (!IsSignIn())
+            fail?.Invoke();
+        return IsSignIn();
+    }
+
+    static void End(bool done, Action? success, Action? fail)
+    {
+        NetworkManager.Instance.Loading(false);
+        Game.Log($"cloud save, success:{done}");
+        (done ? success : fail)?.Invoke();
+    }
+
+    // What holds no settings must not replace those that are here.
+    static bool TakeOver(byte[] content)
+    {
+        var text = Encoding.UTF8.GetString(content);
+        try
+        {
+            if (JsonNode.Parse(text)?["client_data"] is not JsonObject || !Game.Store.Restore(text))
+                return false;
+        }
+        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)
+        {
+            return false;
+        }
+
+        DataGame.Instance.LoadClientStoredData();
+        DataGame.Instance.ClientStoredData.ReviewOk = true;
+        DataGame.Instance.ClientStoredData.ReviewShowingCount = ClientStoredData.MAX_REVIEW_SHOWING_COUNT;
+        DataGame.Instance.SaveClientStoredData();
+        return true;
+    }
+}

@@ -1,0 +1,217 @@
+using Engine.Assets;
+using Engine.Effects;
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>Marks a pooled copy with the pool it belongs to.</summary>
+public sealed class ObjectPoolTag : Component
+{
+    public string Label { get; set; } = "";
+
+    /// <summary>In its pool. A second return does nothing.</summary>
+    public bool IsIdle { get; set; }
+
+    /// <summary>How often it has been taken: a delayed return only ends the use that it was asked for.</summary>
+    public int Uses { get; set; }
+}
+
+/// <summary>
+/// Copies of templates, made in advance and handed out oldest first. A pool never grows on demand: an empty one answers null, and
+/// the caller does without.
+/// </summary>
+public sealed class ObjectPool : SingletonObject<ObjectPool>
+{
+    readonly Dictionary<string, float> _opHandles = [];
+    readonly Dictionary<string, Queue<Node>> _poolData = [];
+    readonly Queue<(Node Object, int Use)> _despawnScheduleQueue = new();
+
+    public override void PreInit() { }
+    public override void Init() => IsInitialized = true;
+
+    public override void Release()
+    {
+        _poolData.Clear();
+        _opHandles.Clear();
+    }
+
+    /// <summary>Makes a pool, or fills one up again; the copies arrive over the next frames.</summary>
+    public void CreatePool(string label, int capacity, Action? createCompleted = null)
+    {
+        var first = GetPoolCount(label);
+        _poolData.TryAdd(label, new());
+        StartRoutine(MakeCopies(label, first, capacity, createCompleted));
+    }
+
+    public void CreatePoolFromReceipt(ResourceGroup? resourceGroup, Action? success)
+    {
+        if (resourceGroup is { Resources.Count: > 0 })
+            StartRoutine(MakePools(resourceGroup, success));
+    }
+
+    /// <param name="autoSetZeroScale">Puts a copy right that was squashed or mirrored when it was returned.</param>
+    public Node? GetObject(string label, Node? parent, bool autoSetZeroScale = false)
+    {
+        if (!_poolData.TryGetValue(label, out var pool) || !pool.TryDequeue(out var copy) || !copy.Exists)
+            return null;
+
+        var tag = copy.Get<ObjectPoolTag>()!;
+        tag.IsIdle = false;
+        tag.Uses++;
+        copy.SetParent(parent);
+        if (parent == null)
+            Game.Scenes.Active.Add(copy);
+        copy.WorldPosition = Vector3.Zero;
+        copy.LocalAngles = Vector3.Zero;
+        if (autoSetZeroScale)
+        {
+            var scale = copy.LocalScale;
+            copy.LocalScale = new(NotZero(MathF.Abs(scale.X)), NotZero(MathF.Abs(scale.Y)), NotZero(scale.Z));
+        }
+
+        copy.ActiveSelf = true;
+        return copy;
+    }
+
+    public void ReleaseObject(Node? obj)
+    {
+        if (obj is not { Exists: true } || obj.Get<ObjectPoolTag>() is not { IsIdle: false } tag)
+            return;
+
+        obj.KillTweens();
+        obj.ActiveSelf = false;
+        obj.SetParent(Node);
+        obj.LocalPosition = Vector3.Zero;
+        tag.IsIdle = true;
+        if (_poolData.TryGetValue(tag.Label, out var pool))
+            pool.Enqueue(obj);
+    }
+
+    /// <summary>After some seconds of game time.</summary>
+    public void ReleaseObject(Node obj, float delay)
+    {
+        if (obj.Get<ObjectPoolTag>() is { } tag)
+            StartRoutine(ReleaseLater(obj, tag.Uses, delay));
+    }
+
+    public int GetPoolCount(string name) => _poolData.TryGetValue(name, out var pool) ? pool.Count : 0;
+
+    public bool ContainsPool(string name) => _poolData.ContainsKey(name);
+
+    public void DeletePool(string label)
+    {
+        if (!_poolData.Remove(label, out var pool))
+            return;
+
+        _opHandles.Remove(label);
+        foreach (var copy in pool)
+            copy.Destroy();
+    }
+
+    public float GetLoadingProgress(string label) => _opHandles.GetValueOrDefault(label);
+
+    protected override void Frame()
+    {
+        while (_despawnScheduleQueue.TryDequeue(out var due))
+        {
+            if (due.Object.Get<ObjectPoolTag>()!.Uses == due.Use)
+                ReleaseObject(due.Object);
+        }
+    }
+
+    IEnumerator<Wait> MakePools(ResourceGroup resourceGroup, Action? success)
+    {
+        foreach (var (_, name, count) in resourceGroup.Resources)
+        {
+            if (_poolData.TryAdd(name, new()))
+                yield return Wait.For(StartRoutine(MakeCopies(name, 0, count, null)));
+        }
+
+        success?.Invoke();
+    }
+
+    // A few milliseconds' worth a frame, so that no frame of the loading screen is late.
+    IEnumerator<Wait> MakeCopies(string label, int first, int capacity, Action? createCompleted)
+    {
+        const int PerFrame = 20;
+        yield return Wait.Frame;
+        for (var i = first; i < capacity; i++)
+        {
+            if (Game.Assets.Get<Template>(label) is { } template)
+                Store(label, template);
+            _opHandles[label] = 1;
+            if (i % PerFrame == PerFrame - 1)
+                yield return Wait.Frame;
+        }
+
+        createCompleted?.Invoke();
+    }
+
+    void Store(string label, Template template)
+    {
+        var copy = template.Make();
+        copy.ActiveSelf = false;
+        var tag = copy.Get<ObjectPoolTag>() ?? copy.Add<ObjectPoolTag>();
+        (tag.Label, tag.IsIdle) = (label, true);
+        copy.SetParent(Node);
+        _poolData[label].Enqueue(copy);
+    }
+
+    IEnumerator<Wait> ReleaseLater(Node obj, int use, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        _despawnScheduleQueue.Enqueue((obj, use));
+    }
+
+    static float NotZero(float value) => value == 0 ? 1 : value;
+}
+
+/// <summary>Hands out pooled effects and remembers them until they come back.</summary>
+public sealed class ParticleEffectManager : SingletonObject<ParticleEffectManager>
+{
+    readonly List<Node> usedEffects = [];
+
+    /// <summary>The label that was asked for last.</summary>
+    public string EffectName { get; private set; } = "";
+
+    public override void PreInit() { }
+    public override void Init() => IsInitialized = true;
+
+    public override void Release()
+    {
+        foreach (var effect in usedEffects)
+            ObjectPool.Instance?.ReleaseObject(effect);
+        usedEffects.Clear();
+    }
+
+    public Node? CreateEffect(string effect, Node? parent)
+    {
+        EffectName = effect;
+        var copy = ObjectPool.Instance.GetObject(effect, parent, true);
+        if (copy != null)
+            usedEffects.Add(copy);
+        return copy;
+    }
+
+    public void DeleteEffect(Node effect)
+    {
+        usedEffects.Remove(effect);
+        ObjectPool.Instance.ReleaseObject(effect);
+    }
+
+    public void DeleteEffect(Node effect, float delay) => StartRoutine(DeleteLater(effect, delay));
+
+    /// <summary>Plays every particle system of an object from the start.</summary>
+    public static void Play(Node effect)
+    {
+        var systems = new List<Particles>();
+        effect.GetAllBelow(systems);
+        systems.ForEach(static system => system.Play());
+    }
+
+    IEnumerator<Wait> DeleteLater(Node effect, float delay)
+    {
+        yield return Wait.Seconds(delay);
+        DeleteEffect(effect);
+    }
+}

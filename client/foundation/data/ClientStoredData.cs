@@ -1,0 +1,94 @@
+using System.Text.Json;
+using Kestrune;
+
+/// <summary>The settings and small facts that stay on this machine between runs.</summary>
+public sealed class ClientStoredData
+{
+    public const int MAX_REVIEW_SHOWING_COUNT = 2;
+    public const int MAX_BLOCK_USER_COUNT = 30;
+
+    static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
+
+    /// <summary>The account's id; empty until there is an account.</summary>
+    public string? Guid;
+
+    /// <summary>The version of the local state cache; only the current one is trusted.</summary>
+    public int PropertyStorageVer;
+    public float BGMVolume;
+    public float SFXVolume;
+    public int Platform;
+    public Language Language;
+    public int ReviewShowingCount;
+    public bool ReviewOk;
+    public bool Push;
+    public bool AutoHeroSynthesis;
+    public bool AutoEquipmentSynthesis;
+    public bool AutoEquipped;
+    public bool AutoSkill;
+    public int HeroSpeechIndex;
+    public int BossSpeechIndex;
+    public List<string> BlockUserList = [];
+    public bool FirstOpen;
+
+    /// <summary>
+    /// 0 skill effects, 1 the sweep popup uses entries, 2 battle effects, 3 language chosen, 4 a league result was applied,
+    /// 5 opening dialogue seen, 6 chat translation, 7 automatic league start, 8 ranker challenge.
+    /// </summary>
+    public bool[] ReservedBoolValues = [];
+
+    /// <summary>0 the step of the reinforcement screen, 1 that of the level screen.</summary>
+    public int[] ReservedIntValues = [];
+    public float[] ReservedFloatValues = [];
+
+    public ClientStoredData() => Init();
+
+    /// <summary>Back to the beginning, but for what is known of the rating prompt.</summary>
+    public void Init()
+    {
+        const int android = 11;
+        (Guid, PropertyStorageVer, Platform, Language) = (null, 0, android, Language.NONE);
+        (BGMVolume, SFXVolume, Push) = (0.5f, 0.5f, true);
+        (AutoHeroSynthesis, AutoEquipmentSynthesis, AutoEquipped, AutoSkill, FirstOpen) = (false, false, false, false, false);
+        (HeroSpeechIndex, BossSpeechIndex) = (0, 0);
+        BlockUserList = [];
+        ReservedBoolValues = [true, true, true, false, true, false, true, false, true, false];
+        ReservedIntValues = new int[10];
+        ReservedFloatValues = new float[10];
+    }
+
+    /// <summary>Takes the machine's language where none was chosen.</summary>
+    public void SetLanguage()
+    {
+        if (Language != Language.NONE)
+            return;
+
+        Language = Game.Setup.Device.Language switch
+        {
+            "ko" => Language.KOREAN,
+            "ja" => Language.JAPANESE,
+            "zh-Hans" => Language.CHINESE_SIMPLIFIED,
+            "zh-Hant" => Language.CHINESE_TRADITIONAL,
+            _ => Language.ENGLISH,
+        };
+    }
+
+    public bool AddBlockUser(string userName)
+    {
+        if (BlockUserList.Count >= MAX_BLOCK_USER_COUNT || IsBlockUser(userName))
+            return false;
+
+        BlockUserList.Add(userName);
+        DataGame.Instance.SaveClientStoredData();
+        return true;
+    }
+
+    public bool IsBlockUser(string userName) => BlockUserList.Contains(userName);
+
+    public void RemoveBlockUser(string userName)
+    {
+        if (BlockUserList.Remove(userName))
+            DataGame.Instance.SaveClientStoredData();
+    }
+
+    public override string ToString() => JsonSerializer.Serialize(this, Json);
+}

@@ -1,0 +1,57 @@
+namespace Kestrune;
+
+/// <summary>What an audit line sums up before it is sent.</summary>
+public sealed class ClientLoggingInfo
+{
+    public int ShopId;
+    public long Cost;
+    public long Before;
+    public long Current;
+    public long Count;
+    public DateTime Updated;
+}
+
+/// <summary>The totals that the low-power screen shows.</summary>
+public sealed class PlayInfoData
+{
+    public float TotalTime;
+    public int WinningCount;
+    public double TotalGold;
+    public double TotalExp;
+}
+
+/// <summary>One skill slot of a fighting unit.</summary>
+public sealed class SkillInfo
+{
+    public SkillData skillData = null!;
+
+    /// <summary>Seconds since it was last used.</summary>
+    public float passedTime;
+    public short level;
+    public bool activated;
+
+    /// <summary>Its running instance in the battle's skill manager; 0 for none.</summary>
+    public long skillInstanceId;
+}
+
+/// <summary>What the player has chosen for the monster race.</summary>
+public sealed class MonsterRaceInfo
+{
+    public int MapId;
+    public List<int> MonsterIdList = [];
+    public int SelectedIndex;
+}
+
+/// <summary>One line of what a skill draw gave.</summary>
+public sealed class SkillDrawInfo
+{
+    public SkillData skillData = null!;
+    public int count;
+}
+
+/// <summary>One line of what an equipment draw gave.</summary>
+public sealed class EquipmentDrawInfo
+{
+    public EquipmentData data = null!;
+    public int count;
+}

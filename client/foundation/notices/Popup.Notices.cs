@@ -1,0 +1,139 @@
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>Toasts, one after the other, and what floats up from the battle. All of it pooled: without a free object nothing shows.</summary>
+public static partial class Popup
+{
+    /// <summary>How long most toasts stay.</summary>
+    public const float UsualSeconds = 0.65f;
+
+    static readonly List<NotificationInfo> notificationList = [];
+    static float notificationInterval;
+
+    readonly record struct NotificationInfo(string Content, float Duration, bool ShowEffect);
+
+    /// <summary>Queues a toast, unless the same text waits already.</summary>
+    public static void Notification(string content, float duration = UsualSeconds, bool showEffect = false)
+    {
+        if (!notificationList.Exists(waiting => waiting.Content == content))
+            notificationList.Add(new(content, duration, showEffect));
+    }
+
+    /// <summary>The main screen calls it every frame. The longer the queue, the shorter each toast stays.</summary>
+    public static void Process()
+    {
+        if (notificationInterval > 0)
+            notificationInterval -= Game.Time.Delta;
+        if (notificationList.Count == 0 || notificationInterval > 0)
+            return;
+
+        var (content, duration, showEffect) = notificationList[0];
+        if (notificationList.Count >= 3)
+        {
+            var share = notificationList.Count * -0.1f + 1;
+            duration *= share < 0.1 ? 0.05f : share;
+        }
+
+        ShowNotification(content, duration, showEffect);
+        notificationInterval = duration;
+        notificationList.RemoveAt(0);
+    }
+
+    /// <summary>Shows a toast now, outside the queue.</summary>
+    public static void ShowNotification(string content, float duration, bool showEffect = false)
+    {
+        if (CanvasTop is not { } canvas || HasChild(canvas, content) || Take("Notify", canvas) is not { } toast)
+            return;
+
+        toast.LocalPosition = new(0, 280, 0);
+        toast.Get<Image>()!.Color = Color.White;
+        toast.Find("Text")!.Get<Text>()!.Value = content;
+        if (showEffect)
+            DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1);
+        ObjectPool.Instance.ReleaseObject(toast, duration);
+    }
+
+    /// <summary>A text that floats up from a place in the world.</summary>
+    public static void TextNotify(string content, Vector3 position)
+    {
+        if (CanvasNearest is not { } canvas || HasChild(canvas, content) || Take("TextNotify", canvas) is not { } notice)
+            return;
+
+        PlaceAt(notice, canvas, position);
+        var text = notice.Get<Text>()!;
+        (text.Color, text.Value) = (Color.White, content);
+        ObjectPool.Instance.ReleaseObject(notice, 1);
+    }
+
+    /// <summary>A number that jumps up from a place in the world.</summary>
+    public static void DamageNotify(double value, Vector3 position, DamageType damageType, int upperCriticalNo = 0)
+    {
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[2])
+            return;
+
+        var label = "DamageNotify";
+        switch (damageType)
+        {
+            case DamageType.CRITICAL_DAMAGE:
+                label = upperCriticalNo < 1 ? "CriticalDamageNotify" : "DamageHurtNotify";
+                position.Y += upperCriticalNo * 0.45f;
+                break;
+            case DamageType.HURT or DamageType.HEAL:
+                label = "DamageHurtNotify";
+                break;
+            case DamageType.SKILL:
+                label = "SkillDamageNotify";
+                position.X += Game.Random.Next(-2, 3) * 0.1f;
+                position.Y += Game.Random.Next(-3, 4) * 0.1f;
+                break;
+        }
+
+        if (CanvasNearest is not { } canvas || Take(label, canvas) is not { } notice)
+            return;
+
+        PlaceAt(notice, canvas, position);
+        var text = notice.Get<Text>()!;
+        text.Color = Color.White;
+        text.Size = 40;
+        text.Value = (damageType == DamageType.HEAL ? "+" : "") + value.ToDamageString();
+        new Sequence()
+            .Append(text.SizeTo(80 + 3 * upperCriticalNo, 0.1f).With(Ease.InQuad))
+            .Append(text.SizeTo(50 + 3 * upperCriticalNo, 0.1f).With(Ease.OutQuad))
+            .Insert(0.2f, notice.MoveBy(new(0, 200, 0), 0.5f).With(Ease.InCubic))
+            .Insert(0.2f, text.FadeTo(0, 0.5f).With(Ease.InSine))
+            .Play();
+        ObjectPool.Instance.ReleaseObject(notice, 0.7f);
+    }
+
+    /// <summary>A picture that pops up at a place in the world.</summary>
+    public static void SpriteNotify(Sprite? sprite, Vector3 position, Vector3 size)
+    {
+        if (CanvasNearest is not { } canvas || Take("SpriteNotify", canvas) is not { } notice)
+            return;
+
+        var image = notice.Get<Image>()!;
+        image.Rect.Size = new(size.X, size.Y);
+        PlaceAt(notice, canvas, position);
+        image.Sprite = sprite;
+        new Sequence()
+            .Append(image.FadeTo(1, 0))
+            .Append(notice.ScaleTo(1.5f, 0.15f).With(Ease.InQuad))
+            .Append(notice.ScaleTo(1, 0.15f).With(Ease.OutQuad))
+            .Wait(1)
+            .Append(image.FadeTo(0, 0.25f).With(Ease.InSine))
+            .Play();
+        ObjectPool.Instance.ReleaseObject(notice, 1.45f);
+    }
+
+    static Node? Take(string label, Node canvas)
+    {
+        var notice = ObjectPool.Instance.GetObject(label, canvas);
+        if (notice != null)
+            notice.LocalScale = Vector3.One;
+        return notice;
+    }
+
+    static void PlaceAt(Node notice, Node canvas, Vector3 position) =>
+        notice.LocalPosition = new(DataGame.WorldToUI(Game.Drawing.FieldCamera, canvas.Get<Rect>()!, position), 0);
+}

@@ -1,0 +1,64 @@
+using Engine.Scenes;
+
+namespace Kestrune;
+
+/// <summary>Lets screens claim a press of the back key; the exit handlers run when none did.</summary>
+public sealed class AndroidBackButton : Component
+{
+    readonly List<Func<bool>?> onBackButton = [];
+    readonly List<(string Name, Func<bool> Handler)?> onBackPopup = [];
+
+    public static AndroidBackButton Instance { get; private set; } = null!;
+
+    public event Action? OnExitButton;
+
+    public void AddBackButtonHandler(Func<bool> handler) => onBackButton.Add(handler);
+    public void RemoveBackButtonHandler(Func<bool> handler) => onBackButton.Remove(handler);
+
+    /// <summary>The first handler of a name stays.</summary>
+    public void AddBackPopupHandler(string name, Func<bool> handler)
+    {
+        if (!onBackPopup.Exists(pair => pair?.Name == name))
+            onBackPopup.Add((name, handler));
+    }
+
+    public void RemoveBackPopupHandler(string name, Func<bool> handler)
+    {
+        var index = onBackPopup.FindIndex(pair => pair?.Name == name);
+        if (index >= 0)
+            onBackPopup.RemoveAt(index);
+    }
+
+    public void AddExitButtonHandler(Action action) => OnExitButton += action;
+
+    protected override void Created()
+    {
+        Instance = this;
+        Game.Scenes.Unloaded += OnUnloaded;
+        Game.Scenes.Keep(Node);
+    }
+
+    protected override void Frame()
+    {
+        if (!Game.Input.BackPressed)
+            return;
+
+        var handled = false;
+        foreach (var pair in onBackPopup.ToArray())
+            handled |= pair?.Handler() == true;
+        foreach (var handler in onBackButton.ToArray())
+            handled |= handler?.Invoke() == true;
+        if (!handled)
+            OnExitButton?.Invoke();
+    }
+
+    void OnUnloaded(Scene scene)
+    {
+        if (scene.Name != "Field")
+            return;
+
+        onBackButton.Clear();
+        onBackPopup.Clear();
+        OnExitButton = null;
+    }
+}

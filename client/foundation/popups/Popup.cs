@@ -1,0 +1,78 @@
+namespace Kestrune;
+
+/// <summary>The shared dialog, and the two canvases that dialogs and notices are placed under.</summary>
+public static partial class Popup
+{
+    public static readonly Vector2 DefaultSize = new(730, 540);
+
+    /// <summary>For dialogs with longer texts.</summary>
+    public static readonly Vector2 ExpandedSize = DefaultSize * 1.15f;
+
+    static Node? canvasTop;
+    static Node? canvasNearest;
+
+    public static Node? CanvasTop => canvasTop is { Exists: true } ? canvasTop : null;
+
+    /// <summary>What floats above the battle hangs here.</summary>
+    public static Node? CanvasNearest => canvasNearest is { Exists: true } ? canvasNearest : null;
+
+    /// <summary>Finds the canvases of the scene that is active now.</summary>
+    public static void SetCanvas()
+    {
+        canvasTop = Game.Scenes.Find("Canvas Top") ?? HighestCanvas();
+        canvasNearest = Game.Scenes.Find("Canvas Nearest") ?? HighestCanvas();
+    }
+
+    /// <summary>
+    /// Asks something; <paramref name="title"/> and <paramref name="content"/> are texts, the labels aliases. A dialog is named
+    /// by its title. Without a cancel action there is only OK, unless <paramref name="defaultCancelAction"/> says otherwise.
+    /// </summary>
+    public static void ShowOKCancel(
+        Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,
+        string okAlias = "TEXT_OK", string cancelAlias = "TEXT_CANCEL", bool defaultCancelAction = false)
+    {
+        if (CanvasTop is not { } canvas || HasChild(canvas, content))
+            return;
+        if (ResourceManager.Instance.GetResource<Engine.Assets.Template>("CommonPopup") is not { } template)
+        {
+            Game.Log($"error: no dialog template for: {title}: {content}");
+            return;
+        }
+
+        var dialog = template.Make(canvas);
+        dialog.Name = title;
+        dialog.Find("BG")!.Get<Rect>()!.Size = size;
+        dialog.Find("BG/Top/Text")!.Get<Text>()!.Value = title;
+        var text = dialog.Find("BG/Content")!.Get<Text>()!;
+        (text.Value, text.Align) = (content, alignment);
+
+        var popup = dialog.Get<UICommonPopup>()!;
+        var hasCancel = onClickCancel != null || defaultCancelAction;
+        Wire("BG/OK", okAlias, onClickOK).LocalPosition = new(hasCancel ? 110 : 0, dialog.Find("BG/OK")!.LocalPosition.Y, 0);
+        Wire("BG/Cancel", cancelAlias, onClickCancel).ActiveSelf = hasCancel;
+
+        Node Wire(string path, string alias, Action? action)
+        {
+            var button = dialog.Find(path)!;
+            button.Find("Text")!.Get<Text>()!.Value = DataText.Instance.GetText(alias);
+            if (action != null)
+                button.Get<Button>()!.Clicked += action;
+            button.Get<Button>()!.Clicked += () => popup.Hide();
+            return button;
+        }
+    }
+
+    static bool HasChild(Node parent, string name)
+    {
+        foreach (var child in parent.Children)
+        {
+            if (child.Name == name)
+                return true;
+        }
+
+        return false;
+    }
+
+    static Node? HighestCanvas() =>
+        Game.Scenes.Active.Roots.Where(root => root.Get<Layer>() != null).Reverse().MaxBy(root => root.Get<Layer>()!.Order);
+}

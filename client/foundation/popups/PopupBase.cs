@@ -1,0 +1,49 @@
+namespace Kestrune;
+
+/// <summary>A window on the stack of popups: becoming visible pushes it, hiding it pops the top.</summary>
+public abstract class PopupBase : Component
+{
+    protected override void Visible() => PopupManager.Instance?.AddPopup(this);
+
+    /// <param name="force">The caller has taken it off the stack already.</param>
+    public virtual void Hide(bool force = false)
+    {
+        if (!force)
+            PopupManager.Instance?.DelPopup();
+        Node.ActiveSelf = false;
+    }
+}
+
+/// <summary>The open popups. Entries, not identities: whoever hides pops the top one.</summary>
+public sealed class PopupManager : SingletonObject<PopupManager>
+{
+    readonly Stack<PopupBase> popups = new();
+
+    public override void PreInit() { }
+    public override void Init() => IsInitialized = true;
+    public override void Release() { }
+
+    public void AddPopup(PopupBase popup) => popups.Push(popup);
+
+    public void DelPopup() => popups.TryPop(out _);
+
+    /// <summary>What the back key does.</summary>
+    public void ClosePopup()
+    {
+        if (popups.TryPop(out var popup) && popup.Exists)
+            popup.Hide(true);
+    }
+
+    public int GetPopupCount() => popups.Count;
+}
+
+/// <summary>The shared question, which ends with its answer.</summary>
+public sealed class UICommonPopup : PopupBase
+{
+    public override void Hide(bool force = false)
+    {
+        if (!force)
+            PopupManager.Instance?.DelPopup();
+        Node.Destroy();
+    }
+}

@@ -1,0 +1,76 @@
+using Engine.Input;
+
+namespace Kestrune;
+
+/// <summary>Tells when its object is pressed, held and let go.</summary>
+public sealed class UIPointerEvent : Component, IPressed
+{
+    public event Action? OnPressed;
+    public event Action? OnDown;
+    public event Action? OnUp;
+
+    public bool IsDown { get; private set; }
+
+    protected override void Frame()
+    {
+        if (IsDown)
+            OnPressed?.Invoke();
+    }
+
+    protected override void Hidden() => IsDown = false;
+
+    void IPressed.Press(Touch touch)
+    {
+        IsDown = true;
+        OnDown?.Invoke();
+    }
+
+    void IPressed.Release(Touch touch)
+    {
+        IsDown = false;
+        OnUp?.Invoke();
+    }
+
+    void IPressed.Click(Touch touch) { }
+    void IPressed.Leave(Touch touch) { }
+}
+
+/// <summary>Lets one chosen element of a panel take touches and no other, until it is hidden.</summary>
+public sealed class UIOnlyOneEvent : Component
+{
+    readonly List<Graphic> selectables = [];
+    readonly List<bool> oldValues = [];
+
+    public void Init(Node? ui, bool replaceOldValue)
+    {
+        if (selectables.Count == 0)
+        {
+            Node.GetAllBelow(selectables);
+            replaceOldValue = true;
+        }
+
+        if (ui == null)
+            return;
+
+        if (replaceOldValue)
+        {
+            oldValues.Clear();
+            oldValues.AddRange(selectables.Select(graphic => graphic.Touchable));
+        }
+
+        foreach (var graphic in selectables)
+            graphic.Touchable = graphic.Node == ui;
+    }
+
+    protected override void Hidden()
+    {
+        for (var i = 0; i < oldValues.Count; i++)
+            selectables[i].Touchable = oldValues[i];
+    }
+}
+
+/// <summary>Takes touches on its rectangle without being seen.</summary>
+public sealed class UICollider : Graphic
+{
+    public override void Draw(in Brush brush) { }
+}

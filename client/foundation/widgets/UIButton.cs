@@ -1,0 +1,156 @@
+using Engine.Input;
+
+namespace Kestrune;
+
+/// <summary>
+/// Acts at the press and, while it is held, again and again, with a count that grows the longer it lasts. Stands beside the
+/// engine's button, whose clicks it does not use.
+/// </summary>
+public class UIButton : Component
+{
+    public float Scale = 1.075f;
+    public float ActionDelayTime = 0.5f;
+    public float ActionIntervalTime = 0.05f;
+    public float ActionCountIncreaseTime = 1;
+    public float MaxEffectPerformedTime = 0.1f;
+    public float MaxSoundPerformedTime = 0.2f;
+    public string SFX = "SOUND_SFX_BUTTON";
+
+    Vector3 oriScale = Vector3.One;
+    Button btn = null!;
+    DoAction? doAction;
+    DoActionEffect? effectAction;
+    bool isBtnDown;
+    float downActionDelayed;
+    int actionCountPerOnce;
+    float actionCountIncreaseTime;
+    float effectPerformedInterval;
+    float soundPerformedInterval;
+    bool booster;
+
+    /// <param name="count">How many steps to take at once.</param>
+    public delegate void DoAction(int count);
+
+    public delegate void DoActionEffect();
+
+    protected TouchEvents Touches { get; private set; } = null!;
+
+    public void SetAction(DoAction action, bool booster = false) => (doAction, this.booster) = (action, booster);
+
+    public void SetEffect(DoActionEffect action) => effectAction = action;
+
+    protected override void Created()
+    {
+        btn = Get<Button>() ?? Node.Add<Button>();
+        btn.Give = 1;
+        Touches = Get<TouchEvents>() ?? Node.Add<TouchEvents>();
+        downActionDelayed = ActionDelayTime;
+    }
+
+    protected override void FirstFrame()
+    {
+        oriScale = Node.LocalScale;
+        Touches.Down += OnDown;
+        Touches.Up += OnUp;
+        Touches.Exit += _ => Node.LocalScale = oriScale;
+    }
+
+    protected override void Hidden()
+    {
+        if (isBtnDown)
+            Node.LocalScale = oriScale;
+        isBtnDown = false;
+    }
+
+    protected override void Frame()
+    {
+        if (!isBtnDown)
+            return;
+
+        var delta = Game.Time.Delta;
+        downActionDelayed -= delta;
+        var fires = false;
+        if (downActionDelayed <= 0)
+        {
+            downActionDelayed += ActionIntervalTime;
+            fires = btn.Interactable;
+        }
+
+        if (fires)
+            doAction?.Invoke(actionCountPerOnce);
+        if (Due(ref effectPerformedInterval, MaxEffectPerformedTime, delta) && fires)
+            effectAction?.Invoke();
+        if (Due(ref soundPerformedInterval, MaxSoundPerformedTime, delta) && fires)
+            SoundManager.Instance.PlaySFX(SFX);
+        if (Due(ref actionCountIncreaseTime, ActionCountIncreaseTime, delta))
+            AdjustCount(delta);
+    }
+
+    // Where frames are too long for the interval, growing would only make it worse.
+    void AdjustCount(float delta)
+    {
+        if (ActionIntervalTime <= delta)
+            actionCountPerOnce = Math.Max(actionCountPerOnce - 1, 1);
+        else if (booster)
+            actionCountPerOnce += actionCountPerOnce < 50 ? 5 : 0;
+        else
+            actionCountPerOnce += actionCountPerOnce <= 4 ? 1 : 0;
+    }
+
+    void OnDown(Touch touch)
+    {
+        oriScale = Node.LocalScale;
+        Node.LocalScale = oriScale * Scale;
+        if (btn.Interactable)
+        {
+            doAction?.Invoke(1);
+            effectAction?.Invoke();
+            SoundManager.Instance.PlaySFX(SFX);
+        }
+
+        (effectPerformedInterval, soundPerformedInterval) = (0, 0);
+        (actionCountPerOnce, downActionDelayed, actionCountIncreaseTime) = (1, ActionDelayTime, ActionCountIncreaseTime);
+        isBtnDown = true;
+    }
+
+    void OnUp(Touch touch)
+    {
+        Node.LocalScale = oriScale;
+        isBtnDown = false;
+    }
+
+    static bool Due(ref float left, float period, float delta)
+    {
+        left -= delta;
+        if (left > 0)
+            return false;
+
+        left += period;
+        return true;
+    }
+}
+
+/// <summary>The same in a list: drags that begin on it scroll the list.</summary>
+public sealed class UIScrollButton : UIButton
+{
+    ScrollView? scrollRect;
+
+    protected override void Visible()
+    {
+        base.Visible();
+        if (scrollRect != null)
+        {
+            Touches.DragBegun -= scrollRect.BeginDrag;
+            Touches.Dragged -= scrollRect.Drag;
+            Touches.DragEnded -= scrollRect.EndDrag;
+        }
+
+        scrollRect = Node.Parent?.GetAbove<ScrollView>();
+        if (scrollRect == null)
+            return;
+
+        Touches.DragBegun += scrollRect.BeginDrag;
+        Touches.Dragged += scrollRect.Drag;
+        Touches.DragEnded += scrollRect.EndDrag;
+    }
+}

@@ -1,0 +1,210 @@
+using Ostrel;
+
+namespace Kestrune;
+
+/// <summary>
+/// The login: the server's copy of the state arrives section by section; at its end the copy kept on this machine may take its place.
+/// </summary>
+public sealed partial class Player
+{
+    /// <summary>Every message that concerns the player's state. What is missing in a body is left out.</summary>
+    public void ProcessPacket(CPacket msg)
+    {
+        var body = MessageBodies.Read(msg);
+        if (body is ConnectSuccessResPacket { ServerProp: not null, ServerMergerProp: not null } login)
+            OnConnected(login);
+        else if (body != null && !TakeSnapshot(body))
+            TakeMessage(body);
+    }
+
+    bool TakeSnapshot(object body)
+    {
+        switch (body)
+        {
+            case ConnectUserNotifyPacket { UserProperty: { } user }:
+                propStorage.SetProperty(user);
+                break;
+            case ConnectHeroNotifyPacket { PropList: { } rows }:
+                foreach (var row in rows)
+                {
+                    if (TypeOf(row.DataId) is { } type)
+                        propStorage.AddHero(type, row);
+                }
+
+                break;
+            case ConnectHeroStatusNotifyPacket { PropList: { } rows }:
+                Add(rows.FindAll(row => TypeOf(row.DataId) != null), propStorage.AddHeroStatus);
+                break;
+            case ConnectHeroAbilityNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddHeroAbility); break;
+            case ConnectContentQuotaNotifyPacket { QuotaList: var rows }: Add(rows, propStorage.AddContentQuota); break;
+            case ConnectMailNotifyPacket { MailList: var rows }: Add(rows, propStorage.AddMail); break;
+            case ConnectItemNotifyPacket { ItemList: var rows }: Add(rows, propStorage.AddItem); break;
+            case ConnectEquipmentNotifyPacket { EquipmentList: var rows }: Add(rows, propStorage.AddEquipment); break;
+            case ConnectTrainingNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddTraining); break;
+            case ConnectSkillNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddSkill); break;
+            case ConnectAchievementNotifyPacket { AchievementList: var rows }: Add(rows, propStorage.AddAchievement); break;
+            case ConnectMedalNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddMedal); break;
+            case ConnectArtifactNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddArtifact); break;
+            case ConnectElixirNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddElixir); break;
+            case ConnectRankingNotifyPacket { RankingProp: { } ranking }:
+                propStorage.SetRankingProperty(ranking);
+                RefreshDots(NotificationType.DUEL_RANKING_REWARD_EXIST);
+                break;
+            case ConnectRaidRankingNotifyPacket { RaidRankingProp: { } ranking }:
+                propStorage.SetRaidRankingProperty(ranking);
+                RefreshDots(NotificationType.RAID_RANKING_REWARD_EXIST);
+                break;
+            case ConnectTattooNotifyPacket { PropList: var rows }: Add(rows, row => propStorage.AddTattoo((TattooType)row.Type, row.PageIndex, row)); break;
+            case ConnectLotteryTicketNotifyPacket { Prop: { } ticket }: propStorage.SetLotteryTicketProp(ticket); break;
+            case ConnectAssistNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddAssist); break;
+            case ConnectAssistOptionNotifyPacket { PropList: var rows }: Add(rows, row => propStorage.AddAssistOption(row.PageIndex, row)); break;
+            case ConnectActionSkillDeckNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddActionSkillDeck); break;
+            case ConnectDungeonNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddDungeon); break;
+            case ConnectCostumeNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddCostume); break;
+            case ConnectPetNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddPet); break;
+            case ConnectRingNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddRing); break;
+            case ConnectRingCollectionNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddRingCollection); break;
+            case ConnectBaguaNotifyPacket { PropList: var rows }: Add(rows, row => propStorage.AddBagua(row.PageIndex, row)); break;
+            case ConnectDevilChallengegNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddDevilChallenge); break;
+            case ConnectSpecialRingNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddSpecialRing); break;
+            case ConnectDimensionTowerNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddDimensionTower); break;
+            case ConnectDimensionSwordNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddDimensionSword); break;
+            case ConnectHeroPassiveNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddHeroPassive); break;
+            case ConnectFollowerNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddFollower); break;
+            case ConnectFollowerQuestNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddFollowerQuest); break;
+            case ConnectEquipmentCollectionNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddEquipmentCollection); break;
+            default:
+                return false;
+        }
+
+        return true;
+
+        static void Add<T>(List<T>? rows, Func<T, bool> add)
+        {
+            foreach (var row in rows ?? [])
+                add(row);
+        }
+    }
+
+    CreatureType? TypeOf(int creatureId) => commonData.HasCreature(creatureId) ? commonData.GetCreature(creatureId).Type : null;
+
+    void OnConnected(ConnectSuccessResPacket login)
+    {
+        DataServer.Instance.SetServerTime(login.ServerTime);
+        (serverProp, serverMergerProp) = (login.ServerProp, login.ServerMergerProp);
+        LastUpdatedTime = UserProperty.LastUpdated;
+        StampServer();
+
+        var version = DataGame.Instance.ClientStoredData.PropertyStorageVer;
+        if (version == PropertyStorage.STORAGE_VERSION)
+        {
+            if (LoadLocalCopy() is { } local && local.UserNo == UserNo)
+            {
+                if (local.UserProp.LastUpdated <= UserProperty.LastUpdated)
+                {
+                    updateStoredData();
+                    ShowUserDataLoadPopup();
+                    return;
+                }
+
+                LastUpdatedTime = local.UserProp.LastUpdated;
+                if (UserProperty.ForceSync == 0)
+                    Adopt(local);
+                else
+                    BinaryLog.DeleteEmptySections(propStorage);
+                BinaryLog.Instance.ForceSaving();
+                propStorage.SendAll();
+                updateStoredData();
+                initGame();
+                return;
+            }
+
+            BinaryLog.DeleteAllProperty();
+        }
+
+        KeepServerCopy();
+        updateStoredData();
+        initGame();
+    }
+
+    /// <summary>Null where any part of it is damaged, or where it belongs to nobody.</summary>
+    static PropertyStorage? LoadLocalCopy()
+    {
+        var local = new PropertyStorage(true);
+        foreach (var type in BinaryLog.Sections())
+        {
+            if (BinaryLog.FileExists(type) && !BinaryLog.Load(local, type))
+                return null;
+        }
+
+        return local.UserNo >= 1 ? local : null;
+    }
+
+    // The newer copy of this machine, but for what only the server decides.
+    void Adopt(PropertyStorage local)
+    {
+        var server = propStorage;
+        propStorage = local;
+        local.UpdateDuelRank(server.RankingProp.Rank);
+        local.UpdateDuelRewardRank(server.RankingProp.RewardRank, server.RankingProp.GetReward);
+        local.SetRaidRankingProperty(server.RaidRankingProp);
+        local.SetLotteryTicketProp(server.LotteryTicketProp);
+        foreach (var mail in server.GetAllMail())
+            local.AddMail(mail);
+        local.SetBlock(server.UserProp.BlockReason, server.UserProp.BlockTime);
+        local.UpdateGuildNo(server.UserProp.GuildNo);
+        StampServer();
+    }
+
+    void StampServer() => (UserProperty.ServerLevel, UserProperty.ServerNo) = (serverProp.ServerLevel, serverProp.ServerNo);
+
+    // What this copy does not have must not come back from an older file at the next login.
+    void KeepServerCopy()
+    {
+        BinaryLog.DeleteEmptySections(propStorage);
+        BinaryLog.Instance.ForceSaving();
+    }
+
+    static void updateStoredData()
+    {
+        DataGame.Instance.ClientStoredData.PropertyStorageVer = PropertyStorage.STORAGE_VERSION;
+        DataGame.Instance.SaveClientStoredData();
+    }
+
+    void ShowUserDataLoadPopup() => Popup.ShowOKCancel(
+        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_USERDATA_LOAD_TITLE"),
+        DataText.Instance.GetTextValue("TEXT_USERDATA_RESOLVE_LOAD_CONTENT", $"{UserProperty.LastUpdated:yyyy-MM-dd HH:mm:ss}"),
+        TextAlign.Center,
+        () =>
+        {
+            KeepServerCopy();
+            initGame();
+        },
+        Game.Quit);
+
+    /// <summary>What has to be right before the game scene shows it. Nothing here may touch that scene.</summary>
+    void initGame()
+    {
+        try
+        {
+            var settings = DataGame.Instance.ClientStoredData;
+            (AutoHeroSynthesis, AutoEquipmentSynthesis, AutoEnhancement) =
+                (settings.AutoHeroSynthesis, settings.AutoEquipmentSynthesis, settings.AutoEquipped);
+            PremiumBuffOn = serverProp.PremiumBuffExpiredTime >= DataServer.Instance.GetServerTime();
+            if (AdsRemoved())
+                Array.Fill(activatedAdBuffs, true);
+            for (var type = NotificationType.BUFF_ADS_READY; type < NotificationType.NotificationType_End; type++)
+                ContentsNotification.Instance.UpdateNotification(type);
+            if (UserName == "")
+                propStorage.UpdateUserName(DataText.Instance.GetText("TEXT_DEFAULT_USER_NAME"));
+            DataPlay.Instance.GameStart();
+            connectSuccessReceived = true;
+        }
+        catch (Exception e) when (!Game.Setup.Strict)
+        {
+            // A state that the rules can't work with is not to be saved.
+            Game.Log($"error: the game can't start: {e}");
+            Game.Quit();
+        }
+    }
+}

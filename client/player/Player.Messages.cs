@@ -1,0 +1,121 @@
+namespace Kestrune;
+
+/// <summary>What the server tells after the login.</summary>
+public sealed partial class Player
+{
+    const int MostChatLines = 15;
+
+    void TakeMessage(object body)
+    {
+        switch (body)
+        {
+            case UserBlockNotifyPakcet block:
+                propStorage.SetBlock((byte)block.Type, block.BlockTime);
+                if (block.Type is BlockReasonType.BLACKLIST or BlockReasonType.TEMPBAN)
+                    Game.Quit();
+                break;
+            case ChangeNickNameSuccessResPacket { UserName: { } name }:
+                UpdateUserName(name);
+                break;
+            case ChatNotifyPacket { ChatList: { } lines }:
+                TakeChat(lines);
+                break;
+            case InsertMailSuccessRes { MailProp: { } mail }:
+                propStorage.AddMail(mail);
+                RefreshDots(NotificationType.MAIL_REMAINED);
+                break;
+            case ReceiveMailItemSuccessRes { MailPropList: { } mails }:
+                GetMailItem(mails);
+                break;
+            case DeleteMailNotifyPacket { MailProp: { } mail }:
+                propStorage.RemoveMail(mail);
+                RefreshDots(NotificationType.MAIL_REMAINED);
+                break;
+            case SearchDuelTargetSuccessResPacket duel:
+                duelTargetList.Clear();
+                duelTargetList = duel.TargetList ?? duelTargetList;
+                break;
+            case BuyLotteryTicketsResPacket ticket:
+                propStorage.UpdateLotteryNumbers(ticket.LotteryNumbers);
+                break;
+            case LotteryInfoNotifyPacket lottery:
+                (LotteryWinnings, PrevLotteryWinnings, PrevLotteryNumber) =
+                    (lottery.LotteryWinnings, lottery.PrevLotteryWinnings, lottery.PrevLotteryNumber);
+                PrevLotteryWinnersCount = lottery.PrevWinnerList?.Count ?? 0;
+                if (lottery.PrevWinnerList != null)
+                    LotteryWinner = string.Join(", ", lottery.PrevWinnerList);
+                break;
+            case LotteryDrawResultsNotifyPacket draw:
+                TakeLotteryDraw(draw);
+                break;
+        }
+    }
+
+    /// <summary>The name costs diamonds, also after the server has agreed to it.</summary>
+    public void UpdateUserName(string userName)
+    {
+        var cost = (long)commonData.GetRuleServer("CHANGE_NICKNAME_COST");
+        var before = UserProperty.Diamond;
+        if (before < cost)
+        {
+            Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"));
+            return;
+        }
+
+        UpdateMoney(0, -cost);
+        ClientLogging.Instance.Send($"CD, NMC, val:{-cost}, cur:{UserProperty.Diamond}", ClientLoggingType.CD_Consume_Dia_Check,
+            -cost, before, UserProperty.Diamond);
+        propStorage.UpdateUserName(userName);
+        NicknameChangedEvent?.Invoke();
+        Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_CHANGE_NICKNAME"));
+    }
+
+    void TakeChat(List<Chat> lines)
+    {
+        foreach (var line in lines)
+        {
+            if (line.ServerNo != UserProperty.ServerNo)
+                continue;
+
+            if (line.Type != ChatType.SYSTEM_BROADCAST)
+                GetChatList(line.Type)?.Add(line);
+            else if (line.ItemGrade >= commonData.GetSystemMsgItemGrade(line.SystemMsgType, (LeagueType)GetCurrentLeague()))
+                chatList.Add(line);
+        }
+
+        foreach (var list in new[] { chatList, guildChatList, wholeChatList })
+            KeepLast(list, MostChatLines);
+        ChatChangedEvent?.Invoke();
+        RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING,
+            NotificationType.NEW_GUILD_CHATTING, NotificationType.NEW_WHOLE_CHATTING);
+    }
+
+    void TakeLotteryDraw(LotteryDrawResultsNotifyPacket draw)
+    {
+        var texts = DataText.Instance;
+        LotteryWinnings = draw.NextLotteryWinnings;
+        propStorage.UpdateLotteryNumbers(0);
+        Announce(texts.GetTextValue("TEXT_TODAY_LOTTERY_NUMBERS", draw.LotteryNumbers));
+        Announce(draw.WinnerList is { Count: > 0 } winners
+            ? texts.GetTextValue("TEXT_LOTTERY_WINNERS", string.Join(", ", winners), draw.WinnerLotteryWinnings)
+            : texts.GetText("TEXT_NO_LOTTERY_WINNERS"));
+        KeepLast(chatList, MostChatLines - 1);
+        ChatChangedEvent?.Invoke();
+        RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING);
+
+        void Announce(string content) => chatList.Add(new()
+        {
+            Name = $"[{texts.GetText("TEXT_ADMIN")}]",
+            Content = content,
+            ChatTime = DataServer.Instance.GetServerTime(),
+            Type = ChatType.CHAT,
+            CostumeId = 1,
+        });
+    }
+
+    static void KeepLast(List<Chat> lines, int most)
+    {
+        if (lines.Count > most)
+            lines.RemoveRange(0, lines.Count - most);
+    }
+}

@@ -1,0 +1,147 @@
+namespace Kestrune;
+
+/// <summary>Currencies, items and rewards: whatever the player gains or spends passes here.</summary>
+public sealed partial class Player
+{
+    const double ShortFrom = 100_000_000, CommasFrom = 100_000;
+
+    /// <summary>Negative amounts spend. Gold comes in whole numbers.</summary>
+    public void UpdateMoney(double gold, long diamond)
+    {
+        propStorage.UpdateMoney(Math.Round(gold, MidpointRounding.ToEven), diamond);
+        if (gold > 0)
+        {
+            MoneyAcquiredEvent?.Invoke(ItemType.GOLD, 0);
+            RefreshDots(NotificationType.HERO_ENHANCEMENT_AVAILABLE);
+            playInfo.TotalGold += gold;
+        }
+
+        if (diamond >= 1)
+            MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, 0);
+    }
+
+    /// <summary>False, and nothing given, for a kind that is no reward.</summary>
+    public bool GiveReward(RewardData reward)
+    {
+        switch (reward.ItemType)
+        {
+            case ItemType.GOLD:
+                UpdateMoney(reward.Value, 0);
+                return true;
+            case ItemType.DIAMOND:
+                UpdateMoney(0, (long)reward.Value);
+                return true;
+            case ItemType.GROCERY:
+                if (commonData.GetGroceryData(reward.DataId) is { } grocery)
+                    UpdateItem(grocery.ItemType, grocery.Id, (int)reward.Value, 0);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    public void GiveReward(ItemType itemType, int dataId, double value)
+    {
+        var reward = new RewardData { ItemType = itemType, DataId = dataId, Value = value };
+        GiveReward(reward);
+        ShowItemAcquisitionNotification(reward, Popup.UsualSeconds);
+    }
+
+    public static void ShowItemAcquisitionNotification(RewardData reward, float duration) =>
+        ShowItemAcquisitionNotification(reward.ItemType, reward.DataId, reward.Value, duration);
+
+    public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration)
+    {
+        var text = count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{(int)count}";
+        Popup.Notification(
+            DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), text), duration, showEffect: true);
+    }
+
+    public long GetItemCount(int itemId) => propStorage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0;
+
+    /// <summary>Adds to a row, or takes from it; a row that is new lasts so many minutes.</summary>
+    public void UpdateItem(ItemType itemType, int itemId, long itemValue, int durationMin)
+    {
+        bool changed;
+        if (propStorage.GetItem(itemType, itemId) != null)
+        {
+            changed = propStorage.UpdateItem(itemType, itemId, itemValue, replace: false);
+        }
+        else if (itemValue < 0)
+        {
+            return;
+        }
+        else
+        {
+            var now = DataServer.Instance.GetServerTime();
+            changed = propStorage.AddItem(new()
+            {
+                UserNo = UserNo,
+                ItemType = itemType,
+                ItemId = itemId,
+                Count = itemValue,
+                Created = now,
+                Expired = now.AddMinutes(durationMin),
+            });
+        }
+
+        if (itemType != ItemType.DIAMOND || !changed)
+            return;
+
+        MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, itemId);
+        RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE, NotificationType.ELIXIR_LEVEL_UP_AVAILABLE);
+    }
+
+    /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
+    public void InsertMail(string title, ItemType itemType, int itemId, double itemValue) =>
+        InsertMail(title, itemType, itemId, itemValue, DataServer.Instance.GetServerTime().AddDays(7));
+
+    public void InsertMail(string title, ItemType itemType, int itemId, double itemValue, DateTime expiredTime) => SendPacket.User.InsertMailReq(new()
+    {
+        UserNo = UserNo,
+        Title = title,
+        Content = "",
+        AttachItemType = itemType,
+        AttachItemId = itemId,
+        Value = itemValue,
+        ReceiveTime = DataServer.Instance.GetServerTime(),
+        ExpiredTime = expiredTime,
+    });
+
+    /// <summary>Takes what the mails hold, each kind once.</summary>
+    public void GetMailItem(List<MailProperty> propList)
+    {
+        var rewards = new List<RewardData>();
+        var diamonds = UserProperty.Diamond;
+        foreach (var mail in propList)
+        {
+            var reward = rewards.Find(reward => reward.ItemType == mail.AttachItemType && reward.DataId == mail.AttachItemId);
+            if (reward == null)
+                rewards.Add(reward = new() { ItemType = mail.AttachItemType, DataId = mail.AttachItemId });
+            reward.Value += mail.Value;
+            propStorage.RemoveMail(mail);
+            if (mail.AttachItemType == ItemType.DIAMOND)
+                ClientLogging.Instance.Send($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}", ClientLoggingType.NONE);
+            else if (mail.AttachItemType == ItemType.GROCERY)
+                ClientLogging.Instance.Send(
+                    $"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}",
+                    ClientLoggingType.NONE);
+        }
+
+        foreach (var reward in rewards)
+            GiveReward(reward);
+        if (rewards is [{ ItemType: not ItemType.TREASURE_PLATE } first, ..])
+        {
+            if (rewards.Count == 1)
+                ShowItemAcquisitionNotification(first, Popup.UsualSeconds);
+            else
+                ItemAcquisitionEvent?.Invoke(rewards);
+        }
+
+        MailChangedEvent?.Invoke();
+        RefreshDots(NotificationType.MAIL_REMAINED);
+    }
+
+    /// <summary>The league of the highest stage reached.</summary>
+    public int GetCurrentLeague() => commonData.GetLeague(UserProperty.MaxStageNo)?.DataId ?? 0;
+}

@@ -1,0 +1,125 @@
+namespace Kestrune;
+
+/// <summary>
+/// The logged-in player: the live state, what the server told besides it, and the rules of the game that change it. Each rule checks
+/// first, changes the state through its store, and tells of it by an event.
+/// </summary>
+public sealed partial class Player : SingletonObject<Player>
+{
+    /// <summary>The two purchases that remove advertisements.</summary>
+    const int AdRemoval = 201, AdRemovalForever = 202;
+
+    readonly List<Chat> chatList = [];
+    readonly List<Chat> guildChatList = [];
+    readonly List<Chat> wholeChatList = [];
+    readonly bool[] activatedAdBuffs = new bool[4];
+    readonly PlayInfoData playInfo = new();
+    readonly MonsterRaceInfo _monsterRaceInfo = new() { SelectedIndex = -1 };
+    readonly PropertySync propertySync = new();
+    CommonData commonData = null!;
+    PropertyStorage propStorage = new(true);
+    ServerProperty serverProp = new();
+    ServerMergerReservationProperty serverMergerProp = new();
+    List<DuelRankingUser> duelTargetList = [];
+    bool autoHeroSynthesis, autoEquipmentSynthesis, autoEnhancement, autoEquipped;
+    bool connectSuccessReceived;
+
+    public PropertyStorage Storage => propStorage;
+    public UserProperty UserProperty => propStorage.UserProp;
+    public long UserNo => propStorage.UserProp.UserNo;
+    public string UserName => propStorage.UserProp.UserName;
+    public string UserId => propStorage.UserProp.UserId;
+
+    /// <summary>The game has started: timers run and the state is saved.</summary>
+    public bool ConnectSuccessReceived => connectSuccessReceived;
+    public ServerProperty ServerProp => serverProp;
+    public ServerMergerReservationProperty ServerMergerProp => serverMergerProp;
+
+    /// <summary>The moment from which the offline reward counts.</summary>
+    public DateTime LastUpdatedTime { get; private set; }
+    public bool PremiumBuffOn { get; private set; }
+    public DateTime PremiumBuffExpiredTime => serverProp.PremiumBuffExpiredTime;
+    public List<DuelRankingUser> DuelTargetList => duelTargetList;
+    public MonsterRaceInfo MonsterRaceInfo => _monsterRaceInfo;
+    public PlayInfoData PlayInfo => playInfo;
+    public List<Chat> ChatList => chatList;
+    public List<Chat> GuildChatList => guildChatList;
+    public List<Chat> WholeChatList => wholeChatList;
+
+    public int LotteryWinnings { get; private set; }
+    public int PrevLotteryWinnings { get; private set; }
+    public int PrevLotteryNumber { get; private set; }
+    public int PrevLotteryWinnersCount { get; private set; }
+    public string LotteryWinner { get; private set; } = "";
+
+    public bool AutoHeroSynthesis
+    {
+        get => autoHeroSynthesis;
+        set => Keep(settings => settings.AutoHeroSynthesis = autoHeroSynthesis = value);
+    }
+
+    public bool AutoEquipmentSynthesis
+    {
+        get => autoEquipmentSynthesis;
+        set => Keep(settings => settings.AutoEquipmentSynthesis = autoEquipmentSynthesis = value);
+    }
+
+    /// <summary>Kept in the same place as <see cref="AutoEquipped"/>, which stored records rely on.</summary>
+    public bool AutoEnhancement
+    {
+        get => autoEnhancement;
+        set => Keep(settings => settings.AutoEquipped = autoEnhancement = value);
+    }
+
+    public bool AutoEquipped
+    {
+        get => autoEquipped;
+        set => Keep(settings => settings.AutoEquipped = autoEquipped = value);
+    }
+
+    public override void PreInit() { }
+
+    public override void Init()
+    {
+        commonData = DataGame.Instance.CommonData;
+        propertySync.Init();
+        IsInitialized = true;
+    }
+
+    public override void Release() => propertySync.Release();
+
+    /// <summary>Null for a type that has no list of its own.</summary>
+    public List<Chat>? GetChatList(ChatType type) => type switch
+    {
+        ChatType.CHAT => chatList,
+        ChatType.GUILD_CHAT => guildChatList,
+        ChatType.WHOLE_CHAT => wholeChatList,
+        _ => null,
+    };
+
+    public void ClearChatList(ChatType type)
+    {
+        GetChatList(type)?.Clear();
+        RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING,
+            NotificationType.NEW_GUILD_CHATTING, NotificationType.NEW_WHOLE_CHATTING);
+    }
+
+    public bool AdBuffActivated(int dataId) => dataId is >= 1 and <= 4 && activatedAdBuffs[dataId - 1];
+
+    public bool AdsRemoved() =>
+        propStorage.GetItem(ItemType.IAP, AdRemoval) != null || propStorage.GetItem(ItemType.IAP, AdRemovalForever) != null;
+
+    public void ResetPlayInfo() => (playInfo.TotalTime, playInfo.WinningCount, playInfo.TotalGold, playInfo.TotalExp) = (0, 0, 0, 0);
+
+    static void Keep(Action<ClientStoredData> change)
+    {
+        change(DataGame.Instance.ClientStoredData);
+        DataGame.Instance.SaveClientStoredData();
+    }
+
+    static void RefreshDots(params ReadOnlySpan<NotificationType> types)
+    {
+        foreach (var type in types)
+            ContentsNotification.Instance.UpdateNotification(type);
+    }
+}

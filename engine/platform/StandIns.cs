@@ -1,0 +1,92 @@
+using System.Diagnostics;
+
+namespace Engine.Platform;
+
+/// <summary>Reports nothing to anybody.</summary>
+public sealed class NoCrashReports : ICrashReports
+{
+    /// <summary>What the check answers; anything but 0 is a failure.</summary>
+    public int Status { get; set; }
+
+    public void Check(Action<int> done) => Game.Post(() => done(Status));
+}
+
+public sealed class EventLog : IAnalytics
+{
+    public List<string> Events { get; } = [];
+
+    public void Log(string name)
+    {
+        Events.Add(name);
+        Game.Log($"event: {name}");
+    }
+}
+
+/// <summary>Remembers what would be shown, and when.</summary>
+public sealed class Reminders : INotifications
+{
+    public readonly record struct Reminder(int Id, TimeSpan Delay, string Title, string Message);
+
+    public List<Reminder> Waiting { get; } = [];
+    public int PermissionRequests { get; private set; }
+
+    public void RequestPermission() => PermissionRequests++;
+    public void CancelAll() => Waiting.Clear();
+    public void Send(int id, TimeSpan delay, string title, string message) => Waiting.Add(new(id, delay, title, message));
+}
+
+/// <summary>Keeps what would be opened. Tests never start a browser.</summary>
+public sealed class LinkLog : ILinks
+{
+    public List<string> Opened { get; } = [];
+
+    public void Open(string address) => Opened.Add(address);
+    public void Share(string title, string text) => Opened.Add(text);
+}
+
+/// <summary>The player's own browser and mail program. A shared text goes to the clipboard.</summary>
+public sealed class SystemLinks : ILinks
+{
+    public void Open(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("http" or "https" or "mailto"))
+        {
+            Game.Log($"error: '{address}' is no page and no letter");
+            return;
+        }
+
+        try
+        {
+            Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            Game.Log($"error: {address} can't be opened: {e.Message}");
+        }
+    }
+
+    public void Share(string title, string text) => Game.Input.Clipboard = text;
+}
+
+/// <summary>A folder beside the player's files stands for the account's space in the cloud.</summary>
+public sealed class CloudFolder : ICloudAccount
+{
+    const string Folder = "cloud/";
+
+    public bool IsSignedIn { get; private set; }
+    public bool RefusesSignIn { get; set; }
+    public bool IsOffline { get; set; }
+
+    public void SignIn(Action<bool> done) => Game.Post(() => done(IsSignedIn = !RefusesSignIn));
+
+    public void SignOut() => IsSignedIn = false;
+
+    public void Write(string name, byte[] content, Action<bool> done) =>
+        Game.Post(() => done(IsSignedIn && !IsOffline && Game.Files.Write(Folder + name, content)));
+
+    public void Read(string name, Action<bool, byte[]?> done) => Game.Post(() =>
+    {
+        var opened = IsSignedIn && !IsOffline;
+        done(opened, opened ? Game.Files.Read(Folder + name) : null);
+    });
+}
