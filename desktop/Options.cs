@@ -1,4 +1,5 @@
 using System.Globalization;
+using Kestrune;
 
 namespace Desktop;
 
@@ -8,6 +9,8 @@ sealed class Options
     public const string Usage = """
         sardove [switches]
           --data DIR        where the player's files are kept; two games side by side need two
+          --world DIR       where this machine's game server keeps its accounts; games on the same one meet there
+          --server IP:PORT  plays on another server
           --size WxH        the window's size in pixels
           --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
           --after SECONDS   how many seconds (3)
@@ -30,6 +33,12 @@ sealed class Options
 
         Data = values.GetValueOrDefault("--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "sardove");
+        World = values.GetValueOrDefault("--world") ?? Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "sardove-world");
+        if (values.TryGetValue("--server", out var server))
+            Server = System.Net.IPEndPoint.TryParse(server, out var place) && place.Port > 0
+                ? new() { GameAddress = $"{place.Address}", GamePort = place.Port, InquiryAddress = $"{place.Address}" }
+                : throw new FormatException($"--server is '{server}' where an address such as 127.0.0.1:25000 is expected");
         Shot = values.GetValueOrDefault("--shot");
         After = Number("--after", 3);
         Seed = values.ContainsKey("--seed") ? (int)Number("--seed", 0) : Environment.TickCount;
@@ -39,6 +48,8 @@ sealed class Options
     }
 
     public string Data { get; }
+    public string World { get; }
+    public Deployment? Server { get; }
     public string? Shot { get; }
     public float After { get; }
     public int Seed { get; }

@@ -2,6 +2,7 @@ using Desktop;
 using Engine;
 using Engine.Platform;
 using Engine.Text;
+using Kestrune;
 
 const string NoWindow = """
     sardove: no window can be opened: {0}
@@ -25,13 +26,16 @@ catch (FormatException e)
     return 2;
 }
 
+var content = Folders.Need("content");
+using var server = options.Server == null ? LocalServer.Start(options.World, content) : null;
 var setup = new GameSetup
 {
     Seed = options.Seed,
-    Content = Folder("content"),
-    Assets = Folder("assets"),
+    Content = content,
+    Assets = Folders.Need("assets"),
     Data = options.Data,
     SystemFonts = SystemFonts.For,
+    Code = [ClientGame.Code],
     Device = DeviceInfo.Read(),
     Platform = new() { Links = new SystemLinks() },
     Log = Console.Error.WriteLine,
@@ -41,7 +45,7 @@ Sdl.Prepare(display: options.Shot == null);
 GameHost host;
 try
 {
-    host = new(options, setup, static () => Game.Scenes.Load("start"));
+    host = new(options, setup, () => ClientGame.Begin(server?.Place() ?? options.Server!));
 }
 catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or DllNotFoundException or InvalidOperationException)
 {
@@ -52,15 +56,3 @@ catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphi
 using (host)
     host.Run();
 return 0;
-
-// Beside the program where it was published, else in the source tree that it was built in.
-static string Folder(string name)
-{
-    for (var folder = AppContext.BaseDirectory; folder != null; folder = Path.GetDirectoryName(folder))
-    {
-        if (Directory.Exists(Path.Combine(folder, name)))
-            return Path.Combine(folder, name);
-    }
-
-    throw new DirectoryNotFoundException($"the game's folder '{name}' is missing");
-}

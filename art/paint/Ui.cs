@@ -47,8 +47,8 @@ static class Ui
         yield return ("line", New(0).Flat(Loop("-40,0! 0,-1.5 40,0! 0,1.5"), ((Hue)"#8a6040").Fade(.7f)), 0);
         yield return ("shadow", New(0).Flat(Oval(0, 0, 50, 12), Sketch.Ink.Fade(.35f), 3), 0);
         yield return ("panel_shadow", New(0).Flat(Box(-30, -30, 60, 60, 18), Sketch.Ink.Fade(.45f), 7), 38);
-        yield return ("dim", New(0).Flat(Box(-4, -4, 8, 8), Sketch.Ink.Fade(.72f)), 0);
-        yield return ("white", New(0).Flat(Box(-4, -4, 8, 8), "#ffffff"), 0);
+        yield return ("dim", New(0).Flat(Box(-4, -4, 8, 8), Sketch.Ink.Fade(.72f)), 1.5f);
+        yield return ("white", New(0).Flat(Box(-4, -4, 8, 8), "#ffffff"), 1.5f);
         yield return ("white_round", New(0).Flat(Oval(0, 0, 32), "#ffffff"), 0);
         yield return ("white_ring", New(0).Flat(Ring(0, 0, 32, 26), "#ffffff"), 0);
         yield return ("glow", New(0).Flat(Oval(0, 0, 34), ((Hue)"#ffffff").Fade(.5f), 14).Flat(Oval(0, 0, 18), ((Hue)"#ffffff").Fade(.7f), 9), 0);

@@ -96,6 +96,10 @@ public sealed class AssetStore
         foreach (var atlas in Game.Pictures.Atlases.Order(StringComparer.Ordinal))
             store.Add(new(atlas, "Atlas", typeof(SpriteAtlas), atlas));
 
+        // How pictures can be drawn; effects choose one of them.
+        foreach (var material in new[] { "Plain", "Glow" })
+            store.Add(new(material, "Material", typeof(Material), ""));
+
         foreach (var layout in Game.Layouts.Names.Where(name => name.StartsWith("assets/", StringComparison.Ordinal)))
         {
             var parts = layout.Split('/', 3);
@@ -114,6 +118,7 @@ public sealed class AssetStore
     static object Open(AssetPlace place) =>
         place.Type == typeof(AudioClip) ? AudioClip.Read(place.Label, place.File)
         : place.Type == typeof(Template) ? new Template(place.Label, place.File)
+        : place.Type == typeof(Material) ? new Material(place.Label)
         : place.Type == typeof(SpriteAtlas) ? new SpriteAtlas(place.Label)
         : new TextAsset(place.Label, place.File);
 

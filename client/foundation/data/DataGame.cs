@@ -45,6 +45,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
     public void Load()
     {
         clientStoredData.SetLanguage();
+        ApplyLanguage();
         LoadCommonData(CommonDataType.ALL, versionOnly: true);
         soundData = ReadPairs("Data/sound", "alias", "path");
     }
@@ -59,6 +60,16 @@ public sealed partial class DataGame : SingletonObject<DataGame>
 
     /// <summary>Whoever changes the record calls it at once.</summary>
     public void SaveClientStoredData() => HasSaveFailed = !Game.Store.Save(ClientData, clientStoredData);
+
+    /// <summary>The same character looks different in each language.</summary>
+    public void ApplyLanguage() => Game.Fonts.Language = clientStoredData.Language switch
+    {
+        Language.KOREAN => "ko",
+        Language.JAPANESE => "ja",
+        Language.CHINESE_SIMPLIFIED => "zh-Hans",
+        Language.CHINESE_TRADITIONAL => "zh-Hant",
+        _ => "",
+    };
 
     public AudioClip? GetSoundClip(string alias) =>
         soundData.TryGetValue(alias, out var label) ? ResourceManager.Instance.GetResource<AudioClip>(label) : null;

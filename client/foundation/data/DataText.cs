@@ -118,14 +118,13 @@ public sealed class DataText : SingletonObject<DataText>
         var item = new Dictionary<string, string>();
         while (xml.Read())
         {
-            if (xml is { Depth: 1, NodeType: XmlNodeType.EndElement })
-            {
-                aliasData.TryAdd(item.GetValueOrDefault("alias", ""), Columns.ToDictionary(column => column.Language, column => item.GetValueOrDefault(column.Column, "")));
-                item.Clear();
-            }
-
             while (xml is { Depth: 2, NodeType: XmlNodeType.Element })
                 item[xml.Name] = xml.ReadElementContentAsString();
+            if (xml is not { Depth: 1, NodeType: XmlNodeType.EndElement })
+                continue;
+
+            aliasData.TryAdd(item.GetValueOrDefault("alias", ""), Columns.ToDictionary(column => column.Language, column => item.GetValueOrDefault(column.Column, "")));
+            item.Clear();
         }
     }
 }

@@ -1,4 +1,3 @@
-using Engine.Rigs;
 using Engine.Sound;
 
 namespace Kestrune;

@@ -1,0 +1,25 @@
+using System.Reflection;
+
+namespace Kestrune;
+
+/// <summary>Puts the client into a started engine.</summary>
+public static class ClientGame
+{
+    /// <summary>Where layouts find the classes that they name.</summary>
+    public static Assembly Code => typeof(ClientGame).Assembly;
+
+    public static void Begin(Deployment deployment)
+    {
+        GameStatics.Reset();
+        Deployment.Current = deployment;
+        Prepare();
+        Game.Scenes.Load("Title");
+    }
+
+    /// <summary>What layouts need to be read and checked, also without a running game.</summary>
+    public static void Prepare()
+    {
+        Game.Layouts.Shorthands["alias"] = "UITextMesh.alias";
+        Game.Frames.Order(typeof(Player), typeof(NetworkManager), typeof(BinaryLog));
+    }
+}

@@ -1,0 +1,35 @@
+namespace Kestrune;
+
+/// <summary>What a hero wears, from its owner's state.</summary>
+public static class Wardrobe
+{
+    /// <summary>The skins of the hero's rig, in the order in which they are put on.</summary>
+    public static IEnumerable<string> SkinsOf(PropertyStorage storage)
+    {
+        var tables = DataGame.Instance.CommonData;
+        var (head, hair) = ("headA1", "hairA_a1");
+        if (storage.GetHero(CreatureType.KNIGHT, 1) is { } hero)
+        {
+            head = tables.GetAppearanceHeadList().ElementAtOrDefault(hero.AppearanceHead) ?? head;
+            hair = tables.GetAppearanceHairList().ElementAtOrDefault(hero.AppearanceHair) ?? hair;
+        }
+
+        yield return $"HAIR/{hair}";
+        yield return $"HEAD/{head}";
+        yield return $"BODY/{IconOf(EquipmentType.ARMOR) ?? "base"}";
+        // A shield wins over a second weapon.
+        if ((IconOf(EquipmentType.SHIELD) ?? IconOf(EquipmentType.SECONDARY_WEAPON)) is { } left)
+            yield return $"LEFTHAND/{left}";
+        yield return $"RIGHTHAND/{IconOf(EquipmentType.MAIN_WEAPON) ?? "Sword_OneHand_Common1"}";
+
+        string? IconOf(EquipmentType type) => storage.GetEquipped(type, CreatureType.KNIGHT) is { } worn
+            ? tables.GetEquipmentData(worn.DataId)?.IconImg : null;
+    }
+
+    public static void Dress(RigView figure, PropertyStorage storage)
+    {
+        figure.Undress();
+        foreach (var skin in SkinsOf(storage))
+            figure.Wear(skin);
+    }
+}

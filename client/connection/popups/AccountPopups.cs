@@ -1,0 +1,255 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+static class Buttons
+{
+    /// <summary>Does something with the usual sound after it.</summary>
+    public static void On(Button button, Action action, string sound = "SOUND_SFX_BUTTON") => button.Clicked += () =>
+    {
+        action();
+        SoundManager.Instance.PlaySFX(sound);
+    };
+
+    public static void Closes(Button button, PopupBase popup) => On(button, () => popup.Hide(), "SOUND_EFFECT_POPUP");
+}
+
+/// <summary>The first question of a new player. Its answer connects, once.</summary>
+public sealed class SelectLanguage : Component
+{
+    static readonly Language[] Order =
+        [Language.ENGLISH, Language.KOREAN, Language.JAPANESE, Language.CHINESE_SIMPLIFIED, Language.CHINESE_TRADITIONAL];
+
+    Button confirmBtn = null!;
+    Toggle[] languages = [];
+
+    protected override void FirstFrame()
+    {
+        var settings = DataGame.Instance.ClientStoredData;
+        languages[Math.Max(0, Array.IndexOf(Order, settings.Language))].IsOn = true;
+        On(confirmBtn, confirmAction);
+    }
+
+    void confirmAction()
+    {
+        if (!confirmBtn.Interactable)
+            return;
+
+        confirmBtn.Interactable = false;
+        var settings = DataGame.Instance.ClientStoredData;
+        settings.Language = Order[Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn))];
+        settings.ReservedBoolValues[3] = true;
+        DataGame.Instance.SaveClientStoredData();
+        DataGame.Instance.ApplyLanguage();
+        Node.Destroy();
+        NetworkManager.Instance.ConnectToServer();
+    }
+}
+
+/// <summary>Another language takes effect with the next start, when every text is made anew.</summary>
+public sealed class ChangeLanguagePopup : PopupBase
+{
+    static readonly Language[] Order =
+        [Language.ENGLISH, Language.KOREAN, Language.JAPANESE, Language.CHINESE_SIMPLIFIED, Language.CHINESE_TRADITIONAL];
+
+    Button confirmBtn = null!;
+    Button exitBtn = null!;
+    Toggle[] languages = [];
+
+    protected override void FirstFrame()
+    {
+        languages[Math.Max(0, Array.IndexOf(Order, DataGame.Instance.ClientStoredData.Language))].IsOn = true;
+        Closes(exitBtn, this);
+        On(confirmBtn, () =>
+        {
+            DataGame.Instance.ClientStoredData.Language = Order[Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn))];
+            DataGame.Instance.SaveClientStoredData();
+            Game.Quit();
+        });
+    }
+}
+
+/// <summary>The paid change of the player's name.</summary>
+public sealed class ChangeUserName : PopupBase
+{
+    InputField inputField = null!;
+    Text costText = null!;
+    Button confirmBtn = null!;
+    Button exitBtn = null!;
+
+    protected override void FirstFrame()
+    {
+        costText.Value = DataGame.Instance.CommonData.GetRuleServer("CHANGE_NICKNAME_COST").ToMoneyString();
+        Closes(exitBtn, this);
+        On(confirmBtn, () =>
+        {
+            if (inputField.Value == "")
+                return;
+
+            Player.Instance.Storage.SendAll();
+            SendPacket.User.ChangeNickNameReq(inputField.Value);
+        });
+        ProcessPacket.RecvFailPacketEvent += Clear;
+        Player.NicknameChangedEvent += Done;
+    }
+
+    protected override void Destroyed()
+    {
+        ProcessPacket.RecvFailPacketEvent -= Clear;
+        Player.NicknameChangedEvent -= Done;
+    }
+
+    void Clear(PACKET_RESULT result) => inputField.Value = "";
+
+    void Done()
+    {
+        inputField.Value = "";
+        if (Node.ActiveSelf)
+            Hide();
+    }
+}
+
+/// <summary>A code from outside, for a present.</summary>
+public sealed class CouponPopup : PopupBase
+{
+    InputField inputField = null!;
+    Button confirmBtn = null!;
+    Button exitBtn = null!;
+
+    protected override void FirstFrame()
+    {
+        Closes(exitBtn, this);
+        On(confirmBtn, () =>
+        {
+            if (inputField.Value != "")
+                SendPacket.Coupon.InstantCouponUseReq(inputField.Value);
+        });
+        ProcessPacket.RecvFailPacketEvent += Clear;
+        ProcessPacket.RecvSuccessPacketEvent += OnSuccess;
+    }
+
+    protected override void Destroyed()
+    {
+        ProcessPacket.RecvFailPacketEvent -= Clear;
+        ProcessPacket.RecvSuccessPacketEvent -= OnSuccess;
+    }
+
+    void Clear(PACKET_RESULT result) => inputField.Value = "";
+
+    void OnSuccess(PROTOCOL protocol, Ostrel.CPacket msg)
+    {
+        if (protocol == PROTOCOL.INSTANTCOUPON_USE_RES)
+            Clear(PACKET_RESULT.SUCCESS);
+    }
+}
+
+/// <summary>The country that is shown beside the player's name.</summary>
+public sealed class SelectCountryPopup : PopupBase
+{
+    readonly Dictionary<string, Node> selectedList = [];
+    string selectedCountry = "";
+    Text title = null!;
+    Button btnSelect = null!;
+    Button btnExit = null!;
+    Node itemList = null!;
+
+    protected override void FirstFrame()
+    {
+        Closes(btnExit, this);
+        On(btnSelect, Confirm);
+        foreach (var flag in DataGame.Instance.CommonData.GetNationFlagDatas())
+        {
+            var frame = ResourceManager.Instance.GetResource<Engine.Assets.Template>("CountryFrame")!.Make(itemList);
+            frame.Find("Icon")!.Get<Image>()!.Sprite =
+                ResourceManager.Instance.GetSpriteFromAtlas("UI_NationFlag", DataGame.Instance.GetNationFlagIconName(flag.CountryCode));
+            selectedList[flag.CountryCode] = frame.Find("Selected")!;
+            selectedList[flag.CountryCode].ActiveSelf = false;
+            On(frame.Get<Button>()!, () => selectCountry(flag.CountryCode));
+        }
+
+        selectCountry(Player.Instance.UserProperty.CountryCode ?? "");
+    }
+
+    void selectCountry(string code)
+    {
+        if (selectedList.TryGetValue(selectedCountry, out var before))
+            before.ActiveSelf = false;
+        selectedCountry = code;
+        if (selectedList.TryGetValue(code, out var now))
+            now.ActiveSelf = true;
+        title.Value = DataText.Instance.GetTextValue("TEXT_SELECTED_COUNTRY", DataGame.Instance.CommonData.GetNationFlagData(code)?.Name ?? "None");
+    }
+
+    void Confirm()
+    {
+        if (!selectedList.ContainsKey(selectedCountry))
+        {
+            Popup.Notification(DataText.Instance.GetText("TEXT_PLEASE_SELECT_COUNTRY"));
+            return;
+        }
+
+        Player.Instance.Storage.UpdateCountryCode(selectedCountry);
+        Hide();
+    }
+}
+
+/// <summary>Terms and privacy. Without both there is no copy in the cloud.</summary>
+public sealed class UserAgreement : PopupBase
+{
+    Button agreementBtn = null!;
+    Button privacyBtn = null!;
+    Button confirmBtn = null!;
+    Button exitBtn = null!;
+    Toggle toggleAgreement = null!;
+    Toggle togglePrivacy = null!;
+
+    public override void Hide(bool force = false)
+    {
+        if (!force)
+            PopupManager.Instance?.DelPopup();
+        Node.Destroy();
+    }
+
+    protected override void FirstFrame()
+    {
+        On(agreementBtn, static () => Links.Open(Deployment.Current.TermsPage));
+        On(privacyBtn, static () => Links.Open(Deployment.Current.PrivacyPage));
+        Closes(exitBtn, this);
+        On(confirmBtn, () =>
+        {
+            if (!toggleAgreement.IsOn || !togglePrivacy.IsOn)
+            {
+                Popup.ShowNotification(DataText.Instance.GetText("TEXT_NOTIFICATION_NEED_TO_AGREE"), 1);
+                return;
+            }
+
+            Player.Instance.Storage.SetUserAgreement();
+            Hide();
+        });
+    }
+}
+
+/// <summary>Asks for a review in the store.</summary>
+public sealed class RatingPopup : PopupBase
+{
+    Button confirmBtn = null!;
+    Button exitBtn = null!;
+
+    public override void Hide(bool force = false)
+    {
+        if (!force)
+            PopupManager.Instance?.DelPopup();
+        Node.Destroy();
+    }
+
+    protected override void FirstFrame()
+    {
+        Closes(exitBtn, this);
+        On(confirmBtn, static () =>
+        {
+            DataGame.Instance.ClientStoredData.ReviewOk = true;
+            DataGame.Instance.SaveClientStoredData();
+            Links.Open(Deployment.Current.StorePage);
+        });
+    }
+}

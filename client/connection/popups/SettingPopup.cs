@@ -1,0 +1,204 @@
+namespace Kestrune;
+
+/// <summary>The settings. Every change is kept at once.</summary>
+public sealed class SettingPopup : PopupBase
+{
+    const int TouchesToReset = 10;
+
+    Button exitBtn = null!;
+    SliderWidget bgm = null!;
+    SliderWidget soundFx = null!;
+    SwitchWidget pushAlarm = null!;
+    SwitchWidget skillEffect = null!;
+    SwitchWidget battleEffect = null!;
+    Button saving = null!;
+    Button language = null!;
+    Button country = null!;
+    Button goToSns = null!;
+    Button contactUs = null!;
+    Button coupon = null!;
+    Button nickname = null!;
+    Button deleteCharacter = null!;
+    Button saveId = null!;
+    Button loadId = null!;
+    Button resetBtn = null!;
+    Node couponPopup = null!;
+    Node languagePopup = null!;
+    Node countryPopup = null!;
+    Node namePopup = null!;
+    CloudType cloudType;
+    int resetTouchCount;
+
+    enum CloudType { NONE, SAVE, LOAD }
+
+    static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
+
+    protected override void FirstFrame()
+    {
+        exitBtn.Clicked += () =>
+        {
+            Hide();
+            SoundManager.Instance.PlaySFX("SOUND_EFFECT_POPUP");
+        };
+        bgm.Bind(Settings.BGMVolume, BgmSliderChanged);
+        soundFx.Bind(Settings.SFXVolume, SoundFxSliderChanged);
+        pushAlarm.Bind(Settings.Push, PushAlarmOnOff);
+        skillEffect.Bind(Settings.ReservedBoolValues[0], static on => Settings.ReservedBoolValues[0] = on);
+        battleEffect.Bind(Settings.ReservedBoolValues[2], static on => Settings.ReservedBoolValues[2] = on);
+
+        Menu(language, () => languagePopup.ActiveSelf = true);
+        Menu(country, () => countryPopup.ActiveSelf = true);
+        Menu(coupon, () => couponPopup.ActiveSelf = true);
+        Menu(nickname, () => namePopup.ActiveSelf = true);
+        Menu(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));
+        Menu(contactUs, DataPlay.WriteToSupport);
+        Menu(deleteCharacter, DeleteCharacter);
+        Menu(saveId, () =>
+        {
+            if (Player.Instance.UserProperty.UserAgreement != 0)
+                CloudSave();
+            else
+                showUserAgreement();
+        });
+        Menu(loadId, CloudLoad);
+        resetBtn.Clicked += TestReset;
+        saving.Node.ActiveSelf = false;
+    }
+
+    static void Menu(Button button, Action action) => button.Clicked += () =>
+    {
+        action();
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
+    };
+
+    static void BgmSliderChanged(float value)
+    {
+        Settings.BGMVolume = value;
+        SoundManager.Instance.SetBGMVolume(value);
+    }
+
+    static void SoundFxSliderChanged(float value) => Settings.SFXVolume = value;
+
+    static void PushAlarmOnOff(bool on)
+    {
+        Settings.Push = on;
+        if (on)
+            Game.Platform.Notifications.RequestPermission();
+    }
+
+    static void showUserAgreement() =>
+        ResourceManager.Instance.GetResource<Engine.Assets.Template>("UserAgreement")!.Make(Game.Scenes.Find("Canvas Popup"));
+
+    static void DeleteCharacter() => Popup.ShowOKCancel(
+        Popup.DefaultSize, DataText.Instance.GetText("TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE"),
+        DataText.Instance.GetText("TEXT_DELETE_CHARACTER_DESC"), TextAlign.Center, SendPacket.User.DeleteUserReq, null, defaultCancelAction: true);
+
+    void CloudSave()
+    {
+        cloudType = CloudType.SAVE;
+        if (SocialManager.IsSignIn())
+            TryCloudSave();
+        else
+            AskToSignIn("TEXT_CLOUD_SAVE", "TEXT_TRY_SAVE_AFTER_LOGIN");
+    }
+
+    void CloudLoad()
+    {
+        cloudType = CloudType.LOAD;
+        if (SocialManager.IsSignIn())
+            TryCloudLoad();
+        else
+            AskToSignIn("TEXT_CLOUD_LOAD", "TEXT_TRY_LOAD_AFTER_LOGIN");
+    }
+
+    void TryCloudSave()
+    {
+        cloudType = CloudType.NONE;
+        DataGame.Instance.SaveClientStoredData();
+        SocialManager.Instance.SaveDataIntoPlatformCloud(
+            static () =>
+            {
+                Player.Instance.Storage.SendAll();
+                Tell("TEXT_CLOUD_SAVE", "TEXT_CLOUD_SAVE_SUCCESS", null);
+            },
+            static () => Tell("TEXT_CLOUD_SAVE", "TEXT_CLOUD_SAVE_FAIL", null));
+    }
+
+    // What was loaded takes effect with the next start.
+    void TryCloudLoad()
+    {
+        cloudType = CloudType.NONE;
+        SocialManager.Instance.LoadDataFromPlatformCloud(
+            static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_SUCCESS", Game.Quit),
+            static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL", null));
+    }
+
+    void AskToSignIn(string title, string content) => Popup.ShowOKCancel(
+        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center,
+        ConnectSocial, null, defaultCancelAction: true);
+
+    void ConnectSocial()
+    {
+        NetworkManager.Instance.Loading(true);
+        SocialManager.Instance.SignInGPGS(signedIn =>
+        {
+            NetworkManager.Instance.Loading(false);
+            if (signedIn && cloudType == CloudType.LOAD)
+                TryCloudLoad();
+            else if (signedIn && cloudType == CloudType.SAVE)
+                TryCloudSave();
+        });
+    }
+
+    void TestReset()
+    {
+        if (++resetTouchCount != TouchesToReset || !DataGame.Instance.IsTestMode)
+            return;
+
+        Settings.Init();
+        Settings.SetLanguage();
+        DataGame.Instance.SaveClientStoredData();
+        CloudSave();
+    }
+
+    static void Tell(string title, string content, Action? done) => Popup.ShowOKCancel(
+        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, done, null);
+}
+
+/// <summary>A row with a slider, whose icon tells whether anything is heard.</summary>
+public sealed class SliderWidget : Component
+{
+    Slider slider = null!;
+    Node iconOn = null!;
+    Node iconOff = null!;
+
+    public void Bind(float value, Action<float> changed)
+    {
+        slider.Value = value;
+        Show(value);
+        slider.Changed += next =>
+        {
+            changed(next);
+            DataGame.Instance.SaveClientStoredData();
+            Show(next);
+        };
+    }
+
+    void Show(float value) => (iconOn.ActiveSelf, iconOff.ActiveSelf) = (value > 0, value <= 0);
+}
+
+/// <summary>A row with a switch.</summary>
+public sealed class SwitchWidget : Component
+{
+    Toggle toggle = null!;
+
+    public void Bind(bool value, Action<bool> changed)
+    {
+        toggle.IsOn = value;
+        toggle.Changed += on =>
+        {
+            changed(on);
+            DataGame.Instance.SaveClientStoredData();
+        };
+    }
+}

@@ -1,0 +1,51 @@
+using System.Diagnostics;
+using System.Globalization;
+using Kestrune;
+
+namespace Desktop;
+
+/// <summary>
+/// The game server on this machine. It is a process of its own: further games join it, and it ends some time after the last has left.
+/// </summary>
+sealed class LocalServer(Process process) : IDisposable
+{
+    const int EndAfterSeconds = 60;
+
+    /// <summary>Begins to start it, or to find the one that runs on the same folder.</summary>
+    public static LocalServer Start(string data, string content)
+    {
+        var name = OperatingSystem.IsWindows() ? "sardove-server.exe" : "sardove-server";
+        var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
+        var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
+        return new(Process.Start(new ProcessStartInfo(program)
+        {
+            ArgumentList = { "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}" },
+            RedirectStandardOutput = true,
+            RedirectStandardInput = true,
+        }) ?? throw new InvalidOperationException($"{program} does not start"));
+    }
+
+    /// <summary>Waits until it is there, and says where.</summary>
+    public Deployment Place()
+    {
+        var line = process.StandardOutput.ReadLine() ?? "";
+        if (!line.StartsWith("ready ", StringComparison.Ordinal))
+            throw new InvalidOperationException($"the server says: '{line}'");
+
+        var places = line.Split(' ').Skip(1).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);
+        var game = places["game"].Split(':');
+        return new()
+        {
+            InquiryPort = Number(places["inquiry"]),
+            GameAddress = game[0],
+            GamePort = Number(game[1]),
+            TermsPage = $"http://127.0.0.1:{places["terms"]}",
+            PrivacyPage = $"http://127.0.0.1:{places["privacy"]}",
+        };
+    }
+
+    /// <summary>Lets go of it; it runs on.</summary>
+    public void Dispose() => process.Dispose();
+
+    static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
+}
