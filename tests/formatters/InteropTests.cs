@@ -9,7 +9,7 @@ namespace Tests.Formatters;
 public sealed class InteropTests
 {
     [Fact]
-    public void An_independent_serialiser_reads_what_we_write_and_we_read_what_it_writes()
+    public void An_independent_serialiser_writes_the_same_bytes_and_each_reads_the_other()
     {
         var compare = GetType().GetMethod(nameof(Compare), BindingFlags.Static | BindingFlags.NonPublic)!;
         var samples = new Samples(7);
@@ -21,9 +21,15 @@ public sealed class InteropTests
     {
         var shown = Samples.Show(value);
         var other = new BinaryFormatter();
-        Assert.Equal(shown, Samples.Show(other.Deserialize(new MemoryStream(MessageCodec.Serialize(value)))));
+        var ours = MessageCodec.Serialize(value);
+        var read = other.Deserialize(new MemoryStream(ours));
+        Assert.Equal(shown, Samples.Show(read));
 
         var written = new MemoryStream();
+        other.Serialize(written, read);
+        Assert.Equal(Convert.ToHexString(ours), Convert.ToHexString(written.ToArray()));
+
+        written.SetLength(0);
         other.Serialize(written, value!);
         written.Position = 0;
         Assert.Equal(shown, Samples.Show(MessageCodec.Deserialize<T>(written)));

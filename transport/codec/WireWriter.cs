@@ -17,6 +17,7 @@ sealed class WireWriter
     int length;
     int next;
     int library;
+    object? latest;
 
     public ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
 
@@ -25,7 +26,7 @@ sealed class WireWriter
     {
         known.Clear();
         numbers.Clear();
-        (length, next, library) = (0, 1, 0);
+        (length, next, library, latest) = (0, 1, 0, null);
         Byte(0);
         Int32(1);
         Int32(-1);
@@ -42,12 +43,8 @@ sealed class WireWriter
     /// <summary>A reference to an object that follows later, or has been written before.</summary>
     public void Reference(WireType type, object value)
     {
-        if (!numbers.TryGetValue(value, out var number))
-        {
-            numbers[value] = number = Number();
+        if (NumberOf(value, out var number))
             waiting.Enqueue((type, value, number));
-        }
-
         Byte(9);
         Int32(number);
     }
@@ -116,17 +113,16 @@ sealed class WireWriter
         {
             Byte(10);
         }
-        else if (numbers.TryGetValue(value, out var number))
+        else if (NumberOf(value, out var number))
         {
-            Byte(9);
-            Int32(number);
-        }
-        else
-        {
-            numbers[value] = number = Number();
             Byte(6);
             Int32(number);
             Text(value);
+        }
+        else
+        {
+            Byte(9);
+            Int32(number);
         }
     }
 
@@ -139,6 +135,18 @@ sealed class WireWriter
             case < 256: Byte(13); Byte((byte)count); break;
             default: Byte(14); Int32(count); break;
         }
+    }
+
+    // The format's first writer uses up a number whenever it comes back to an object, unless that was the latest it asked for.
+    bool NumberOf(object value, out int number)
+    {
+        var isNew = !numbers.TryGetValue(value, out number);
+        if (isNew)
+            numbers[value] = number = Number();
+        else if (value != latest)
+            next++;
+        latest = value;
+        return isNew;
     }
 
     public void Byte(byte value) => Room(1)[0] = value;
