@@ -123,8 +123,8 @@ public sealed class CUserToken
 
         try
         {
-            if (flood != null)
-                socket.Shutdown(SocketShutdown.Both);
+            // Without it the system drops what it has not delivered yet: the player's last save.
+            socket.Shutdown(SocketShutdown.Both);
         }
         catch (SocketException)
         {

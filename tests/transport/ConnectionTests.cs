@@ -66,6 +66,25 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public async Task What_was_sent_before_closing_arrives()
+    {
+        using var listener = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        listener.Listen();
+        var connected = new TaskCompletionSource<CUserToken?>();
+        new CConnector(new(new Peers.Handler(_ => { }))) { connected_callback = token => connected.TrySetResult(token) }.connect((IPEndPoint)listener.LocalEndPoint!);
+        using var server = await listener.AcceptAsync(TestContext.Current.CancellationToken);
+        var client = (await connected.Task)!;
+        client.send(CPacket.create(1));
+        client.start_send();
+        client.close();
+
+        var bytes = new byte[100];
+        Assert.Equal(10, await server.ReceiveAsync(bytes, TestContext.Current.CancellationToken));
+        Assert.Equal(0, await server.ReceiveAsync(bytes, TestContext.Current.CancellationToken));
+    }
+
+    [Fact]
     public async Task A_refused_connection_is_reported_without_a_token()
     {
         using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
