@@ -20,10 +20,12 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
     {
         while (queueList.TryDequeue(out var packet))
         {
-            if (packet.owner is { } owner && userMgr.is_exist(owner))
+            var owner = packet.owner!;
+            if (userMgr.is_exist(owner))
                 owner.on_message(packet);
             else
                 packet.release();
+            owner.Waiting.Leave();
         }
     }
 }

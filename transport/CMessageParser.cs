@@ -30,9 +30,8 @@ public sealed class CMessageParser
             if (length > current_position - start)
                 break;
 
-            var frame = CPacketBufferManager.pop();
-            message_buffer.AsSpan(start, length).CopyTo(frame);
-            callback(frame);
+            // Not a lent buffer: ten thousand tiny frames, which fit into one of those, would hold a gigabyte.
+            callback(message_buffer.AsSpan(start, length).ToArray());
             start += length;
         }
 

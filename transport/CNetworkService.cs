@@ -4,15 +4,21 @@ using System.Net.Sockets;
 namespace Ostrel;
 
 /// <summary>What all connections of one side share, and the loop that receives for each of them.</summary>
-public sealed class CNetworkService(IPacketHandler packetHandler)
+public sealed class CNetworkService
 {
     public const int PACKET_BUFFER_SIZE = 100_000;
+
+    /// <summary>Before a listener tries again after it could not let somebody in.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+
+    readonly IPacketHandler packetHandler;
+
+    public CNetworkService(IPacketHandler packetHandler) => (this.packetHandler, dispatcher) = (packetHandler, new(user_manager));
 
     public static event Action<string>? NetworkServerLogEvent;
 
     public CServerUserManager user_manager { get; } = new();
-
-    public CMessageDispathcer dispatcher => field ??= new(user_manager);
+    public CMessageDispathcer dispatcher { get; }
 
     /// <summary>Messages a second that a server takes from one connection.</summary>
     public int FloodLimit { get; init; } = 200;
@@ -33,9 +39,9 @@ public sealed class CNetworkService(IPacketHandler packetHandler)
 
     async Task Accept(Socket listen_socket, Action<CUserToken>? created)
     {
-        try
+        while (true)
         {
-            while (true)
+            try
             {
                 var socket = await listen_socket.AcceptAsync().ConfigureAwait(false);
                 socket.NoDelay = true;
@@ -43,10 +49,16 @@ public sealed class CNetworkService(IPacketHandler packetHandler)
                 created?.Invoke(token);
                 Begin(token);
             }
-        }
-        catch (Exception e) when (e is ObjectDisposedException or SocketException)
-        {
-            // No longer listening.
+            catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
+            {
+                return;
+            }
+            catch (SocketException e)
+            {
+                // One who left at the door, or too many open files, must not shut it for the others.
+                Console.WriteLine("accept failed, message:" + e.Message);
+                await Task.Delay(Pause, Clock).ConfigureAwait(false);
+            }
         }
     }
 
@@ -66,8 +78,7 @@ public sealed class CNetworkService(IPacketHandler packetHandler)
         {
             int count;
             while ((count = await token.socket.ReceiveAsync(buffer).ConfigureAwait(false)) > 0 && token.on_receive(buffer.AsSpan(0, count)))
-            {
-            }
+                await token.Waiting.Room().ConfigureAwait(false);
         }
         catch (Exception e) when (e is ObjectDisposedException or SocketException)
         {

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrel;
 
-/// <summary>Lends buffers of one size, so that no message makes one of its own. A buffer has one holder until it is returned.</summary>
+/// <summary>Lends buffers of one size to whoever writes or receives. A buffer has one holder until it is returned.</summary>
 public static class CPacketBufferManager
 {
     static ConcurrentQueue<byte[]> pool = new();
@@ -28,7 +28,12 @@ public static class CPacketBufferManager
         }
     }
 
-    public static void push(byte[] buffer) => pool.Enqueue(buffer);
+    /// <summary>Received frames have arrays of their own length, which are not kept.</summary>
+    public static void push(byte[] buffer)
+    {
+        if (buffer.Length == CNetworkService.PACKET_BUFFER_SIZE)
+            pool.Enqueue(buffer);
+    }
 
     static void allocate()
     {

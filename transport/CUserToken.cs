@@ -39,6 +39,7 @@ public sealed class CUserToken
     public object? Session { get; set; }
     internal Action<CUserToken>? on_session_closed { get; set; }
     internal CHeartbeatSender? heartbeat_sender { get; }
+    internal WaitingFrames Waiting { get; } = new();
 
     /// <summary>Stages a frame. The packet must not be used afterwards.</summary>
     public void send(CPacket msg)
@@ -82,12 +83,18 @@ public sealed class CUserToken
         while (received.Length > 0)
         {
             var part = Math.Min(received.Length, message_parser.Room);
-            if (!message_parser.on_receive(received[..part], frame => dispatcher.on_message(this, frame)))
+            if (!message_parser.on_receive(received[..part], Take))
                 return false;
             received = received[part..];
         }
 
         return true;
+
+        void Take(byte[] frame)
+        {
+            Waiting.Enter();
+            dispatcher.on_message(this, frame);
+        }
     }
 
     /// <summary>On the game's thread.</summary>
@@ -203,6 +210,40 @@ sealed class CHeartbeatSender(CUserToken server)
 
         elapsed_time = 0;
         server.send(CPacket.create(CUserToken.SYS_UPDATE_HEARTBEAT));
+    }
+}
+
+/// <summary>Frames that have come and not been handled. While they are many, the network holds back the rest.</summary>
+sealed class WaitingFrames
+{
+    const int Most = 200;
+
+    readonly Lock gate = new();
+    TaskCompletionSource? room;
+    int count;
+
+    public void Enter()
+    {
+        lock (gate)
+            count++;
+    }
+
+    public void Leave()
+    {
+        lock (gate)
+        {
+            if (--count >= Most)
+                return;
+
+            room?.SetResult();
+            room = null;
+        }
+    }
+
+    public Task Room()
+    {
+        lock (gate)
+            return count < Most ? Task.CompletedTask : (room = new(TaskCreationOptions.RunContinuationsAsynchronously)).Task;
     }
 }
 

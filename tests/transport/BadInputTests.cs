@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using GameStruct;
 using Ostrel;
 
@@ -53,6 +54,45 @@ public sealed class BadInputTests
         using (var deflate = new System.IO.Compression.DeflateStream(bomb, System.IO.Compression.CompressionLevel.Fastest, leaveOpen: true))
             deflate.Write(new byte[MessageCodec.MostBytes + 1]);
         Assert.Throws<InvalidDataException>(() => MessageCodec.Unpack<VersionReqPacket>(bomb.ToArray(), 0, (int)bomb.Length));
+    }
+
+    [Fact]
+    public void A_small_message_whose_maps_refer_to_the_same_one_again_and_again_is_not_read()
+    {
+        var rows = Enumerable.Range(0, 100).ToDictionary(i => i, _ => new EquipmentProperty());
+        var kinds = Enumerable.Range(0, 100).ToDictionary(i => (CreatureType)i, _ => rows);
+        var storage = new PropertyStorage(false) { EquipmentList = Enumerable.Range(0, 100).ToDictionary(i => (EquipmentType)i, _ => kinds) };
+        var packed = MessageCodec.Pack(new PropertySyncReqPacket { Storage = storage });
+        Assert.InRange(packed.Length, 1, 10_000);
+        Assert.Throws<InvalidDataException>(() => MessageCodec.Unpack<PropertySyncReqPacket>(packed, 0, packed.Length));
+    }
+
+    [Fact]
+    public void Tiny_frames_take_little_memory()
+    {
+        byte[] frame = [10, 0, 0, 0, 0, 0, 0, 0, 0xfe, 0xff];
+        byte[] many = [.. Enumerable.Repeat(frame, 9_999).SelectMany(static part => part)];
+        var (parser, waiting) = (new CMessageParser(), new List<byte[]>());
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.True(parser.on_receive(many, waiting.Add));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+    }
+
+    [Fact]
+    public async Task A_peer_that_sends_faster_than_the_game_reads_has_to_wait_and_loses_nothing()
+    {
+        const int Frames = 20_000;
+        var (came, got, most) = (0, 0, 0);
+        using var peers = new Peers(_ => most = Math.Max(most, Volatile.Read(ref came) - got++), flood: int.MaxValue);
+        peers.Server.dispatcher.Arrived += () => Interlocked.Increment(ref came);
+        using var peer = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        await peer.ConnectAsync(peers.Place, TestContext.Current.CancellationToken);
+        var frame = Frame(new byte[986]);
+        byte[] many = [.. Enumerable.Repeat(frame, Frames).SelectMany(static part => part)];
+        var sending = Task.Run(() => peer.Send(many), TestContext.Current.CancellationToken);
+        await peers.Until(() => got == Frames);
+        Assert.Equal(many.Length, await sending);
+        Assert.InRange(most, 1, 400);
     }
 
     static byte[] Frame(byte[] body) => [.. BitConverter.GetBytes(14 + body.Length), 0, 0, 0, 0, 5, 0, .. BitConverter.GetBytes(body.Length), .. body];

@@ -7,9 +7,6 @@ namespace Ostrel;
 /// <summary>Arrays of primitives or texts, and those inside lists and maps.</summary>
 sealed class ArrayWire<T> : WireType<T[]?>
 {
-    /// <summary>A few bytes can claim a long array: none of the model's is longer.</summary>
-    const int MostElements = 1_000_000;
-
     readonly WireType<T> element = WireTypes.Of<T>();
 
     [SetsRequiredMembers]
@@ -74,11 +71,11 @@ sealed class ArrayWire<T> : WireType<T[]?>
         {
             case null:
                 return null;
-            case ArrayRecord { Rank: 1 } array when array.Lengths[0] > MostElements:
-                throw Unexpected(raw);
             case SZArrayRecord<T> ready:
+                ElementBudget.Spend(ready.Length);
                 return ready.GetArray()!;
             case SZArrayRecord<SerializationRecord> records:
+                ElementBudget.Spend(records.Length);
                 return Array.ConvertAll(records.GetArray(), element.Read);
             default:
                 throw Unexpected(raw);
@@ -249,6 +246,12 @@ sealed class PairsWire<TKey, TValue> : WireType<KeyValuePair<TKey, TValue>[]?> w
             pair.Write(writer, item);
     }
 
-    public override KeyValuePair<TKey, TValue>[]? Read(object? raw) =>
-        raw is SZArrayRecord<SerializationRecord> records ? Array.ConvertAll(records.GetArray(), pair.Read) : throw Unexpected(raw);
+    public override KeyValuePair<TKey, TValue>[]? Read(object? raw)
+    {
+        if (raw is not SZArrayRecord<SerializationRecord> records)
+            throw Unexpected(raw);
+
+        ElementBudget.Spend(records.Length);
+        return Array.ConvertAll(records.GetArray(), pair.Read);
+    }
 }

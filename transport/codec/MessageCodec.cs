@@ -18,6 +18,7 @@ public static class MessageCodec
     {
         try
         {
+            ElementBudget.Renew();
             return WireTypes.Of<T>().Read(NrbfDecoder.Decode(bytes));
         }
         catch (Exception e) when (e is not (InvalidDataException or OutOfMemoryException))
