@@ -16,7 +16,7 @@ public sealed class COstrelVantorService : Component
 {
     readonly ConcurrentQueue<NETWORK_EVENT> network_events = new();
     volatile CUserToken? gameserver;
-    CNetworkService? service;
+    volatile CNetworkService? service;
 
     public delegate void StatusChangedHandler(NETWORK_EVENT status);
 
@@ -26,8 +26,9 @@ public sealed class COstrelVantorService : Component
     /// <param name="host">A numeric address.</param>
     public void connect(string host, int port, IPacketHandler packetHandler)
     {
-        service = new(packetHandler);
-        new CConnector(service) { connected_callback = on_connected_gameserver }.connect(new(IPAddress.Parse(host), port));
+        var attempt = new CNetworkService(packetHandler) { Clock = Game.Setup.Clock };
+        service = attempt;
+        new CConnector(attempt) { connected_callback = token => on_connected_gameserver(attempt, token) }.connect(new(IPAddress.Parse(host), port));
     }
 
     /// <summary>From the connection until its end has been reported.</summary>
@@ -46,13 +47,13 @@ public sealed class COstrelVantorService : Component
     /// <summary>Gives all messages that have come to the handler.</summary>
     public void dispatch_all() => service?.dispatcher.dispatch_all();
 
-    protected override void Created() => Game.Ending += disconnect;
+    protected override void Created() => Game.Ending += Leave;
 
     protected override void Frame()
     {
         if (network_events.TryDequeue(out var happened))
         {
-            if (happened == NETWORK_EVENT.disconnected)
+            if (happened == NETWORK_EVENT.disconnected && gameserver?.IsClosed == true)
                 gameserver = null;
             appcallback_on_status_changed?.Invoke(happened);
         }
@@ -61,21 +62,44 @@ public sealed class COstrelVantorService : Component
         gameserver?.start_send();
     }
 
-    protected override void Destroyed() => disconnect();
-
-    void on_connected_gameserver(CUserToken? token)
+    protected override void Destroyed()
     {
-        if (token != null)
+        Game.Ending -= Leave;
+        Leave();
+    }
+
+    void Leave()
+    {
+        service = null;
+        disconnect();
+    }
+
+    // An attempt reports its failure twice, the second time when a later one may already have succeeded.
+    void on_connected_gameserver(CNetworkService attempt, CUserToken? token)
+    {
+        if (attempt != service)
         {
-            gameserver = token;
-            token.onRemoved += _ => network_events.Enqueue(NETWORK_EVENT.disconnected);
-            network_events.Enqueue(NETWORK_EVENT.connected);
-            if (token.IsClosed)
-                network_events.Enqueue(NETWORK_EVENT.disconnected);
+            token?.close();
+            return;
         }
-        else
+
+        if (token == null)
         {
             network_events.Enqueue(NETWORK_EVENT.disconnected);
+            return;
+        }
+
+        gameserver = token;
+        network_events.Enqueue(NETWORK_EVENT.connected);
+        var told = 0;
+        token.onRemoved += Tell;
+        if (token.IsClosed)
+            Tell(token);
+
+        void Tell(CUserToken _)
+        {
+            if (Interlocked.Exchange(ref told, 1) == 0)
+                network_events.Enqueue(NETWORK_EVENT.disconnected);
         }
     }
 }

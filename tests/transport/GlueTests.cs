@@ -1,0 +1,115 @@
+using System.Collections.Concurrent;
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using Ostrel;
+using OstrelVantor;
+using Tests.Engine;
+
+namespace Tests.Transport;
+
+public sealed class GlueTests : GameTest
+{
+    readonly List<NETWORK_EVENT> events = [];
+    readonly HeldClock clock = new();
+    readonly Peers.Handler handler = new(static _ => { });
+
+    COstrelVantorService Begin()
+    {
+        var service = Start(new GameSetup { Content = "", Assets = "", Clock = clock }).AddNode("network").Add<COstrelVantorService>();
+        service.appcallback_on_status_changed += events.Add;
+        return service;
+    }
+
+    static async Task Until(Func<bool> happened)
+    {
+        for (var turns = 0; !happened(); turns++)
+        {
+            Assert.True(turns < 5000, "it did not happen");
+            Step();
+            await Task.Delay(1);
+        }
+    }
+
+    [Fact]
+    public async Task A_refusal_is_reported_twice_unless_a_later_attempt_has_begun()
+    {
+        using var peers = new Peers(static _ => { });
+        using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        var refusing = ((IPEndPoint)closed.LocalEndPoint!).Port;
+        var service = Begin();
+
+        service.connect("127.0.0.1", refusing, handler);
+        await Until(() => events.Count == 1 && clock.Waiting == 2);
+        clock.TimeIsUp();
+        await Until(() => events.Count == 2);
+        service.connect("127.0.0.1", refusing, handler);
+        await Until(() => events.Count == 3 && clock.Waiting == 2);
+        service.connect("127.0.0.1", peers.Place.Port, handler);
+        await Until(() => events.Count == 4);
+        clock.TimeIsUp();
+        var turns = 0;
+        await Until(() => ++turns == 50);
+        Assert.Equal([NETWORK_EVENT.disconnected, NETWORK_EVENT.disconnected, NETWORK_EVENT.disconnected, NETWORK_EVENT.connected], events);
+        Assert.True(service.is_connected());
+    }
+
+    [Fact]
+    public async Task A_lost_connection_is_reported_once_and_nothing_stays_open_behind_the_game()
+    {
+        using var peers = new Peers(static _ => { });
+        var service = Begin();
+        service.connect("127.0.0.1", peers.Place.Port, handler);
+        await Until(() => events.Count == 1 && peers.Server.user_manager.All.Length == 1);
+        peers.Server.user_manager.All[0].close();
+        await Until(() => !service.is_connected());
+        service.send(CPacket.create(1));
+        Step(10);
+        Assert.Equal([NETWORK_EVENT.connected, NETWORK_EVENT.disconnected], events);
+
+        using var listener = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
+        listener.Listen();
+        service.connect("127.0.0.1", ((IPEndPoint)listener.LocalEndPoint!).Port, handler);
+        Game.End();
+        using var late = await listener.AcceptAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(0, await late.ReceiveAsync(new byte[10], TestContext.Current.CancellationToken));
+    }
+
+    /// <summary>Time stands still until the test says that it is up.</summary>
+    sealed class HeldClock : TimeProvider
+    {
+        readonly ConcurrentDictionary<Timer, Action> due = [];
+
+        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
+        {
+            var timer = new Timer(this);
+            due[timer] = () => callback(state);
+            return timer;
+        }
+
+        public int Waiting => due.Count;
+
+        public void TimeIsUp()
+        {
+            foreach (var (timer, ring) in due)
+            {
+                due.TryRemove(timer, out _);
+                ring();
+            }
+        }
+
+        sealed class Timer(HeldClock clock) : ITimer
+        {
+            public bool Change(TimeSpan dueTime, TimeSpan period) => true;
+            public void Dispose() => clock.due.TryRemove(this, out _);
+
+            public ValueTask DisposeAsync()
+            {
+                Dispose();
+                return default;
+            }
+        }
+    }
+}
