@@ -1,0 +1,116 @@
+using Engine;
+using Engine.Storage;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client;
+
+public sealed class EnteringTests : PlayTest
+{
+    [Fact]
+    public void A_new_player_gets_in_and_finds_everything_again()
+    {
+        Enter();
+        var userNo = Player.Instance.UserNo;
+        Player.Instance.UpdateMoney(0, 500);
+        Player.Instance.GiveReward(ItemType.GOLD, 0, 1234);
+        Wait(2);
+        SendPacket.User.ChangeNickNameReq("ringer");
+        Until(() => Player.Instance.UserName == "ringer", "the new name");
+        var (gold, diamonds) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond);
+        Wait(1.5f);
+
+        Enter();
+
+        Assert.Equal((userNo, "ringer", gold, diamonds), (Player.Instance.UserNo, Player.Instance.UserName,
+            Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond));
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Damaged_files_of_the_player_never_keep_the_game_from_starting()
+    {
+        Enter();
+        var userNo = Player.Instance.UserNo;
+        Wait(1.5f);
+        Game.End();
+        foreach (var file in new[] { "d1", "d5", "actdata12", "actdata28" })
+            File.WriteAllBytes(Path.Combine(Data, file), [1, 2, 3, 4, 5, 6, 7]);
+        File.WriteAllText(Path.Combine(Data, "save.json"), "{ \"client_data\": ");
+
+        Enter();
+
+        Assert.Equal(userNo, Player.Instance.UserNo);
+        Assert.NotNull(DataGame.Instance.CommonData.GetEquipmentData(1001));
+    }
+
+    sealed class FullDisk(string folder) : DataFiles(folder)
+    {
+        public override bool Write(string name, ReadOnlySpan<byte> data) => false;
+    }
+
+    [Fact]
+    public void A_full_disk_costs_neither_the_account_nor_the_game()
+    {
+        Enter();
+        var userNo = Player.Instance.UserNo;
+        Wait(1.5f);
+
+        Enter(new FullDisk(Data));
+        Player.Instance.UpdateMoney(77, 0);
+        Wait(1.5f);
+        Enter();
+
+        Assert.Equal(userNo, Player.Instance.UserNo);
+    }
+
+    [Theory]
+    [InlineData("maintenance true", "Maintenance")]
+    [InlineData("refuse VERSION_REQ QA_MODE", "No connection")]
+    public void A_server_that_refuses_says_so_in_a_dialog(string command, string title)
+    {
+        Server.Run(command, static _ => { });
+        Launch();
+        Until(static () => Find("SelectLanguage") != null, "the language");
+        Press("SelectLanguage/Panel/Content/Confirm");
+
+        Until(() => Find($"Canvas Top/{title}") != null, title);
+        Press($"Canvas Top/{title}/BG/Cancel");
+
+        Assert.True(Game.Quitting);
+    }
+
+    [Fact]
+    public void A_newer_copy_on_the_server_is_a_question_and_a_forced_one_is_none()
+    {
+        Enter();
+        var userNo = Player.Instance.UserNo;
+        Player.Instance.UpdateMoney(4321, 0);
+        Wait(1.5f);
+        Game.End();
+        Server.Run($"force {userNo}", static _ => { });
+        Enter();
+        Assert.True(Player.Instance.UserProperty.Gold < 4321);
+
+        Wait(1.5f);
+        Game.End();
+        Server.Run($"renew {userNo}", static _ => { });
+        Launch();
+        Until(static () => Find("Canvas Top")?.Children.Count > 0, "the question");
+        Assert.False(Player.Instance.ConnectSuccessReceived);
+        Press($"Canvas Top/{Find("Canvas Top")!.Children[0].Name}/BG/OK");
+        Until(static () => IsPlaying, "the game scene");
+    }
+
+    [Fact]
+    public void A_lost_connection_ends_in_one_dialog()
+    {
+        Enter();
+        Server.Run($"kick {Player.Instance.UserNo}", static _ => { });
+
+        Until(static () => Find("Canvas Top/No connection") != null, "the dialog");
+
+        Assert.Equal(0, Game.Time.Scale);
+        Assert.Single(Find("Canvas Top")!.Children);
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Reflection;
+using Engine;
+using Engine.Objects;
+using Engine.Storage;
+using Engine.Ui;
+using Kestrune;
+using Server;
+using Tests.Engine;
+using Tests.Server;
+
+namespace Tests.Client;
+
+/// <summary>The whole game without its window, against a server of its own: a player who presses what can be seen.</summary>
+public abstract class PlayTest : GameTest, IDisposable
+{
+    static readonly string Root = typeof(PlayTest).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Root").Value!;
+
+    protected static readonly string Content = Path.Combine(Root, "content");
+    protected static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
+
+    /// <summary>What the network needs in real time between two frames.</summary>
+    static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(1);
+
+    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+
+    protected PlayTest() => Server = new(
+        new("--data", Path.Combine(folder, "world"), "--content", Content, "--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"),
+        Clock, new(1));
+
+    private protected MovedClock Clock { get; } = new();
+    private protected GameServer Server { get; }
+    protected List<string> Log { get; } = [];
+    protected string Data => Path.Combine(folder, "player");
+
+    public virtual void Dispose()
+    {
+        Game.End();
+        Server.Dispose();
+        Directory.Delete(folder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+
+    internal static GameSetup Setup => new() { Content = Content, Assets = Assets, Code = [ClientGame.Code] };
+
+    /// <summary>Starts the program; what was saved before is there again.</summary>
+    protected void Launch(DataFiles? files = null)
+    {
+        Game.End();
+        Game.Start(Setup with { Data = Data, Files = files, Clock = Clock, Log = Log.Add });
+        var places = Server.Note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1].Split(':')[^1]);
+        ClientGame.Begin(new()
+        {
+            InquiryPort = int.Parse(places["inquiry"], CultureInfo.InvariantCulture),
+            GamePort = int.Parse(places["game"], CultureInfo.InvariantCulture),
+        });
+    }
+
+    /// <summary>From the launch into the game scene, as a player who agrees to everything.</summary>
+    protected void Enter(DataFiles? files = null)
+    {
+        Launch(files);
+        Until(static () => Find("SelectLanguage") != null || IsPlaying, "the language or the game");
+        if (Find("SelectLanguage") != null)
+            Press("SelectLanguage/Panel/Content/Confirm");
+        Until(static () => IsPlaying, "the game scene");
+    }
+
+    protected static bool IsPlaying => Game.Scenes.Active.Name == "Main" && Player.Instance.ConnectSuccessReceived;
+
+    protected void Until(Func<bool> happens, string what, float seconds = 60)
+    {
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            if (happens())
+                return;
+
+            Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
+            Game.Step();
+            Thread.Sleep(Breath);
+        }
+
+        Assert.Fail($"{what} did not come within {seconds} s. {string.Join('\n', Log.TakeLast(8))}");
+    }
+
+    protected void Wait(float seconds)
+    {
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
+            Game.Step();
+            Thread.Sleep(Breath);
+        }
+    }
+
+    protected static Node? Find(string path)
+    {
+        var parts = path.Split('/', 2);
+        return Game.Scenes.Find(parts[0]) is { } node ? parts.Length > 1 ? node.Find(parts[1]) : node : null;
+    }
+
+    /// <summary>Nobody presses what has not been seen for a frame.</summary>
+    protected static void Press(string path)
+    {
+        Game.Step();
+        (Find(path) ?? throw new InvalidOperationException($"there is no {path}")).Get<Button>()!.Click();
+    }
+}
