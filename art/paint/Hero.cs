@@ -7,14 +7,14 @@ namespace Art.Paint;
 /// <summary>The hero: a rig, its movements, and every picture that can hang on it. All pictures have their joint at 0,0.</summary>
 static class Hero
 {
-    static readonly Hue Fair = "#f6c39a", Steel = "#a9bccf", Gold = "#f4b93a", Wood = "#a2683c", Dark = Sketch.Ink;
+    static readonly Hue Fair = "#f6c39a", Gold = "#f4b93a", Wood = "#a2683c", Dark = Sketch.Ink;
 
     /// <summary>All that can hang on the hero, named as the rig's slots ask for it.</summary>
     public static IEnumerable<(string Name, Sketch Picture)> Parts()
     {
         foreach (var (name, skin, iris, mood) in Heads)
         {
-            yield return ($"HEAD/{name}", Head(skin).Put(Face(iris, mood)));
+            yield return ($"HEAD/{name}", Head(skin).Put(Face(iris, mood, name[4] == 'B')));
             yield return ($"HEAD/{name}.scarf", Mark.Scarf());
             yield return ($"HEAD/{name}.tails", Mark.Tails());
             yield return ($"HEAD/{name}.dove", Mark.Bird());
@@ -23,48 +23,56 @@ static class Hero
         foreach (var (name, cut, hue) in Hairs)
         {
             yield return ($"HAIR/{name}", cut(hue));
-            if (cut == Fringe)
+            if (cut == Fringe || name.StartsWith("hairE", StringComparison.Ordinal))
                 yield return ($"HAIR/{name}.back", FringeBack(hue));
         }
 
-        foreach (var (name, suit) in Suits)
-        {
-            yield return ($"BODY/{name}.torso", Torso(suit));
-            yield return ($"BODY/{name}.arm", Arm(suit));
-            yield return ($"BODY/{name}.fore", Fore(suit));
-            yield return ($"BODY/{name}.leg", Leg(suit));
-        }
+        foreach (var part in Suited("base", Clothes))
+            yield return (part.Name, part.Draw());
     }
 
-    /// <summary>Heads, hair and armour as they lie in a cell.</summary>
+    /// <summary>What a suit is made of, each on its limb.</summary>
+    public static IEnumerable<Piece> Suited(string name, Suit suit)
+    {
+        yield return new("Hero", $"BODY/{name}.torso", () => Torso(suit));
+        yield return new("Hero", $"BODY/{name}.arm", () => Arm(suit));
+        yield return new("Hero", $"BODY/{name}.fore", () => Fore(suit));
+        yield return new("Hero", $"BODY/{name}.leg", () => Leg(suit));
+        if (suit.Cape is { } cape)
+            yield return new("Hero", $"BODY/{name}.cape", () => Cloak(cape));
+    }
+
+    /// <summary>Heads and hair as they lie in a cell.</summary>
     public static IEnumerable<(string Name, Func<Sketch> Draw)> Icons() =>
     [
-        .. Heads.Select(h => (h.Name, (Func<Sketch>)(() => Gear.Held(Head(h.Skin).Put(Face(h.Iris, h.Mood)), 0)))),
+        .. Heads.Select(h => (h.Name, (Func<Sketch>)(() => Gear.Held(Head(h.Skin).Put(Face(h.Iris, h.Mood, h.Name[4] == 'B')), 0)))),
         .. Hairs.Select(h => (h.Name, (Func<Sketch>)(() => Gear.Held(h.Cut(h.Hue), 0)))),
-        .. Suits.Select(s => (s.Name, (Func<Sketch>)(() => Gear.Armour(new(s.Suit.Main.Hue, s.Suit.Trim.Hue, s.Suit.Boot.Hue, "#4cc9e8"))))),
     ];
 
-    /// <summary>Heads by name: skin, eyes and mood (0 calm, 1 fierce).</summary>
+    /// <summary>Heads by name: skin, eyes and mood (0 calm, 1 fierce). The boys' come first, the girls' have lashes.</summary>
     static readonly (string Name, Hue Skin, Hue Iris, int Mood)[] Heads =
     [
-        ("headA1", Fair, "#3b7dd8", 0), ("headA2", Fair, "#c4572f", 1),
+        ("headA1", Fair, "#3b7dd8", 0), ("headA2", Fair, "#c4572f", 1), ("headA3", "#d99a6c", "#4c8f4a", 0),
+        ("headA4", "#a86b48", "#7a4a2a", 1), ("headA5", "#fbd9b8", "#7a5ad0", 0), ("headA6", "#8a5238", "#3f8fa8", 0),
+        ("headA7", "#e9b184", "#5a5a68", 1),
+        ("headB1", "#fbd3ac", "#3fa06a", 0), ("headB2", Fair, "#b0487a", 1), ("headB3", "#d99a6c", "#3b7dd8", 0),
+        ("headB4", "#a86b48", "#c98a2a", 0), ("headB5", "#fde0c6", "#4aa8c8", 1), ("headB6", "#8a5238", "#8a5ad0", 0),
+        ("headB7", "#e9b184", "#b5523a", 0),
     ];
 
+    /// <summary>Five cuts, each in four colours.</summary>
     static readonly (string Name, Func<Hue, Sketch> Cut, Hue Hue)[] Hairs =
     [
-        ("hairA_a1", Swept, "#5b4a78"), ("hairB_a1", Tousled, "#a5522e"), ("hairC_a1", Fringe, "#a33a4e"),
-            ("hairD_a1", Crest, "#c99a52"),
+        .. Coloured("hairA", Swept, "#5b4a78", "#3a3440", "#c9893e", "#e9d9a8"), .. Coloured("hairB", Tousled, "#a5522e", "#4a3a34", "#e0b040", "#3f6a9a"),
+        .. Coloured("hairC", Fringe, "#a33a4e", "#5a4030", "#f0c98a", "#6a4a9a"), .. Coloured("hairD", Crest, "#c99a52", "#4a4450", "#d8603a", "#e8e4ee"),
+        .. Coloured("hairE", Swept, "#7a4630", "#2f2a3a", "#d890a8", "#5aa090"),
     ];
 
-    /// <summary>What an armour is made of; its cut follows from the plates.</summary>
-    sealed record Suit(Finish Main, Finish Trim, Finish Sleeve, Finish Boot, bool Plates);
+    static IEnumerable<(string, Func<Hue, Sketch>, Hue)> Coloured(string name, Func<Hue, Sketch> cut, params Hue[] hues) =>
+        hues.Select((hue, i) => ($"{name}_a{i + 1}", cut, hue));
 
-    static readonly (string Name, Suit Suit)[] Suits =
-    [
-        ("base", new(Finish.Cloth("#2e8c9a"), Finish.Leather(Wood), Finish.Cloth("#f1e3c4"), Finish.Leather("#7d4f34"), false)),
-        ("leather", new(Finish.Leather("#b06f3b"), Finish.Leather("#6d4330"), Finish.Cloth("#d9a441"), Finish.Leather("#5d4038"), false)),
-        ("plate", new(Finish.Metal(Steel), Finish.Metal(Gold), Finish.Metal(Steel), Finish.Metal(Steel), true)),
-    ];
+    static readonly Suit Clothes =
+        new(Finish.Cloth("#2e8c9a"), Finish.Leather(Wood), Finish.Cloth("#f1e3c4"), Finish.Leather("#7d4f34"), false);
 
     static Sketch Head(Hue skin) => new Sketch()
         .Fill(Loop("2,-80 30,-72 43,-48 42,-26 27,-7 6,-1 -18,-6 -36,-24 -41,-50 -27,-72"), Finish.Skin(skin))
@@ -72,7 +80,7 @@ static class Hero
         .Fill(Loop("-24,-42 -13,-40 -12,-28 -19,-20 -27,-28"), Finish.Skin(skin))
         .Line(Curve("-22,-36 -17,-34 -18,-28"), 1.6f);
 
-    static Sketch Face(Hue iris, int mood) => new Sketch()
+    static Sketch Face(Hue iris, int mood, bool lashes) => (lashes ? new Sketch().Line(Curve("-2,-41 2,-45 8,-45"), 3.2f, Dark).Line(Curve("27,-45 33,-45 39,-42"), 3.2f, Dark) : new Sketch())
         .Flat(Oval(-2, -20, 7, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
         .Flat(Oval(37, -20, 4, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
         .Put(Eye(iris, 1), 8, -33)
@@ -141,6 +149,10 @@ static class Hero
         ],
         "26,-88 18,-78 -2,-72", "0,-96 -6,-82 -22,-68", "-46,-78 -38,-66 -32,-50");
 
+    static Sketch Cloak(Finish cloth) => new Sketch()
+        .Fill(Loop("-8,-4 10,-4 14,20 8,52! -10,58 -30,50! -26,22"), cloth)
+        .Line(Curve("-4,4 -10,28 -12,52"), 1.6f).Line(Curve("4,4 2,28 0,50"), 1.6f);
+
     static Sketch Torso(Suit s)
     {
         var k = new Sketch()
@@ -154,7 +166,7 @@ static class Hero
              .Fill(Loop("-24,-12! 0,-9 23,-12! 24,-4! 0,-1 -25,-4!"), s.Trim)
              .Fill(Box(1, -13, 11, 11, 2.5f), Finish.Metal(Gold))
              .Fill(Loop("-18,-44! 2,-38 18,-44! 13,-51 2,-53 -12,-51"), s.Sleeve);
-        return k;
+        return s.Gem is { } gem ? k.Fill(Oval(6, -26, 4.5f), Finish.Gem(gem)) : k;
     }
 
     static Sketch Arm(Suit s)
@@ -174,4 +186,11 @@ static class Hero
         .Fill(Limb(0, 0, 11, 0, 26, 9), s.Plates ? s.Main : Finish.Cloth("#5a5470"))
         .Fill(Loop("-10,24! 0,26 10,24! 10,34 20,38 22,46! 6,47 -11,46! -11,36"), s.Boot)
         .Fill(Loop("-12,21! 0,24 12,21! 12,28! 0,31 -12,28!"), s.Trim);
+}
+
+/// <summary>What an armour is made of; its cut follows from the plates.</summary>
+sealed record Suit(Finish Main, Finish Trim, Finish Sleeve, Finish Boot, bool Plates)
+{
+    public Finish? Cape { get; init; }
+    public Hue? Gem { get; init; }
 }

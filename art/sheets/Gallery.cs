@@ -44,12 +44,12 @@ static class Gallery
         [
             ("Wait4", 0, Wanderer), ("Run4", .1f, Wanderer), ("Attack_OneHand1", .2f, Wanderer),
                 ("Attack_OneHand1", .27f, Wanderer), ("Cast1", .5f, Wanderer),
-            ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/leather", "LEFTHAND/bow"]),
-                ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/leather", "RIGHTHAND/hammer"]),
-            ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/plate", "RIGHTHAND/axe"]),
-                ("Wait4", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/shield"]),
+            ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/Armor_Common3", "LEFTHAND/Shield_Magic2"]),
+                ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/Armor_Common3", "RIGHTHAND/Sword_TwoHand_Rare2"]),
+            ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/Armor_Rare3", "RIGHTHAND/Sword_TwoHand_Legendary3"]),
+                ("Wait4", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/Shield_Epic3"]),
             ("Attack_DualHand1", .45f,
-                ["HEAD/headA1", "HAIR/hairA_a1", "BODY/plate", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/dagger"]),
+                ["HEAD/headA1", "HAIR/hairA_a1", "BODY/Armor_Rare3", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/Dagger_Epic2"]),
         ];
         foreach (var (i, (clip, time, skins)) in poses.Index())
             stage.Hero(canvas, clip, time, 180 + i % 5 * 390, 460 + i / 5 * 500, 2, skins);
@@ -70,8 +70,8 @@ static class Gallery
                     stage.Hero(canvas, clip.Name, clip.Seconds * i / (clip.Loops ? Moments : Moments - 1),
                         90 + i * Cell, row * Cell + 175, .78f,
                         clip.Name.Contains("Two") || clip.Name is "Wait3" or "Run3" ? [.. Wanderer[..3],
-                            "RIGHTHAND/hammer"]
-                        : clip.Name.Contains("Dual") ? [.. Wanderer, "LEFTHAND/dagger"] : Wanderer);
+                            "RIGHTHAND/Sword_TwoHand_Rare2"]
+                        : clip.Name.Contains("Dual") ? [.. Wanderer, "LEFTHAND/Dagger_Epic2"] : Wanderer);
             }
         });
     }

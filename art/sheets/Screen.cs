@@ -37,8 +37,8 @@ static class Screen
         stage.Monster(canvas, "golem_1", "Idle", .3f, 450, 362, .95f);
         stage.Monster(canvas, "bat_1", "Idle", .1f, 370, 300, .62f);
         stage.Monster(canvas, "slime_1", "Idle", .2f, 352, 398, .72f);
-        stage.Hero(canvas, "Wait4", .4f, 62, 352, .66f, "HEAD/headA1", "HAIR/hairC_a1", "BODY/leather",
-            "LEFTHAND/staff");
+        stage.Hero(canvas, "Wait4", .4f, 62, 352, .66f, "HEAD/headA1", "HAIR/hairC_a1", "BODY/Armor_Common3",
+            "LEFTHAND/Dagger_Rare1");
         stage.Hero(canvas, "Attack_OneHand1", .28f, 176, 388, .78f, "HEAD/headA1", "HAIR/hairA_a1", "BODY/base",
             "RIGHTHAND/Sword_OneHand_Common1");
         Draw(canvas, stage, "spark_fire", 330, 352, .6f, "Effect");

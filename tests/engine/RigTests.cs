@@ -35,8 +35,8 @@ public sealed class RigTests
         Assert.Equal((8, -40), Rounded(places[0].Translation));
         Assert.Equal((18, -40), Rounded(places[2].Translation));
         Assert.Equal((5, 0), Rounded(Vector2.Transform(new(0, 40), places[1])));
-        Assert.Equal("BODY/plate.leg", rig.Slots[0].SpriteOf("BODY/plate"));
-        Assert.Equal("RIGHTHAND/axe", rig.Slots[1].SpriteOf("RIGHTHAND/axe"));
+        Assert.Equal("BODY/Armor_Rare3.leg", rig.Slots[0].SpriteOf("BODY/Armor_Rare3"));
+        Assert.Equal("RIGHTHAND/Sword_TwoHand_Legendary3", rig.Slots[1].SpriteOf("RIGHTHAND/Sword_TwoHand_Legendary3"));
         Assert.Equal([new ClipEvent("hit", 0.5f)], rig.Clips["Bow"].Events);
     }
 
