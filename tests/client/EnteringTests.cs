@@ -65,15 +65,16 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Theory]
-    [InlineData("maintenance true", "Maintenance")]
-    [InlineData("refuse VERSION_REQ QA_MODE", "No connection")]
-    public void A_server_that_refuses_says_so_in_a_dialog(string command, string title)
+    [InlineData("maintenance true", "TEXT_SERVER_MAINTENANCE_TITLE")]
+    [InlineData("refuse VERSION_REQ QA_MODE", "TEXT_NONE_CONNECTED_SERVER_TITLE")]
+    public void A_server_that_refuses_says_so_in_a_dialog(string command, string alias)
     {
         Server.Run(command, static _ => { });
         Launch();
         Until(static () => Find("SelectLanguage") != null, "the language");
         Press("SelectLanguage/Panel/Content/Confirm");
 
+        var title = DataText.Instance.GetText(alias);
         Until(() => Find($"Canvas Top/{title}") != null, title);
         Press($"Canvas Top/{title}/BG/Cancel");
 
@@ -108,7 +109,7 @@ public sealed class EnteringTests : PlayTest
         Enter();
         Server.Run($"kick {Player.Instance.UserNo}", static _ => { });
 
-        Until(static () => Find("Canvas Top/No connection") != null, "the dialog");
+        Until(static () => Find($"Canvas Top/{DataText.Instance.GetText("TEXT_NONE_CONNECTED_SERVER_TITLE")}") != null, "the dialog");
 
         Assert.Equal(0, Game.Time.Scale);
         Assert.Single(Find("Canvas Top")!.Children);

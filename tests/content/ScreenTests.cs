@@ -19,6 +19,7 @@ public sealed class ScreenTests : GameTest
 
         Game.Layouts.CheckAll();
 
-        Assert.Equal("", string.Join('\n', Game.Layouts.Problems));
+        if (Game.Layouts.Problems.Count > 0)
+            Assert.Fail(string.Join('\n', Game.Layouts.Problems));
     }
 }
