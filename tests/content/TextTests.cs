@@ -61,6 +61,10 @@ public sealed partial class TextTests
         Assert.Empty(missing);
     }
 
+    [Fact]
+    public void The_chat_knows_a_player_without_a_name_in_every_language() =>
+        Assert.All(Languages, language => Assert.Equal("knight", ByAlias["TEXT_DEFAULT_USER_NAME"].Single().Element(language)!.Value));
+
     static IEnumerable<string> Expand(string alias)
     {
         var family = Family().Match(alias);
