@@ -79,7 +79,7 @@ public sealed partial class Player
 
             if (line.Type != ChatType.SYSTEM_BROADCAST)
                 GetChatList(line.Type)?.Add(line);
-            else if (line.ItemGrade >= commonData.GetSystemMsgItemGrade(line.SystemMsgType, (LeagueType)GetCurrentLeague()))
+            else if (line.ItemGrade >= commonData.GetSystemMsgItemGrade(line.SystemMsgType, GetCurrentLeague()))
                 chatList.Add(line);
         }
 

@@ -141,7 +141,4 @@ public sealed partial class Player
         MailChangedEvent?.Invoke();
         RefreshDots(NotificationType.MAIL_REMAINED);
     }
-
-    /// <summary>The league of the highest stage reached.</summary>
-    public int GetCurrentLeague() => commonData.GetLeague(UserProperty.MaxStageNo)?.DataId ?? 0;
 }

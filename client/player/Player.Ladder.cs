@@ -1,0 +1,53 @@
+namespace Kestrune;
+
+/// <summary>The league ladder: which league and rank a stage is, and how far the player has been promoted.</summary>
+public sealed partial class Player
+{
+    /// <summary>The first promotion step's achievement is the next id.</summary>
+    const int PromotionBase = (int)AchievementDataId.RANK_PROMOTION - 1;
+
+    /// <summary>Counts down to 1, the first place. There is no stage 0, so the first league has one rank fewer.</summary>
+    public int GetLeagueRank(int stageNo)
+    {
+        foreach (var league in commonData.GetLeagueDatas())
+        {
+            if (stageNo < league.StartingRank)
+                return league.StartingRank - stageNo;
+            stageNo -= league.StartingRank;
+        }
+
+        return stageNo;
+    }
+
+    /// <summary>Of the highest stage reached; 0 past the last league.</summary>
+    public int GetCurrentLeagueId() => commonData.GetLeague(UserProperty.MaxStageNo)?.DataId ?? 0;
+
+    public LeagueType GetCurrentLeague() => commonData.GetLeague(UserProperty.MaxStageNo)?.League ?? LeagueType.LEAGUE_NONE;
+
+    public int GetMinStageNo(int leagueId) => leagueId < 2 ? 1 : Math.Max(1, StagesOf(leagueId - 1));
+
+    public int GetMaxStageNo(int leagueId) => StagesOf(leagueId) - 1;
+
+    /// <summary>0 when no step is left.</summary>
+    public int GetNextPromotionId()
+    {
+        foreach (var step in commonData.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION) ?? [])
+        {
+            if (step.Id > PromotionBase && propStorage.GetAchievement(step.Id) == null)
+                return step.Id - PromotionBase;
+        }
+
+        return 0;
+    }
+
+    public int GetCurrentPromotionId() => GameLogic.Instance.GetCurrentPromotionId(commonData, propStorage);
+
+    int StagesOf(int leagues)
+    {
+        var sum = 0;
+        var rows = commonData.GetLeagueDatas();
+        for (var i = 0; i < leagues && i < rows.Count; i++)
+            sum += rows[i].StartingRank;
+        return sum;
+    }
+}
