@@ -27,12 +27,14 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     readonly GraphicsDeviceManager graphics;
     readonly Controls controls = new();
     readonly Speaker speaker = new();
+    readonly Gallery? gallery;
     Canvas? canvas;
     long steps;
 
     public GameHost(Options options, GameSetup setup, Action begin)
     {
         (this.options, this.setup, this.begin) = (options, setup, begin);
+        gallery = options.Gallery != null ? new(options.Gallery) : null;
         graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -56,7 +58,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         graphics.ApplyChanges();
         base.Initialize();
         Game.Start(setup);
-        if (options.Size == null && options.Shot == null)
+        if (options.Size == null && !options.IsHidden)
             RestorePlace(display);
         canvas = new(GraphicsDevice, Path.Combine(setup.Assets, "pictures"));
         begin();
@@ -66,11 +68,19 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     {
         controls.Read(Window);
         var rate = controls.Asleep ? UnseenBitesPerSecond
-            : Math.Clamp(Game.PictureRate, 1, IsActive || options.Shot != null ? StepsPerSecond : AsideRate);
+            : Math.Clamp(Game.PictureRate, 1, IsActive || options.IsHidden ? StepsPerSecond : AsideRate);
         TargetElapsedTime = TimeSpan.FromSeconds(1.0 / rate);
         for (var i = 0; i < StepsPerSecond / rate && !Game.Quitting; i++, steps++)
             Game.Step();
         speaker.Follow(Game.Sounds);
+
+        if (gallery?.Advance() is { } picture)
+        {
+            if (picture == "")
+                Game.Quit();
+            else
+                Save(picture);
+        }
 
         if (options.Shot != null && steps >= options.After * StepsPerSecond)
         {
@@ -121,6 +131,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         GraphicsDevice.SetRenderTarget(target);
         Draw(new GameTime());
         GraphicsDevice.SetRenderTarget(null);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
         target.SaveAsPng(stream, size.Width, size.Height);
     }
@@ -144,7 +155,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
 
     void KeepPlace()
     {
-        if (options.Shot == null && !controls.Asleep)
+        if (!options.IsHidden && !controls.Asleep)
             Game.Files.Write(PlaceFile, Encoding.UTF8.GetBytes(
                 $"{Window.Position.X} {Window.Position.Y} {Window.ClientBounds.Width} {Window.ClientBounds.Height}"));
     }

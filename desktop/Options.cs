@@ -14,6 +14,7 @@ sealed class Options
           --size WxH        the window's size in pixels
           --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
           --after SECONDS   how many seconds (3)
+          --gallery DIR     saves pictures of every layout in every language, and ends
           --seed N          makes chance repeat itself
           --help            shows this
         """;
@@ -40,6 +41,7 @@ sealed class Options
                 ? new() { GameAddress = $"{place.Address}", GamePort = place.Port, InquiryAddress = $"{place.Address}" }
                 : throw new FormatException($"--server is '{server}' where an address such as 127.0.0.1:25000 is expected");
         Shot = values.GetValueOrDefault("--shot");
+        Gallery = values.GetValueOrDefault("--gallery");
         After = Number("--after", 3);
         Seed = values.ContainsKey("--seed") ? (int)Number("--seed", 0) : Environment.TickCount;
         if (values.TryGetValue("--size", out var size))
@@ -51,7 +53,11 @@ sealed class Options
     public string World { get; }
     public Deployment? Server { get; }
     public string? Shot { get; }
+    public string? Gallery { get; }
     public float After { get; }
+
+    /// <summary>Pictures are taken without a display.</summary>
+    public bool IsHidden => Shot != null || Gallery != null;
     public int Seed { get; }
     public (int Width, int Height)? Size { get; }
 

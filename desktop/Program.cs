@@ -41,7 +41,7 @@ var setup = new GameSetup
     Log = Console.Error.WriteLine,
 };
 
-Sdl.Prepare(display: options.Shot == null);
+Sdl.Prepare(display: !options.IsHidden);
 GameHost host;
 try
 {

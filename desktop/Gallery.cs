@@ -1,0 +1,75 @@
+using Engine;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Desktop;
+
+/// <summary>Opens one layout after the other in the running game, in every language, and has each photographed.</summary>
+sealed class Gallery(string folder)
+{
+    /// <summary>By then movements have settled and effects are at their best.</summary>
+    const int FramesEach = 40;
+
+    static readonly (Language Language, string Name)[] Languages =
+    [
+        (Language.ENGLISH, "en"), (Language.KOREAN, "ko"), (Language.JAPANESE, "ja"),
+        (Language.CHINESE_SIMPLIFIED, "zh-Hans"), (Language.CHINESE_TRADITIONAL, "zh-Hant"),
+    ];
+
+    readonly Queue<(Language Language, string File, string Layout)> waiting = new();
+    Node? shown;
+    string file = "";
+    int frames;
+    bool began;
+
+    /// <summary>After each frame. A file's name when the picture is to be taken now; "" when all is done.</summary>
+    public string? Advance()
+    {
+        if (!began && !Begin())
+            return null;
+
+        if (shown != null && ++frames < FramesEach)
+            return null;
+
+        if (shown == null)
+        {
+            if (!waiting.TryDequeue(out var next))
+                return "";
+            Open(next.Language, next.Layout);
+            (file, frames) = (next.File, 0);
+            return null;
+        }
+
+        if (frames == FramesEach)
+            return file;
+        shown.Destroy();
+        shown = null;
+        return null;
+    }
+
+    // The game has to run: what is shown reads the player's state.
+    bool Begin()
+    {
+        Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
+        if (Game.Scenes.Active.Name != "Main")
+            return false;
+
+        foreach (var (language, name) in Languages)
+        {
+            foreach (var layout in Game.Layouts.Names.Where(static name => !name.StartsWith("scenes/", StringComparison.Ordinal)).Order())
+                waiting.Enqueue((language, Path.Combine(folder, name, layout.Replace('/', '_') + ".png"), layout));
+        }
+
+        return began = true;
+    }
+
+    void Open(Language language, string layout)
+    {
+        DataGame.Instance.ClientStoredData.Language = language;
+        DataGame.Instance.ApplyLanguage();
+        shown = Game.Layouts.Make(layout, Popup.CanvasTop);
+        shown.ActiveSelf = true;
+    }
+}
