@@ -20,33 +20,23 @@ sealed class Gallery(string folder)
 
     readonly Queue<(Language Language, string File, string Layout)> waiting = new();
     Node? shown;
-    string file = "";
-    int frames;
-    bool began;
+
+    /// <summary>The pictures are being taken, as fast as can be.</summary>
+    public bool IsOpen { get; private set; }
 
     /// <summary>After each frame. A file's name when the picture is to be taken now; "" when all is done.</summary>
     public string? Advance()
     {
-        if (!began && !Begin())
+        if (!IsOpen && !Begin())
             return null;
 
-        if (shown != null && ++frames < FramesEach)
-            return null;
-
-        if (shown == null)
-        {
-            if (!waiting.TryDequeue(out var next))
-                return "";
-            Open(next.Language, next.Layout);
-            (file, frames) = (next.File, 0);
-            return null;
-        }
-
-        if (frames == FramesEach)
-            return file;
-        shown.Destroy();
-        shown = null;
-        return null;
+        shown?.Destroy();
+        if (!waiting.TryDequeue(out var next))
+            return "";
+        Open(next.Language, next.Layout);
+        for (var frame = 0; frame < FramesEach; frame++)
+            Game.Step();
+        return next.File;
     }
 
     // The game has to run: what is shown reads the player's state.
@@ -62,7 +52,7 @@ sealed class Gallery(string folder)
                 waiting.Enqueue((language, Path.Combine(folder, name, layout.Replace('/', '_') + ".png"), layout));
         }
 
-        return began = true;
+        return IsOpen = true;
     }
 
     void Open(Language language, string layout)

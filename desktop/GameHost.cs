@@ -67,6 +67,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     protected override void Update(GameTime gameTime)
     {
         controls.Read(Window);
+        IsFixedTimeStep = gallery?.IsOpen != true;
         var rate = controls.Asleep ? UnseenBitesPerSecond
             : Math.Clamp(Game.PictureRate, 1, IsActive || options.IsHidden ? StepsPerSecond : AsideRate);
         TargetElapsedTime = TimeSpan.FromSeconds(1.0 / rate);
