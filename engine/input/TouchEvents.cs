@@ -12,10 +12,30 @@ public sealed class TouchEvents : Component, IPressed, IDragged
     public event Action<Touch>? Dragged;
     public event Action<Touch>? DragEnded;
 
+    float since;
+
+    /// <summary>From the press until the finger lifts, wherever it is by then, or the node is hidden.</summary>
+    public bool IsHeld { get; private set; }
+
+    /// <summary>Scaled seconds for which it has been held; 0 while it is not.</summary>
+    public float HeldSeconds => IsHeld ? Game.Time.Now - since : 0;
+
     bool IDragged.TakesDrags => DragBegun != null || Dragged != null || DragEnded != null;
 
-    void IPressed.Press(Touch touch) => Down?.Invoke(touch);
-    void IPressed.Release(Touch touch) => Up?.Invoke(touch);
+    protected override void Hidden() => IsHeld = false;
+
+    void IPressed.Press(Touch touch)
+    {
+        (IsHeld, since) = (true, Game.Time.Now);
+        Down?.Invoke(touch);
+    }
+
+    void IPressed.Release(Touch touch)
+    {
+        IsHeld = false;
+        Up?.Invoke(touch);
+    }
+
     void IPressed.Click(Touch touch) { }
     void IPressed.Leave(Touch touch) => Exit?.Invoke(touch);
     void IDragged.BeginDrag(Touch touch) => DragBegun?.Invoke(touch);

@@ -5,7 +5,7 @@ using Engine.Objects;
 namespace Engine.Rigs;
 
 /// <summary>A figure made of pictures on bones: dressed by skins, moved by clips.</summary>
-public sealed class RigView : Component, IDrawn
+public sealed class RigView : Component, IDrawn, IAnimated
 {
     static readonly Color FarSide = new(0.8f, 0.74f, 0.86f);
 
@@ -16,10 +16,8 @@ public sealed class RigView : Component, IDrawn
     float time;
     int happened;
 
-    /// <summary>Something in the clip has happened: a weapon lands, a foot steps.</summary>
     public event Action<string>? Happened;
 
-    /// <summary>The clip has been played to its end; in a loop every time.</summary>
     public event Action<string>? Completed;
 
     /// <summary>The file that it is made from, without its ending.</summary>
@@ -28,6 +26,12 @@ public sealed class RigView : Component, IDrawn
     /// <summary>Where its pictures are.</summary>
     public string Atlas { get; set; } = "Hero";
     public Color Color { get; set; } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color with { A = value };
+    }
 
     /// <summary>Units of its node for a design pixel.</summary>
     public float Unit { get; set; } = 1 / Page.FieldPixels;
@@ -86,7 +90,6 @@ public sealed class RigView : Component, IDrawn
         }
     }
 
-    /// <summary>From the beginning; a name that the rig has no clip for changes nothing.</summary>
     public void Play(string name, bool? loop = null, float timeScale = 1)
     {
         if (!Bones.Clips.TryGetValue(name, out var found))

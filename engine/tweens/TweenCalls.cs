@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Drawing;
 using Engine.Objects;
+using Engine.Rigs;
 using Engine.Ui;
 
 namespace Engine.Tweens;
@@ -39,6 +40,12 @@ public static class TweenCalls
 
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
         Number(graphic.Node, seconds, () => graphic.Alpha, value => graphic.Alpha = value, alpha);
+
+    public static Tween FadeTo(this Picture picture, float alpha, float seconds) =>
+        Number(picture.Node, seconds, () => picture.Alpha, value => picture.Alpha = value, alpha);
+
+    public static Tween FadeTo(this RigView figure, float alpha, float seconds) =>
+        Number(figure.Node, seconds, () => figure.Alpha, value => figure.Alpha = value, alpha);
 
     public static Tween SizeTo(this Ui.Text text, float size, float seconds) =>
         Number(text.Node, seconds, () => text.Size, value => text.Size = value, size);

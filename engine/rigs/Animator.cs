@@ -1,0 +1,111 @@
+using Engine.Objects;
+
+namespace Engine.Rigs;
+
+/// <summary>
+/// Small monsters and effects are moved by a number: it plays the clip that belongs to it on its node's figure. What does not
+/// loop goes over into Idle at its end, but the dead stay down. A state that is still going on is not begun again.
+/// </summary>
+public sealed class Animator : Component
+{
+    const int Idle = 0;
+    const int Dead = 2;
+
+    static readonly string[] Clips = ["Idle", "Walk", "Dead", "Attack", "Cast", "Appear"];
+
+    IAnimated? figure;
+    int state = -1;
+    int playing = -1;
+    float speed = 1;
+
+    /// <summary>The clip of a state has ended, or another one has taken its place.</summary>
+    public event Action<string>? Left;
+
+    /// <summary>Something in a clip has happened, such as the hit of an attack.</summary>
+    public event Action<string>? Happened;
+
+    /// <summary>What it shows when it first appears.</summary>
+    public int Start { get; set; }
+
+    /// <summary>0 Idle, 1 Walk, 2 Dead, 3 Attack, 4 Cast, 5 Appear.</summary>
+    public int AnimationState
+    {
+        get => Math.Max(state, 0);
+        set
+        {
+            if (value < 0 || value >= Clips.Length)
+                throw new ArgumentOutOfRangeException(nameof(value), value, $"there are the states 0 to {Clips.Length - 1}");
+
+            state = value;
+            if (playing != value)
+                Enter(value);
+        }
+    }
+
+    public float Speed
+    {
+        get => speed;
+        set
+        {
+            speed = value;
+            if (Figure is { } found)
+                found.TimeScale = value;
+        }
+    }
+
+    /// <summary>Seconds that the clip of now takes at its own speed.</summary>
+    public float Length => Figure is { } found ? found.Length(found.Playing) : 0;
+    public bool Loops => Figure?.Loops ?? false;
+
+    IAnimated? Figure
+    {
+        get
+        {
+            if (figure != null || Node.GetBelow<IAnimated>(alsoHidden: true) is not { } found)
+                return figure;
+
+            figure = found;
+            found.Completed += Complete;
+            found.Happened += name => Happened?.Invoke(name);
+            return found;
+        }
+    }
+
+    /// <summary>A state by its name, such as "appear", from the beginning.</summary>
+    public void Play(string name)
+    {
+        var found = Array.FindIndex(Clips, clip => clip.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (found >= 0)
+            Enter(state = found);
+    }
+
+    /// <summary>"Idle", "Move", "Die" or "Attack": what field bosses are told.</summary>
+    public void Trigger(string name) => Play(name switch { "Move" => "Walk", "Die" => "Dead", _ => name });
+
+    /// <summary>As it first appeared, from the beginning.</summary>
+    public void Rebind() => Enter(state = Start);
+
+    protected override void Visible()
+    {
+        if (state < 0)
+            Rebind();
+    }
+
+    void Enter(int next)
+    {
+        if (Figure is not { } found)
+            return;
+
+        var before = playing;
+        playing = next;
+        found.Play(Clips[next], timeScale: speed);
+        if (before >= 0)
+            Left?.Invoke(Clips[before]);
+    }
+
+    void Complete(string clip)
+    {
+        if (!Loops && playing is not (Idle or Dead) && clip == Clips[playing])
+            Enter(Idle);
+    }
+}
