@@ -16,6 +16,9 @@ public sealed class Advert(string layout)
     /// <summary>Refuses when it is shown, as a network may.</summary>
     public bool IsBroken { get; init; }
 
+    /// <summary>Closes without ever having counted as seen.</summary>
+    public bool IsUnseen { get; init; }
+
     public void Show()
     {
         if (!CanShow)
@@ -28,7 +31,8 @@ public sealed class Advert(string layout)
             return;
         }
 
-        Seen?.Invoke();
+        if (!IsUnseen)
+            Seen?.Invoke();
         if (Game.Layouts.Names.Contains(layout))
             Game.Layouts.Make(layout).Get<AdvertWindow>()!.Closed += () => Closed?.Invoke();
         else
@@ -45,6 +49,7 @@ public sealed class LocalAds : IAds
 
     public bool HasNone { get; set; }
     public bool ShowsNone { get; set; }
+    public bool CountsNone { get; set; }
 
     /// <summary>The one that was loaded last.</summary>
     public Advert? Latest { get; private set; }
@@ -53,7 +58,7 @@ public sealed class LocalAds : IAds
 
     public void Load(string unit, Action<Advert?, string> done) => Game.Post(() =>
     {
-        Latest = HasNone ? null : new(Layout) { IsBroken = ShowsNone };
+        Latest = HasNone ? null : new(Layout) { IsBroken = ShowsNone, IsUnseen = CountsNone };
         done(Latest, HasNone ? "no advertisement" : "");
     });
 }

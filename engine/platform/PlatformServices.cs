@@ -6,6 +6,7 @@ public sealed record PlatformServices
     public ICrashReports CrashReports { get; init; } = new NoCrashReports();
     public IAds Ads { get; init; } = new LocalAds();
     public ICloudAccount Account { get; init; } = new CloudFolder();
+    public IAuthentication Authentication { get; init; } = new OpenDoor();
     public IAnalytics Analytics { get; init; } = new EventLog();
     public INotifications Notifications { get; init; } = new Reminders();
     public ILinks Links { get; init; } = new LinkLog();
@@ -31,11 +32,20 @@ public interface ICloudAccount
     void SignIn(Action<bool> done);
     void SignOut();
 
+    /// <summary>What another service may know the player by; null while signed out.</summary>
+    string? Credential { get; }
+
     /// <summary>Answers whether it could be kept.</summary>
     void Write(string name, byte[] content, Action<bool> done);
 
     /// <summary>Answers whether it could be opened; null where nothing was ever kept.</summary>
     void Read(string name, Action<bool, byte[]?> done);
+}
+
+public interface IAuthentication
+{
+    /// <summary>Answers with the player's id there, or with null where it refuses.</summary>
+    void SignIn(string credential, Action<string?> done);
 }
 
 public interface IAnalytics

@@ -11,6 +11,15 @@ public sealed class NoCrashReports : ICrashReports
     public void Check(Action<int> done) => Game.Post(() => done(Status));
 }
 
+/// <summary>Lets in everybody who has a credential.</summary>
+public sealed class OpenDoor : IAuthentication
+{
+    public bool RefusesAll { get; set; }
+
+    public void SignIn(string credential, Action<string?> done) =>
+        Game.Post(() => done(RefusesAll || credential == "" ? null : credential));
+}
+
 public sealed class EventLog : IAnalytics
 {
     public List<string> Events { get; } = [];
@@ -76,6 +85,8 @@ public sealed class CloudFolder : ICloudAccount
     public bool IsSignedIn { get; private set; }
     public bool RefusesSignIn { get; set; }
     public bool IsOffline { get; set; }
+
+    public string? Credential => IsSignedIn ? "local" : null;
 
     public void SignIn(Action<bool> done) => Game.Post(() => done(IsSignedIn = !RefusesSignIn));
 
