@@ -45,6 +45,8 @@ public static class Game
     /// <summary>The engine's uniform numbers, seeded by the setup.</summary>
     public static Random Random { get; private set; } = new(1);
 
+    internal static List<HitBox> HitBoxes { get; private set; } = [];
+
     static readonly ConcurrentQueue<Action> Posted = new();
 
     /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
@@ -71,6 +73,7 @@ public static class Game
         Input = new();
         Drawing = new();
         Tweens = new();
+        HitBoxes = [];
         Sounds = new();
         Files = setup.Files ?? new DataFiles(setup.Data);
         Store = new(Files);
@@ -125,8 +128,25 @@ public static class Game
 
     public static void Log(string line) => Setup.Log(line);
 
-    static IEnumerable<Typeface> OwnFaces(string folder) => !Directory.Exists(folder) ? []
-        : Directory.EnumerateFiles(folder, "*.ttf").Order().Select(static file => new Typeface(Path.GetFileName(file), File.ReadAllBytes(file)));
+    // Without a face of its own the game takes the system's.
+    static List<Typeface> OwnFaces(string folder)
+    {
+        var faces = new List<Typeface>();
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.ttf") : [];
+        foreach (var file in files.Order(StringComparer.Ordinal))
+        {
+            try
+            {
+                faces.Add(new(Path.GetFileName(file), File.ReadAllBytes(file)));
+            }
+            catch (Exception e) when (e is IOException or InvalidDataException)
+            {
+                Log($"error: {file}: {e.Message}");
+            }
+        }
+
+        return faces;
+    }
 
     static void RunQueued()
     {

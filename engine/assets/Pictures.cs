@@ -18,8 +18,20 @@ public sealed class Pictures
         if (!File.Exists(file))
             return pictures;
 
+        var row = 0;
         foreach (var line in File.ReadLines(file))
-            pictures.Add(Parse(line.Split('\t')));
+        {
+            row++;
+            try
+            {
+                pictures.Add(Parse(line.Split('\t')));
+            }
+            catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
+            {
+                Game.Log($"error: {file}({row}): expected a picture's atlas, name, page and eight numbers");
+            }
+        }
+
         return pictures;
     }
 

@@ -55,7 +55,11 @@ public sealed class LayoutLibrary
             }
             catch (XmlException e)
             {
-                problems.Add($"{file}({e.LineNumber}): {e.Message}");
+                Report($"{file}({e.LineNumber}): {e.Message}");
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                Report($"{file}: {e.Message}");
             }
         }
     }
@@ -109,13 +113,19 @@ public sealed class LayoutLibrary
             if (owner != null)
                 Blueprint.Fill(binding, owner, value);
             else
-                problems.Add($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
+                Report($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
         }
 
         return nodes;
     }
 
-    internal void Report(XObject at, string message) => problems.Add($"{Place(at)}: {message}");
+    internal void Report(XObject at, string message) => Report($"{Place(at)}: {message}");
+
+    void Report(string problem)
+    {
+        if (problems.Add(problem))
+            Game.Log($"error: {problem}");
+    }
 
     internal static string Place(XObject at) =>
         $"{(at.BaseUri == "" ? "" : new Uri(at.BaseUri).LocalPath)}({((IXmlLineInfo)at).LineNumber})";
@@ -127,7 +137,7 @@ public sealed class LayoutLibrary
 
         if (!files.TryGetValue(name, out var root))
         {
-            problems.Add($"there is no layout '{name}'");
+            Report($"there is no layout '{name}'");
             return blueprints[name] = new() { Name = name, Source = name };
         }
 

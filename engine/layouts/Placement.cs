@@ -58,7 +58,7 @@ sealed class Placement
             case "height": size.Y = numbers[0]; break;
             case "angle": angle = numbers[0]; break;
             case "scale": scale = new(numbers[0], count > 1 ? numbers[1] : numbers[0], 1); break;
-            case "pivot": pivot = new(numbers[0], numbers[1]); break;
+            case "pivot": pivot = new(numbers[0], count > 1 ? numbers[1] : numbers[0]); break;
             default: margin = Values.Edges(numbers, count); break;
         }
 

@@ -27,7 +27,7 @@ static class Values
         else if (type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Vector4))
             value = Vector(type, text);
         else if (type.IsPrimitive && double.TryParse(text, CultureInfo.InvariantCulture, out var number))
-            value = Convert.ChangeType(number, type, CultureInfo.InvariantCulture);
+            value = Number(type, number);
         return value != null;
     }
 
@@ -53,6 +53,18 @@ static class Values
         2 => new(numbers[0], numbers[1], numbers[0], numbers[1]),
         _ => new(numbers[0], numbers[1], numbers[2], numbers[3]),
     };
+
+    static object? Number(Type type, double number)
+    {
+        try
+        {
+            return Convert.ChangeType(number, type, CultureInfo.InvariantCulture);
+        }
+        catch (Exception e) when (e is OverflowException or InvalidCastException)
+        {
+            return null;
+        }
+    }
 
     static object? Vector(Type type, string text)
     {

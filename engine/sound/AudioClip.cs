@@ -14,6 +14,9 @@ public sealed record AudioClip(string Label, string File, float Seconds)
             throw new InvalidDataException($"{file} is no WAV file");
 
         var bytesPerSecond = BinaryPrimitives.ReadInt32LittleEndian(head[28..]);
+        if (bytesPerSecond <= 0)
+            throw new InvalidDataException($"{file} says that a second of it has {bytesPerSecond} bytes");
+
         return new(label, file, (stream.Length - 44f) / bytesPerSecond);
     }
 }

@@ -47,17 +47,23 @@ public class DataFiles(string folder)
         }
     }
 
-    public void Delete(string name)
-    {
-        if (Has(name))
-            File.Delete(PathOf(name));
-    }
+    public void Delete(string name) => Try(name, "deleted", File.Delete);
 
     /// <summary>Puts an unreadable file out of the way, where it can still be looked at.</summary>
-    public void SetAside(string name)
+    public void SetAside(string name) =>
+        Try(name, "set aside", static file => File.Move(file, file + ".broken", overwrite: true));
+
+    void Try(string name, string done, Action<string> act)
     {
-        if (Has(name))
-            File.Move(PathOf(name), PathOf(name) + ".broken", overwrite: true);
+        try
+        {
+            if (Has(name))
+                act(PathOf(name));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Game.Log($"error: {name} can't be {done}: {e.Message}");
+        }
     }
 
     string PathOf(string name) => Path.Combine(folder, name);

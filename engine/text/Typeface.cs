@@ -20,6 +20,9 @@ public sealed unsafe class Typeface
     public Typeface(string name, ReadOnlySpan<byte> data, int index = 0)
     {
         Name = name;
+        if (data.Length < 12)
+            throw new InvalidDataException($"the font {name} can't be read");
+
         // The reader keeps pointing into the file, so it lies outside the collector's reach.
         var kept = (byte*)NativeMemory.Alloc((nuint)data.Length);
         data.CopyTo(new Span<byte>(kept, data.Length));
