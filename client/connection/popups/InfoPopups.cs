@@ -1,0 +1,137 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Notices of the game's makers.</summary>
+public sealed class NoticePopup : PopupBase
+{
+    static readonly Color Chosen = Color.White, Other = Color.Parse("#BFBFBF");
+    static readonly string[] Details = ["TEXT_NOTICE_PRECAUTIONS_DETAIL", "TEXT_NOTICE_DIMENSION_HELP"];
+
+    Button[] menuList = [];
+    Text detail = null!;
+    Button btnExit = null!;
+    MenuType currentType;
+
+    public enum MenuType { PRECAUTIONS, DIMENSION, UPDATE }
+
+    protected override void FirstFrame()
+    {
+        Closes(btnExit, this);
+        for (var type = MenuType.PRECAUTIONS; type <= MenuType.UPDATE; type++)
+        {
+            var chosen = type;
+            On(menuList[(int)type], () => ChangeMenu(chosen));
+        }
+
+        Show();
+    }
+
+    public void ChangeMenu(MenuType type)
+    {
+        if (type == MenuType.UPDATE)
+        {
+            Links.Open(Deployment.Current.CommunityPage);
+            return;
+        }
+
+        currentType = type;
+        Show();
+    }
+
+    void Show()
+    {
+        for (var i = 0; i < menuList.Length; i++)
+            menuList[i].Node.Find("Text")!.Get<Text>()!.Color = i == (int)currentType ? Chosen : Other;
+        detail.Value = DataText.Instance.GetText(Details[(int)currentType]);
+    }
+}
+
+/// <summary>Explains a screen, line by line.</summary>
+public sealed class HelpPopup : PopupBase
+{
+    ItemWiget[] itemList = [];
+    Button btnExit = null!;
+
+    /// <summary>The key of the screen's lines in the help table.</summary>
+    public string contents = "";
+
+    public void SetData(string contents)
+    {
+        this.contents = contents;
+        Node.ActiveSelf = true;
+        Show();
+    }
+
+    protected override void FirstFrame()
+    {
+        Closes(btnExit, this);
+        Show();
+    }
+
+    protected override void Visible()
+    {
+        base.Visible();
+        if (itemList.Length > 0)
+            Show();
+    }
+
+    void Show()
+    {
+        if (contents == "")
+            return;
+
+        var rows = DataGame.Instance.CommonData.GetHelpData(contents);
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            itemList[i].Node.ActiveSelf = i < rows.Count;
+            if (i < rows.Count)
+                itemList[i].Show(rows[i]);
+        }
+    }
+}
+
+/// <summary>One line of help, with the picture of an item where it is about one.</summary>
+public sealed class ItemWiget : Component
+{
+    Text name = null!;
+    Text desc = null!;
+    Image icon = null!;
+    Text nameForIcon = null!;
+    Text descForIcon = null!;
+
+    public void Show(HelpData row)
+    {
+        var hasIcon = row.IconImgType != ItemType.NONE;
+        foreach (var text in new[] { name, desc })
+            text.Node.ActiveSelf = !hasIcon;
+        foreach (var graphic in new Graphic[] { icon, nameForIcon, descForIcon })
+            graphic.Node.ActiveSelf = hasIcon;
+        (hasIcon ? nameForIcon : name).Value = DataText.Instance.GetText(row.NameAlias);
+        (hasIcon ? descForIcon : desc).Value = DataText.Instance.GetText(row.DescAlias);
+        icon.Sprite = DataGame.Instance.GetItemIconSprite(row.IconImgType, row.IconImgDataId);
+    }
+}
+
+/// <summary>The first name of a new account, or an old account from the cloud.</summary>
+public sealed class CreateUserName : Component
+{
+    InputField inputField = null!;
+    Button confirmBtn = null!;
+    Button recoverBtn = null!;
+
+    protected override void FirstFrame()
+    {
+        On(confirmBtn, () =>
+        {
+            if (inputField.Value != "")
+                SendPacket.Connect.CreateUserReq(inputField.Value, 1, DataGame.Instance.ClientStoredData.Language);
+        });
+        On(recoverBtn, DataPlay.Instance.LoadDataFromCloud);
+        ProcessPacket.RecvFailPacketEvent += Clear;
+    }
+
+    protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= Clear;
+
+    void Clear(PACKET_RESULT result) => inputField.Value = "";
+}
