@@ -31,9 +31,30 @@ public sealed partial class Player
             case ItemType.DIAMOND:
                 UpdateMoney(0, (long)reward.Value);
                 return true;
+            case ItemType.EXP:
+                if ((long)reward.Value > 0)
+                    UpdateHeroExp(CreatureType.KNIGHT, MainHero, (long)reward.Value);
+                return true;
             case ItemType.GROCERY:
                 if (commonData.GetGroceryData(reward.DataId) is { } grocery)
                     UpdateItem(grocery.ItemType, grocery.Id, (int)reward.Value, 0);
+                return true;
+            case ItemType.EQUIPMENT:
+                if (commonData.GetEquipmentData(reward.DataId) is { Id: not 0 } equipment)
+                    AddEquipment(equipment, (int)reward.Value, eventTrigger: true);
+                return true;
+            case ItemType.COSTUME:
+                if (commonData.GetCostumeData(reward.DataId) is { } costume)
+                    propStorage.AddCostume(new() { UserNo = UserNo, Type = (byte)costume.Type, DataId = (short)costume.Id });
+                updateAbilityOption();
+                return true;
+            case ItemType.PET:
+                if (commonData.GetPetDatas().Exists(pet => pet.Id == reward.DataId))
+                    propStorage.AddPet(new() { UserNo = UserNo, DataId = reward.DataId, Level = 1 });
+                updateAbilityOption();
+                return true;
+            case ItemType.VIP:
+                AddVipPoints((int)reward.Value);
                 return true;
             default:
                 return false;
@@ -115,30 +136,52 @@ public sealed partial class Player
         var diamonds = UserProperty.Diamond;
         foreach (var mail in propList)
         {
-            var reward = rewards.Find(reward => reward.ItemType == mail.AttachItemType && reward.DataId == mail.AttachItemId);
-            if (reward == null)
-                rewards.Add(reward = new() { ItemType = mail.AttachItemType, DataId = mail.AttachItemId });
-            reward.Value += mail.Value;
+            var reward = Merge(rewards, mail.AttachItemType, mail.AttachItemId, mail.Value);
             propStorage.RemoveMail(mail);
             if (mail.AttachItemType == ItemType.DIAMOND)
-                ClientLogging.Instance.Send($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}", ClientLoggingType.NONE);
+                ClientLogging.Instance.Send($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}");
             else if (mail.AttachItemType == ItemType.GROCERY)
                 ClientLogging.Instance.Send(
-                    $"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}",
-                    ClientLoggingType.NONE);
+                    $"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}");
         }
 
-        foreach (var reward in rewards)
-            GiveReward(reward);
-        if (rewards is [{ ItemType: not ItemType.TREASURE_PLATE } first, ..])
-        {
-            if (rewards.Count == 1)
-                ShowItemAcquisitionNotification(first, Popup.UsualSeconds);
-            else
-                ItemAcquisitionEvent?.Invoke(rewards);
-        }
-
+        GiveTogether(rewards);
         MailChangedEvent?.Invoke();
         RefreshDots(NotificationType.MAIL_REMAINED);
+    }
+
+    /// <summary>Adds to the reward of the same kind, if there is one.</summary>
+    static RewardData Merge(List<RewardData> rewards, ItemType type, int dataId, double value)
+    {
+        var reward = rewards.Find(reward => reward.ItemType == type && reward.DataId == dataId);
+        if (reward == null)
+            rewards.Add(reward = new() { ItemType = type, DataId = dataId });
+        reward.Value += value;
+        return reward;
+    }
+
+    /// <summary>Gives what comes at one moment: one reward shows as a toast, several as a list.</summary>
+    void GiveTogether(List<RewardData> rewards, Func<RewardData, string>? reportGrocery = null)
+    {
+        foreach (var reward in rewards)
+        {
+            GiveReward(reward);
+            if (reward.ItemType == ItemType.GROCERY && reportGrocery != null)
+                ClientLogging.Instance.Send(reportGrocery(reward));
+        }
+
+        if (rewards is not [{ ItemType: not ItemType.TREASURE_PLATE } first, ..])
+            return;
+        if (rewards.Count == 1)
+            ShowItemAcquisitionNotification(first, Popup.UsualSeconds);
+        else
+            ItemAcquisitionEvent?.Invoke(rewards);
+    }
+
+    void AddEquipment(EquipmentData equipment, int count, bool eventTrigger)
+    {
+        UpdateEquipmentCount(equipment.EquipmentType, equipment.CreatureType, equipment.Id, count, eventTrigger);
+        if (AutoEnhancement)
+            enhancementEquipment(equipment.EquipmentType, equipment.CreatureType, equipment.Id);
     }
 }

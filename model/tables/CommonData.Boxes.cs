@@ -43,9 +43,12 @@ public sealed partial class CommonData
         return [drawn[GameUtil.Random(0, drawn.Count)]];
     }
 
-    static ItemGrade DrawGrade(RandomBoxData box)
+    /// <summary>By the box's weights.</summary>
+    public static ItemGrade DrawGrade(RandomBoxData box) => GradeOf(box, GameUtil.Random(0, box.TotalGradeProb));
+
+    /// <summary>The grade that a roll below the sum of all weights falls on.</summary>
+    public static ItemGrade GradeOf(RandomBoxData box, float roll)
     {
-        float roll = GameUtil.Random(0, box.TotalGradeProb);
         var grade = 0;
         while (grade < box.GradeProbs.Count && roll >= box.GradeProbs[grade])
             roll -= box.GradeProbs[grade++];

@@ -1,5 +1,8 @@
 namespace Kestrune;
 
+/// <summary>The draws whose costs are summed up: of equipment, skills, heroes, artifacts, tattoos, assist options, bagua and rings.</summary>
+public enum ClientLoggingSubType { NONE, CD_DE, CD_DS, CD_DH, CD_DAF, CD_DTT, CD_DAS, CD_DBG, CD_DRC }
+
 /// <summary>What an audit line sums up before it is sent.</summary>
 public sealed class ClientLoggingInfo
 {

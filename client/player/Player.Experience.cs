@@ -1,0 +1,49 @@
+namespace Kestrune;
+
+/// <summary>The heroes' experience, and the scrolls that give it.</summary>
+public sealed partial class Player
+{
+    const int MainHero = 1, LastLevel = 10_000;
+
+    /// <param name="dataId">0 for the hero who fights.</param>
+    public void UpdateHeroExp(CreatureType type, int dataId, double exp)
+    {
+        var hero = dataId <= 0 ? propStorage.GetEquippedHero(type) : propStorage.GetHero(type, dataId);
+        if (hero is not { Level: < LastLevel })
+            return;
+
+        propStorage.AddHeroExp(type, hero.DataId, exp);
+        playInfo.TotalExp += exp;
+        HeroLevelUp(type, dataId);
+    }
+
+    /// <summary>What one scroll gives: a share of a battle that suits the player's rating.</summary>
+    public double GetExpScrollValue()
+    {
+        var scope = Math.Max(1, Rule("RATING_SCOPE_FOR_MONSTER_PARTY"));
+        double exp = commonData.GetBattleContentsData(Math.Max(1, propStorage.RankingProp.Rating / scope)).Exp;
+        return exp * Math.Max(1, abilityOption.ExpRewardUp) * commonData.GetRuleServer("PVP_LOSE_REWARD_RATIO");
+    }
+
+    public bool UseExpScroll(CreatureType creatureType, int creatureId, int countToConsume)
+    {
+        if (countToConsume < 1 || propStorage.GetHero(creatureType, creatureId) is not { } hero ||
+            commonData.GetHeroTranscendenceData(creatureId, hero.TranscendenceLevel) is not { } transcendence)
+            return false;
+        if (hero.Level >= transcendence.MaxLevel)
+        {
+            Say("TEXT_SKILL_MAX_LEVEL");
+            return false;
+        }
+
+        if (commonData.GetGroceryData("ITEM_EXP_SCROLL") is not { } scroll || !Pay(ItemType.GROCERY, scroll.Id, countToConsume))
+            return false;
+
+        UpdateHeroExp(creatureType, creatureId, GetExpScrollValue() * countToConsume);
+        HeroChangedEvent?.Invoke(creatureType);
+        return true;
+    }
+
+    /// <summary>A rule that is a whole number.</summary>
+    int Rule(string alias) => (int)commonData.GetRuleServer(alias);
+}

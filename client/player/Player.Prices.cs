@@ -1,0 +1,105 @@
+using static GameStruct.AbilityType;
+
+namespace Kestrune;
+
+/// <summary>Prices, and the report on diamonds that are spent by the dozen.</summary>
+public sealed partial class Player
+{
+    static readonly TimeSpan BurstPause = TimeSpan.FromSeconds(2);
+
+    readonly Dictionary<(ClientLoggingType, ClientLoggingSubType), ClientLoggingInfo> clientLogging = [];
+
+    static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
+
+    /// <summary>False, with a toast that says what is missing, where the price can't be paid.</summary>
+    bool CanPay(ItemType type, int dataId, double price)
+    {
+        var (held, alias) = type switch
+        {
+            ItemType.GOLD => (UserProperty.Gold, "TEXT_NOTIFICATION_NOT_ENOUGH_GOLD"),
+            ItemType.DIAMOND => (UserProperty.Diamond, "TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"),
+            ItemType.GROCERY => (GetItemCount(dataId), "TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY"),
+            _ => (0, null),
+        };
+        if (alias == null || price < 0)
+            return false;
+        if (held >= price)
+            return true;
+
+        Say(alias);
+        return false;
+    }
+
+    /// <summary>Takes the price, or says what is missing and takes nothing.</summary>
+    bool Pay(ItemType type, int dataId, long price)
+    {
+        if (!CanPay(type, dataId, price))
+            return false;
+
+        if (type == ItemType.GROCERY && price > 0)
+            propStorage.UpdateItem(ItemType.GROCERY, dataId, -price, replace: false);
+        else if (type == ItemType.GOLD)
+            UpdateMoney(-price, 0);
+        else if (type == ItemType.DIAMOND)
+            UpdateMoney(0, -price);
+        return true;
+    }
+
+    /// <summary>The price of one draw, or of one slot of a draw, less what the VIP level saves.</summary>
+    public int GetDrawPrice(ShopData shop)
+    {
+        var discount = GetVipBenefits(shop.ShopType switch
+        {
+            ShopType.SHOP_EQUIPMENT_DRAW when commonData.GetRandomBoxData(shop.Reward.DataId).DrawType == DrawType.DRAW_SKILL => SKILL_DRAW_COST_DOWN,
+            ShopType.SHOP_EQUIPMENT_DRAW => WEAPON_DRAW_COST_DOWN,
+            ShopType.SHOP_ARTIFACT_DRAW => ARTIFACT_DRAW_COST_DOWN,
+            ShopType.SHOP_TATTOO_DRAW => TATTOO_DRAW_COST_DOWN,
+            ShopType.SHOP_BAGUA_DRAW => BAGUA_DRAW_COST_DOWN,
+            _ => NONE,
+        });
+        return discount > 0 ? (int)(Math.Max(0, 1 - discount) * shop.PriceValue) : shop.PriceValue;
+    }
+
+    /// <summary>Sums up what draws cost. Only a long series without a pause is reported, in one line.</summary>
+    public void PushClientLoggingData(ClientLoggingType type, ClientLoggingSubType subType, int shopId, long before, long current, long cost)
+    {
+        var now = DataServer.Instance.GetServerTime();
+        if (!clientLogging.TryGetValue((type, subType), out var info))
+            clientLogging[(type, subType)] = info = new() { Updated = now };
+        if (now - info.Updated >= BurstPause)
+        {
+            resetClientLoggingData(info);
+            return;
+        }
+
+        (info.ShopId, info.Updated, info.Current) = (shopId, now, current);
+        info.Cost += cost;
+        info.Count++;
+        if (info.Before == 0)
+            info.Before = before;
+        if (info.Count < (subType == ClientLoggingSubType.CD_DAF ? 5 : 10))
+            return;
+
+        var line = subType switch
+        {
+            ClientLoggingSubType.CD_DE or ClientLoggingSubType.CD_DS or ClientLoggingSubType.CD_DH =>
+                $"CD, {$"{subType}"[3..]}, val:{-info.Cost}, cur:{info.Current}, shopId:{info.ShopId}",
+            >= ClientLoggingSubType.CD_DAF and <= ClientLoggingSubType.CD_DRC => $"CD, {$"{subType}"[3..]}, val:{-info.Cost}, cur:{info.Current}",
+            _ => null,
+        };
+        if (line == null)
+            return;
+
+        ClientLogging.Instance.Send(line, ClientLoggingType.CD_Consume_Dia_Check, -info.Cost, info.Before, info.Current);
+        resetClientLoggingData(info);
+    }
+
+    public ClientLoggingInfo? GetClientLoggingInfo(ClientLoggingType type, ClientLoggingSubType subType) =>
+        clientLogging.GetValueOrDefault((type, subType));
+
+    public void resetClientLoggingData(ClientLoggingInfo info)
+    {
+        (info.ShopId, info.Cost, info.Before, info.Current, info.Count) = (0, 0, 0, 0, 0);
+        info.Updated = DataServer.Instance.GetServerTime();
+    }
+}

@@ -1,0 +1,122 @@
+using static GameStruct.ContentQuotaType;
+
+namespace Kestrune;
+
+/// <summary>What may be done a few times a day: the uses left, and their daily refill at the hour that each has.</summary>
+public sealed partial class Player
+{
+    public void initContentQuota()
+    {
+        var now = DataServer.Instance.GetServerTime();
+        foreach (var data in QuotaRows())
+        {
+            if (propStorage.GetContentQuota(data.Type, data.SubType) == null)
+                propStorage.AddContentQuota(new()
+                {
+                    UserNo = UserNo,
+                    Type = (byte)data.Type,
+                    SubType = (byte)data.SubType,
+                    ChargingTime = now,
+                    Value = (int)data.ChargingValue,
+                });
+        }
+
+        checkContentQuotaExpiredTime();
+    }
+
+    public void checkContentQuotaExpiredTime()
+    {
+        var now = DataServer.Instance.GetServerTime();
+        foreach (var data in QuotaRows())
+        {
+            var refill = LastRefill(now, data.ChargingHour);
+            if (propStorage.GetContentQuota(data.Type, data.SubType) is not { } quota || refill <= quota.ChargingTime.AddSeconds(1))
+                continue;
+
+            propStorage.UpdateContentQuota(data.Type, data.SubType, refill, (int)data.ChargingValue);
+            OnRefilled(data.Type, data.SubType, now);
+        }
+    }
+
+    /// <summary>Takes one use, and reports it. False where none is left.</summary>
+    bool UseQuota(ContentQuotaType type, int subType, Func<int, string>? report = null)
+    {
+        if (propStorage.GetContentQuota(type, subType) is not { Value: >= 1 } quota)
+            return false;
+
+        propStorage.UpdateContentQuota(type, subType, quota.ChargingTime, quota.Value - 1);
+        if (report != null)
+            ClientLogging.Instance.Send(report(quota.Value), ClientLoggingType.UQ_Content_Quota, (long)type, subType, quota.Value);
+        return true;
+    }
+
+    IEnumerable<ContentQuotaData> QuotaRows()
+    {
+        for (var type = DAILY_ATTENDANCE; type < ContentQuotaType_End; type++)
+        {
+            foreach (var data in commonData.GetContentQuotaDatas(type) ?? [])
+                yield return data;
+        }
+    }
+
+    /// <summary>The last time that the clock struck the hour.</summary>
+    static DateTime LastRefill(DateTime now, float chargingHour)
+    {
+        var hours = now.Hour - Math.Max(0, chargingHour);
+        return now.AddHours(hours < 0 ? -hours - 24 : -hours).AddMinutes(-now.Minute).AddSeconds(-now.Second);
+    }
+
+    void OnRefilled(ContentQuotaType type, int subType, DateTime now)
+    {
+        switch (type)
+        {
+            case DAILY_ATTENDANCE:
+                giveVipReward();
+                if (DataGame.Instance.ClientStoredData.ReservedBoolValues[5])
+                    AttendanceAvailableEvent?.Invoke();
+                break;
+            case ADS_BUFF:
+                AdsBuffChangedEvent?.Invoke();
+                RefreshDots(NotificationType.BUFF_ADS_READY);
+                break;
+            case ADS_ITEM:
+                AdsRewardChangedEvent?.Invoke();
+                RefreshDots(NotificationType.SHOP_ADS_READY);
+                break;
+            case ADS_EVENT_ITEM:
+                AdsRewardChangedEvent?.Invoke();
+                RefreshDots(NotificationType.EVENT_ADS_READY);
+                break;
+            case DAILY_GIFT:
+                MailDailyGift(subType, now);
+                break;
+            case DAILY_ROULETTE:
+                RouletteChangedEvent?.Invoke();
+                break;
+            case RAID_FREE_ENTRANCE:
+                RaidQuotaChangedEvent?.Invoke();
+                RefreshDots(NotificationType.RAID_FREE_QUOTA_REMAINED);
+                break;
+            case FOLLOWER_RECRUITMENT or FOLLOWER_QUEST:
+                FollowerQuestChangedEvent?.Invoke();
+                RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
+                break;
+            case MONSTER_RACE:
+                MonsterRaceChangedEvent?.Invoke();
+                RefreshDots(NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED);
+                break;
+        }
+    }
+
+    /// <summary>The first gift comes from noon on and lasts the night, the second from nine in the evening until the next noon.</summary>
+    void MailDailyGift(int subType, DateTime now)
+    {
+        if (now.Hour is >= 12 and <= 20 != (subType == 1))
+            return;
+
+        var amount = (long)commonData.GetRuleServer("DAILY_GIFT_DIAMOND_VALUE");
+        var benefit = GetVipBenefits(AbilityType.ATTENDANCE_REWARD_UP);
+        var end = subType == 1 ? now.Date.AddHours(27) : now.Date.AddHours(now.Hour < 12 ? 12 : 36);
+        InsertMail(DataText.Instance.GetText("TEXT_DAILY_GIFT_TITLE"), ItemType.DIAMOND, 0, (long)((1 + benefit) * amount), end);
+    }
+}

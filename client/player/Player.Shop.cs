@@ -1,0 +1,167 @@
+namespace Kestrune;
+
+/// <summary>The shop's rows that are paid in the game, and the goods of products paid with money.</summary>
+public sealed partial class Player
+{
+    /// <summary>What the row can't give is not paid either.</summary>
+    public void BuyShopItem(ShopType shopType, int shopId)
+    {
+        if (commonData.GetShopData(shopType, shopId) is not { } shop || !CanDeliver(shop) ||
+            !CanPay(shop.PriceType, shop.PriceDataId, shop.PriceValue))
+            return;
+        if (shop.PriceType == ItemType.GROCERY && shop.ContentQuotaType != ContentQuotaType.NONE &&
+            !UseQuota(shop.ContentQuotaType, shop.ContentQuotaSubType, left => $"UQ, BYS, cur:{left}, shopType:{shopType}, shopId:{shopId}"))
+            return;
+
+        var before = UserProperty.Diamond;
+        Pay(shop.PriceType, shop.PriceDataId, shop.PriceValue);
+        if (shop.PriceType == ItemType.DIAMOND)
+            ClientLogging.Instance.Send($"CD, BYS, val:{-shop.PriceValue}, cur:{UserProperty.Diamond}, shoptype:{shopType:D}, shopId:{shopId}",
+                ClientLoggingType.CD_Consume_Dia_Check, -shop.PriceValue, before, UserProperty.Diamond);
+        Deliver(shop);
+        Say("TEXT_PURCHASE_SUCCESS");
+    }
+
+    /// <summary>Delivers what the store has sold: most of it by mail.</summary>
+    public void FinishPurchase(bool success, string productId)
+    {
+        if (!success || commonData.GetIapData(productId) is not { } product)
+            return;
+
+        UpdateItem(ItemType.IAP, product.DataId, 1, product.Duration * 24 * 60);
+        if (product.ExtraRuby > 0)
+            AddVipPoints(product.ExtraRuby);
+        switch (product.IapType)
+        {
+            case IapType.IAP_DIAMOND:
+                DeliverDiamonds(product);
+                break;
+            case IapType.IAP_VIP:
+                updateAbilityOption();
+                MailProduct(product);
+                IapAbilityEvent?.Invoke();
+                break;
+            case IapType.IAP_REMOVE_ADS:
+                DoQuest(AchievementDataId.TUTORIAL_ADS_BUFF_ITEM,
+                    commonData.GetAchievementData((int)AchievementDataId.TUTORIAL_ADS_BUFF_ITEM, 0)?.RepeatCount ?? 0);
+                Array.Fill(activatedAdBuffs, true);
+                updateAbilityOption();
+                AdsBuffChangedEvent?.Invoke();
+                break;
+            case IapType.IAP_PASS_PACKAGE:
+                RefreshDots(NotificationType.ACHIEVEMENT_PASS_COMPLETED);
+                break;
+            case IapType.IAP_EVENT_PASS_PACKAGE:
+                RefreshDots(NotificationType.ACHIEVEMENT_EVENT_PASS_COMPLETED);
+                break;
+            case not (IapType.IAP_ADS or IapType.IAP_EVENT_ADS):
+                if (commonData.GetPackageData(product.DataId) is { } package)
+                    DeliverPackage(product, package);
+                break;
+        }
+
+        propStorage.SendAll();
+        Say("TEXT_PURCHASE_SUCCESS");
+    }
+
+    static List<IapData> Products(IapType type) => DataGame.Instance.CommonData.GetIapDatas(DataGame.GetMarketType(), type);
+
+    bool CanDeliver(ShopData shop)
+    {
+        var id = shop.Reward.DataId;
+        return shop.Reward.ItemType switch
+        {
+            ItemType.DIAMOND => true,
+            ItemType.GROCERY => commonData.GetGroceryData(id) != null,
+            ItemType.COSTUME => commonData.GetCostumeData(id) is { } costume && propStorage.GetCostume(costume.Type, id) == null,
+            ItemType.RANDOM_BOX => shop.ShopType != ShopType.SHOP_EQUIPMENT_DRAW && commonData.GetRandomBoxData(id) is var box &&
+                CanYield(box, EquipmentOf(box.DrawType).ToLookup(static row => row.Grade)),
+            _ => false,
+        };
+    }
+
+    void Deliver(ShopData shop)
+    {
+        var reward = shop.Reward;
+        switch (reward.ItemType)
+        {
+            case ItemType.DIAMOND:
+                GiveReward(ItemType.DIAMOND, 0, (long)reward.Value);
+                ClientLogging.Instance.Send($"AD, BYS, val:{reward.Value}, cur:{UserProperty.Diamond}",
+                    ClientLoggingType.AD_Buy_Shop_Item, (long)shop.ShopType, shop.DataId, (long)reward.Value);
+                break;
+            case ItemType.GROCERY:
+                GiveReward(ItemType.GROCERY, reward.DataId, reward.Value);
+                ClientLogging.Instance.Send(
+                    $"AG, BYS, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, shoptype:{shop.ShopType}, shopId:{shop.DataId}");
+                break;
+            case ItemType.COSTUME:
+                GiveReward(reward);
+                CostumeChangedEvent?.Invoke();
+                break;
+            case ItemType.RANDOM_BOX:
+                if (DrawEquipment(shop.ShopType, shop.DataId) is [var first, ..])
+                    ItemPurchaseEvent?.Invoke(ItemType.EQUIPMENT, first.data.Id, 1, false);
+                break;
+        }
+    }
+
+    /// <summary>The first purchase of a product counts double, each later one a little more.</summary>
+    void DeliverDiamonds(IapData product)
+    {
+        var earlier = (propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 1) - 1;
+        var percent = Math.Min(commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_MAX_VALUE"),
+            commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE") * earlier);
+        var amount = Math.Truncate((percent * 0.01 + 1) * product.Value);
+        for (var i = 0; i < (earlier == 0 ? 2 : 1); i++)
+            InsertMail(DataGame.Instance.GetItemName(ItemType.DIAMOND, 0), ItemType.DIAMOND, 0, amount);
+        Say("TEXT_PRODUCT_DELIVERED_TO_MAILBOX");
+    }
+
+    void DeliverPackage(IapData product, PackageData package)
+    {
+        MailProduct(product);
+        if (product.IsOnePlus)
+            MailProduct(product);
+        if (propStorage.GetItem(ItemType.IAP, product.DataId) is { } bought)
+            propStorage.UpdateItemExpiredTime(ItemType.IAP, product.DataId, EndOf(package.ChargingIntervalType, bought.Expired));
+        if (product.IapType is IapType.IAP_DAILY_FREE_PACKAGE or IapType.IAP_EVENT_DAILY_FREE_PACKAGE)
+        {
+            RefreshDots(NotificationType.DAILY_FREE_PACKAGE, NotificationType.EVENT_DAILY_FREE_PACKAGE);
+            PackageExpiredEvent?.Invoke();
+        }
+        else if (product.IapType == IapType.IAP_LEAGUE_PACKAGE)
+        {
+            propStorage.RemoveItem(ItemType.LEAGUE_PACKAGE, product.DataId);
+        }
+    }
+
+    /// <summary>When a package can be bought again. Without an interval it lasts as long as it was sold for, to the full hour.</summary>
+    static DateTime EndOf(ChargingIntervalType interval, DateTime expired)
+    {
+        var today = DataServer.Instance.GetServerTime().Date;
+        return interval switch
+        {
+            ChargingIntervalType.CHARGING_INTERVAL_DAILY => today.AddDays(1),
+            ChargingIntervalType.CHARGING_INTERVAL_WEEKLY =>
+                today.AddDays(today.DayOfWeek == DayOfWeek.Saturday ? 7 : DayOfWeek.Saturday - today.DayOfWeek),
+            ChargingIntervalType.CHARGING_INTERVAL_MONTHLY => today.AddDays(1 - today.Day).AddMonths(1),
+            _ => expired.AddMinutes(-expired.Minute).AddSeconds(-expired.Second),
+        };
+    }
+
+    void MailProduct(IapData product)
+    {
+        if (product.Value > 0)
+            Mail(ItemType.DIAMOND, 0, product.Value);
+        foreach (var reward in commonData.GetPackageData(product.DataId)?.RewardList ?? [])
+        {
+            if (reward is { ItemType: ItemType.NONE } or { Value: < 1 })
+                break;
+            Mail(reward.ItemType, reward.DataId, reward.Value);
+        }
+
+        void Mail(ItemType type, int id, double value) => InsertMail(
+            $"{DataText.Instance.GetText(product.NameAlias)} - {DataGame.Instance.GetItemName(type, id)}", type, id, value);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Kestrune;
+
+/// <summary>The VIP level, which purchases raise, and what it gives.</summary>
+public sealed partial class Player
+{
+    const AchievementDataId LastVipReward = AchievementDataId.VIP_REWARD + 29;
+
+    /// <summary>The one VIP product whose goods are not delivered daily.</summary>
+    const int PassWithoutDelivery = 111;
+
+    public int GetVipPoint() => getAchievementRepeatCount(LastVipReward);
+
+    public int GetVipLevel() => commonData.GetVipDataByPoint(GetVipPoint())?.DataId ?? 0;
+
+    /// <summary>As a share of 1; 0 without one.</summary>
+    public double GetVipBenefits(AbilityType type) =>
+        Share(commonData.GetVipDataByPoint(GetVipPoint())?.AbilityList.Find(ability => ability.Type == type).Value ?? 0);
+
+    /// <summary>What reaching a level gives, once.</summary>
+    public void GiveVipReward(int vipLevel)
+    {
+        var id = (int)AchievementDataId.VIP_REWARD - 1 + vipLevel;
+        if (propStorage.GetAchievement(id) is not { Finished: Completed })
+            return;
+
+        foreach (var reward in commonData.GetVipData(vipLevel)?.RewardList ?? [])
+        {
+            GiveReward(reward.ItemType, reward.DataId, reward.Value);
+            if (reward.ItemType == ItemType.DIAMOND)
+                ClientLogging.Instance.Send($"AD, VIP, val:{reward.Value}, cur:{UserProperty.Diamond}, vipLevel:{vipLevel}");
+            else if (reward.ItemType == ItemType.GROCERY)
+                ClientLogging.Instance.Send($"AG, VIP, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, vipLevel:{vipLevel}");
+        }
+
+        GiveAchievementReward(id, 1);
+    }
+
+    /// <summary>The day's goods of every VIP product held, by mail.</summary>
+    public void giveVipReward()
+    {
+        foreach (var product in Products(IapType.IAP_VIP))
+        {
+            if (product.DataId != PassWithoutDelivery && propStorage.GetItem(ItemType.IAP, product.DataId) != null)
+                MailProduct(product);
+        }
+    }
+
+    void AddVipPoints(int points)
+    {
+        for (var id = AchievementDataId.VIP_REWARD; id <= LastVipReward; id++)
+            DoQuest(id, points);
+    }
+}
