@@ -1,0 +1,83 @@
+namespace Kestrune;
+
+/// <summary>Artifacts and rings: copies come from summons and are spent on levels.</summary>
+public sealed partial class Player
+{
+    /// <summary>One copy.</summary>
+    public void UpdateArtifactCount(int dataId)
+    {
+        if (commonData.GetArtifactInfoData(dataId) is not { } info)
+            return;
+
+        if (propStorage.GetArtifact(info.AbilityType) is { } artifact)
+            propStorage.UpdateArtifact(info.AbilityType, artifact.Level, artifact.Count + 1);
+        else
+            propStorage.AddArtifact(new() { UserNo = UserNo, AbilityType = (byte)info.AbilityType, Count = 1 });
+        RefreshDots(NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE);
+    }
+
+    public bool IsAllArtifactMaxLevel() =>
+        commonData.GetArtifactInfoDatas().TrueForAll(info => propStorage.GetArtifact(info.AbilityType)?.Level >= info.MaxLevel);
+
+    /// <summary>Each try spends a copy and may fail.</summary>
+    public void LevelUpArtifact(AbilityType type, int repeatCount)
+    {
+        if (propStorage.GetArtifact(type) is not { } artifact)
+            return;
+
+        var maxLevel = commonData.GetArtifactInfoData(type).MaxLevel;
+        var chances = commonData.GetArtifactAbilityData(AbilityType.ARTIFACT_ENHANCEMENT_PROB).LevelValues;
+        var tries = 0;
+        for (; tries < repeatCount && artifact.Count > 0 && artifact.Level < maxLevel; tries++)
+        {
+            var success = Game.Random.Next(1000) < (int)chances[artifact.Level];
+            propStorage.UpdateArtifact(type, (short)(artifact.Level + (success ? 1 : 0)), artifact.Count - 1);
+            ArtifactLevelUpChangedEvent?.Invoke(success);
+            if (success)
+                updateAbilityOption();
+            ArtifactChangedEvent?.Invoke();
+        }
+
+        if (tries > 0)
+            DoQuest(AchievementDataId.PERMANENT_ENHANCE_ARTIFACT, tries);
+        RefreshDots(NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE);
+    }
+
+    /// <summary>Copies that no level needs any more are worth what a summon costs.</summary>
+    public bool ExtractionArtifact(AbilityType type)
+    {
+        if (propStorage.GetArtifact(type) is not { Count: > 0 } artifact || commonData.GetArtifactInfoData(type) is var info && artifact.Level < info.MaxLevel ||
+            commonData.GetShopData(ShopType.SHOP_ARTIFACT_DRAW, 1) is not { } summon)
+            return false;
+
+        var copies = artifact.Count;
+        var diamonds = (long)copies * GetDrawPrice(summon);
+        propStorage.UpdateArtifact(type, artifact.Level, 0);
+        GiveReward(ItemType.DIAMOND, 0, diamonds);
+        ClientLogging.Instance.Send($"AD, EXAF, val:{diamonds}, cur:{UserProperty.Diamond}, id:{info.DataId}, count:{copies}",
+            ClientLoggingType.AD_Extraction_Artifact, copies, diamonds, GetVipPoint());
+        ArtifactChangedEvent?.Invoke();
+        return true;
+    }
+
+    /// <summary>Spends the rings that the collection's next level asks for.</summary>
+    public bool LevelUpRing(int dataId)
+    {
+        var row = propStorage.GetRingCollection(dataId);
+        var level = row?.Level ?? 0;
+        if (commonData.GetRingCollectionData(dataId) is not { } collection || level >= collection.MaxLevel ||
+            commonData.GetRingCollectionAbilityData(dataId, level + 1) is not { } next ||
+            !next.RingIdList.TrueForAll(id => id == 0 || propStorage.GetRing(id)?.Count >= next.RequiredCount))
+            return false;
+
+        foreach (var id in next.RingIdList)
+            propStorage.UpdateRing(id, -next.RequiredCount, replace: false);
+        if (row == null)
+            propStorage.AddRingCollection(new() { UserNo = UserNo, DataId = dataId, Level = 1 });
+        else
+            propStorage.UpdateRingCollection(dataId, (short)(level + 1));
+        Say("TEXT_RING_COLLECTION_LEVEL_UP");
+        RingChangedEvent?.Invoke();
+        return true;
+    }
+}

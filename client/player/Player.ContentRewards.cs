@@ -1,0 +1,231 @@
+namespace Kestrune;
+
+/// <summary>What dungeons, duels, raids, the tower and the defence pay. Some amounts are the server's, and only received here.</summary>
+public sealed partial class Player
+{
+    const int SharedQuota = 1;
+
+    /// <param name="rewardUnit">How many clears at once.</param>
+    public void GetDungeonReward(int dungeonId, int rewardUnit, bool isSweep)
+    {
+        if (commonData.GetDungeonData(dungeonId) == null || commonData.GetDungeonReward(dungeonId, 1) is not { } first)
+            return;
+
+        var clearStage = propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0;
+        var value = (commonData.GetDungeonReward(dungeonId, clearStage) ?? first).Value * rewardUnit;
+        var factor = DungeonFactor(dungeonId, first.ItemType);
+        var vip = GetVipBenefits(first.ItemType is ItemType.GOLD or ItemType.EXP ? AbilityType.SPECIAL_DUNGEON_REWARD_UP : AbilityType.NORMAL_DUNGEON_REWARD_UP);
+        var reward = new RewardData { ItemType = first.ItemType, DataId = first.DataId, Value = value * Factor(factor) * (1 + Math.Max(0, vip)) };
+        if (!isSweep)
+            DungeonResultEvent?.Invoke(clearStage, reward);
+        Grant(reward);
+        ClientLogging.Instance.Send($"AG, DG, datatype:{reward.ItemType:D}, dataid:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, " +
+            $"buff:{factor:N2}, vip:{vip}, dungeonid:{dungeonId}, count:{rewardUnit}");
+    }
+
+    /// <summary>Clears without a fight: free entrances first, tickets for the rest.</summary>
+    public void SweepDungeon(int dungeonId, int countToConsume, bool consumeQuota)
+    {
+        var freeEntrances = consumeQuota ? Math.Max(0, propStorage.GetContentQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)?.Value ?? 0) : 0;
+        var free = Math.Min(freeEntrances, countToConsume);
+        var tickets = countToConsume - free;
+        if (countToConsume <= 0 || commonData.GetDungeonReward(dungeonId, 1) == null || commonData.GetGroceryData("ITEM_DUNGEON_TICKET") is not { } ticket ||
+            propStorage.GetContentQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId) is not { } sweeps || sweeps.Value < countToConsume ||
+            GetItemCount(ticket.Id) < tickets)
+            return;
+
+        propStorage.UpdateContentQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId, sweeps.ChargingTime, sweeps.Value - countToConsume);
+        ClientLogging.Instance.Send($"UQ, DGMS, cur:{sweeps.Value}, dungeonId:{dungeonId}");
+        if (free > 0)
+        {
+            SpendQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId, free, "DGE", $", dungeonId:{dungeonId}");
+            RefreshDots(NotificationType.DUNGEON_FREE_QUOTA_REMAINED);
+        }
+
+        if (tickets > 0)
+            UpdateItem(ItemType.GROCERY, ticket.Id, -tickets, 0);
+        GetDungeonReward(dungeonId, countToConsume, isSweep: true);
+        DungeonQuotaChangedEvent?.Invoke();
+    }
+
+    public void UpdateDungeonClear(int dungeonId, int stage)
+    {
+        if (propStorage.GetDungeon(dungeonId) is not { } dungeon)
+            propStorage.AddDungeon(new() { UserNo = UserNo, DataId = dungeonId, ClearStage = (short)stage });
+        else if (dungeon.ClearStage < stage)
+            propStorage.UpdateDungeon(dungeonId, (short)stage);
+    }
+
+    public bool EnterEventDungeon(int dungeonId)
+    {
+        if (commonData.GetEventDungeonData(dungeonId) is not { } dungeon)
+            return false;
+
+        if (propStorage.GetContentQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota) is not { Value: > 0 })
+        {
+            Say("TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA");
+            return false;
+        }
+
+        if (!Pay(ItemType.GROCERY, dungeon.PriceDataId, dungeon.PriceValue))
+            return false;
+
+        SpendQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota, 1, "EDGE", $", eventItem:{GetItemCount(dungeon.PriceDataId)}");
+        Battle.Instance.ChallengeBoss(BattleContentsType.EVENT_DUNGEON, dungeon.BattleId);
+        return true;
+    }
+
+    public void GiveEventDungeonReward(int eventDungeonId, int wave)
+    {
+        if (commonData.GetEventDungeonData(eventDungeonId) is not { } dungeon)
+            return;
+
+        var drops = new List<RandomRewardData>();
+        commonData.CalcRandombox(dungeon.RandomBoxId, drops);
+        foreach (var drop in drops)
+        {
+            var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = drop.ValueMin * wave };
+            GiveReward(reward);
+            ClientLogging.Instance.Send($"AG, EDG, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}");
+            ShowItemAcquisitionNotification(reward, 1.3f);
+        }
+    }
+
+    public void GetDuelWinningReward(long diamond, int curRank)
+    {
+        GiveReward(ItemType.DIAMOND, 0, diamond);
+        propStorage.UpdateDuelRank(curRank);
+        SendPacket.Server.SearchDuelTargetReq();
+        ClientLogging.Instance.Send($"AD, DUW, val:{diamond}, cur:{UserProperty.Diamond}, leagueId:{GetCurrentLeagueId()}, " +
+            $"vip:{GetVipBenefits(AbilityType.DUEL_CHALLENGE_REWARD_UP)}");
+    }
+
+    public void GetDuelRankingReward(RewardData rewardData)
+    {
+        if (propStorage.GetContentQuota(ContentQuotaType.DAILY_DUEL_REWARD, SharedQuota) is not { Value: > 0 } quota)
+            return;
+
+        propStorage.UpdateContentQuota(ContentQuotaType.DAILY_DUEL_REWARD, SharedQuota, quota.ChargingTime, quota.Value - 1);
+        Grant(rewardData);
+        var rank = propStorage.RankingProp.RewardRank;
+        propStorage.UpdateDuelRewardRank(rank, 1);
+        RefreshDots(NotificationType.DUEL_RANKING_REWARD_EXIST);
+        ReportGrocery("DUR", rewardData, $"rewardRank:{rank}");
+    }
+
+    public void GetRaidReward(long diamond, double damage)
+    {
+        GiveReward(ItemType.DIAMOND, 0, diamond);
+        ClientLogging.Instance.Send($"AD, RD, val:{diamond}, cur:{UserProperty.Diamond}, damage:{damage}, " +
+            Bonuses(abilityOption.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP));
+    }
+
+    public void GetRaidRankingReward(RaidType raidType, RewardData reward)
+    {
+        Grant(reward);
+        var raid = propStorage.RaidRankingProp;
+        if (raidType == RaidType.PERSONAL)
+        {
+            propStorage.UpdateRaidRewardRank(raid.RewardRank, 1);
+            ReportGrocery("RDR", reward, $"rewardRank:{raid.RewardRank}");
+        }
+        else if (raidType == RaidType.GUILD)
+        {
+            propStorage.UpdateGuildRaidRewardRank(raid.GuildRewardRank, 1);
+            ReportGrocery("GRDR", reward, $"rewardRank:{raid.GuildRewardRank}");
+        }
+
+        RefreshDots(NotificationType.RAID_RANKING_REWARD_EXIST);
+    }
+
+    public void GetTowerReward(RewardData reward)
+    {
+        Grant(reward);
+        var bonuses = Bonuses(abilityOption.TowerRewardUp, AbilityType.TOWER_REWARD_UP);
+        if (reward.ItemType == ItemType.GROCERY)
+            ReportGrocery("TW", reward, bonuses);
+        else if (reward.ItemType == ItemType.DIAMOND)
+            ClientLogging.Instance.Send($"AD, TW, val:{reward.Value}, cur:{UserProperty.Diamond}, {bonuses}");
+    }
+
+    /// <summary>Only the best run counts.</summary>
+    public void UpdateDimensionTowerScore(int dataId, int monsterKillCount)
+    {
+        if (propStorage.GetDimensionTower(dataId) is not { } tower)
+            propStorage.AddDimensionTower(new() { UserNo = UserNo, DataId = dataId, MaxKill = (short)monsterKillCount });
+        else if (tower.MaxKill < monsterKillCount)
+            propStorage.UpdateDimensionTower(dataId, (short)monsterKillCount);
+        else
+            return;
+
+        DimensionSwordChangedEvent?.Invoke();
+    }
+
+    /// <summary>Tells what a defence has earned; it is given when the player confirms it.</summary>
+    /// <param name="rewardUnit">The monsters killed.</param>
+    public void GiveDefensiveBattleReward(int regionId, int rewardUnit)
+    {
+        if (commonData.GetDefensiveBattle(regionId)?.ChallengeReward is not { } each)
+            return;
+
+        var value = each.Value * rewardUnit * Factor(abilityOption.DefensiveBattleRewardUp) *
+            (1 + Math.Max(0, GetVipBenefits(AbilityType.DEFENSIVE_BATTLE_REWARD_UP)));
+        DefensiveBattleResultEvent?.Invoke(rewardUnit, new() { ItemType = each.ItemType, DataId = each.DataId, Value = value });
+    }
+
+    public void GetDefensiveBattleReward(RewardData reward)
+    {
+        Grant(reward);
+        ReportGrocery("DFB", reward, Bonuses(abilityOption.DefensiveBattleRewardUp, AbilityType.DEFENSIVE_BATTLE_REWARD_UP));
+    }
+
+    public void GetDevilChallengeReward(int dataId, double damage)
+    {
+        if (commonData.GetDevilChallengeReward(dataId, damage)?.Reward is not { } tier)
+        {
+            DevilsWorldResultEvent?.Invoke(damage, null);
+            return;
+        }
+
+        var reward = new RewardData { ItemType = tier.ItemType, DataId = tier.DataId, Value = tier.Value };
+        Grant(reward);
+        DevilsWorldResultEvent?.Invoke(damage, reward);
+        var best = propStorage.GetDevilChallenge(dataId)?.MaxDamage;
+        if (best == null)
+            propStorage.AddDevilChallenge(new() { UserNo = UserNo, DataId = dataId, CurrentDamage = damage, MaxDamage = damage });
+        else
+            propStorage.UpdateDevilChallenge(dataId, damage, Math.Max(damage, best.Value));
+        if (best == null || damage > best)
+        {
+            DevilAbilityChangedEvent?.Invoke();
+            updateAbilityOption();
+        }
+
+        ClientLogging.Instance.Send($"AG, DVC, dataId:{reward.DataId}, value:{reward.Value}, damage:{damage}");
+    }
+
+    double DungeonFactor(int dungeonId, ItemType kind)
+    {
+        var factor = dungeonId switch
+        {
+            1 => abilityOption.Dungeon1RewardUp,
+            2 => abilityOption.Dungeon2RewardUp,
+            3 => abilityOption.Dungeon3RewardUp,
+            4 => abilityOption.Dungeon4RewardUp,
+            5 => abilityOption.Dungeon5RewardUp,
+            _ => 0,
+        };
+        factor = factor > 1 ? factor : 0;
+        if (abilityOption.DungeonRewardUp > 0)
+            factor = Factor(factor) + abilityOption.DungeonRewardUp;
+        var rate = kind switch { ItemType.EXP => abilityOption.ExpRewardUp, ItemType.GOLD => abilityOption.GoldRewardUp, _ => 0 };
+        return rate <= 0 ? factor : factor > 0 ? factor * rate : rate;
+    }
+
+    void Grant(RewardData reward) => GiveReward(reward.ItemType, reward.DataId, reward.Value);
+
+    string Bonuses(double rate, AbilityType benefit) => $"buff:{rate:N2}, vip:{GetVipBenefits(benefit)}";
+
+    void ReportGrocery(string source, RewardData reward, string more) =>
+        ClientLogging.Instance.Send($"AG, {source}, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, {more}");
+}

@@ -1,0 +1,50 @@
+namespace Kestrune;
+
+/// <summary>Sets of equipment that open once all their pieces are owned, and then grow for diamonds.</summary>
+public sealed partial class Player
+{
+    /// <summary>The first collection's achievement is the next id.</summary>
+    const int CollectionBase = 100;
+    const int MaxCollectionLevel = 100;
+
+    public void checkEquipmentCollectionAchievement()
+    {
+        var opened = false;
+        foreach (var data in commonData.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_EQUIPMENT_COLLECTION) ?? [])
+        {
+            var id = data.Id - CollectionBase;
+            if ((propStorage.GetEquipmentCollection(id) != null && propStorage.GetAchievement(data.Id) != null) ||
+                commonData.GetEquipmentCollectionData(id) is not { } collection || !collection.EquipmentIdList.TrueForAll(Owns))
+                continue;
+
+            propStorage.AddAchievement(
+                new() { UserNo = UserNo, Id = data.Id, SubId = data.SubId, RepeatCount = 1, Finished = 1, ResetTime = DataServer.Instance.GetServerTime() });
+            if (propStorage.GetEquipmentCollection(id) == null)
+                propStorage.AddEquipmentCollection(new() { UserNo = UserNo, DataId = id });
+            ClientLogging.Instance.Send($"EC, dataId:{id}");
+            DoQuest(AchievementDataId.PERMANENT_EQUIPMENT_COLLECTION, 1);
+            opened = true;
+        }
+
+        if (!opened)
+            return;
+
+        EquipmentCollectedEvent?.Invoke();
+        RefreshDots(NotificationType.EQUIPMENT_COLLECTION_REWARD);
+
+        // The thousands of an id are its type.
+        bool Owns(int id) => id == 0 || propStorage.GetEquipment((EquipmentType)(id / 1000), CreatureType.KNIGHT, id) != null;
+    }
+
+    public bool UpdateEquipmentCollectionLevel(int dataId)
+    {
+        if (propStorage.GetEquipmentCollection(dataId) is not { Level: < MaxCollectionLevel } row ||
+            commonData.GetEquipmentCollectionData(dataId) is not { } collection ||
+            !Pay(ItemType.DIAMOND, 0, collection.BaseCost + collection.LevelUpCost * row.Level))
+            return false;
+
+        propStorage.UpdateEquipmentCollection(dataId, (short)(row.Level + 1));
+        EquipmentCollectedEvent?.Invoke();
+        return true;
+    }
+}

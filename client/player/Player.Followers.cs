@@ -1,0 +1,172 @@
+namespace Kestrune;
+
+/// <summary>Followers are hired, sent on quests and come back with a reward. Every hour brings new quests.</summary>
+public sealed partial class Player
+{
+    const int FollowerQuestSlots = 8;
+
+    /// <summary>Kinds of recruitment, and the one quota of quests.</summary>
+    const int FreeRecruitment = 1, PaidRecruitment = 2, QuestQuota = 1;
+
+    List<FollowerQuestData> followerQuestPool = [];
+    int followerQuestTotalProb;
+    int prevLeagueIdForFollowerQuest;
+
+    public void checkFollowerQuestRefreshTime()
+    {
+        var now = DataServer.Instance.GetServerTime();
+        if (propStorage.GetFollowerQuestCount() == 0 || now.Date.AddHours(now.Hour) > UserProperty.FollowerQuestUpdated)
+            refreshFollowerQuest();
+    }
+
+    /// <summary>What runs or waits for its reward stays.</summary>
+    public void refreshFollowerQuest()
+    {
+        updateFollowerQuestList();
+        var now = DataServer.Instance.GetServerTime();
+        var drawn = false;
+        for (var slot = 0; slot < FollowerQuestSlots; slot++)
+        {
+            var row = propStorage.GetFollowerQuest(slot);
+            if (row != null && ProgressOf(row) is FollowerQuestProgressState.ON_GOING or FollowerQuestProgressState.GET_REWARD ||
+                DrawFollowerQuest() is not { } quest)
+                continue;
+
+            var finished = now.AddMinutes(quest.RequiredTime);
+            if (row == null)
+            {
+                propStorage.AddFollowerQuest(new() { UserNo = UserNo, QuestIndex = slot, DataId = quest.Id, Finished = finished });
+            }
+            else
+            {
+                row.DataId = quest.Id;
+                propStorage.UpdateFollowerQuest(slot, finished, (byte)FollowerQuestProgressState.NOT_CONFIRM);
+            }
+
+            drawn = true;
+        }
+
+        propStorage.UpdateFollowerQuestUpdateTime(now);
+        if (drawn)
+            TellOfFollowers();
+    }
+
+    /// <summary>Higher leagues add quests.</summary>
+    public void updateFollowerQuestList()
+    {
+        var league = GetCurrentLeagueId();
+        if (league == prevLeagueIdForFollowerQuest || commonData.GetFollowerQuestDatas() is not { Count: > 0 } quests)
+            return;
+
+        prevLeagueIdForFollowerQuest = league;
+        followerQuestPool = quests.FindAll(quest => quest.LeagueId <= league);
+        followerQuestTotalProb = followerQuestPool.Sum(static quest => quest.Prob);
+    }
+
+    /// <summary>True once paid for; the player then chooses whom to hire.</summary>
+    public bool RequestFollowerRecruitment(bool free)
+    {
+        var kind = free ? FreeRecruitment : PaidRecruitment;
+        if (propStorage.GetContentQuota(ContentQuotaType.FOLLOWER_RECRUITMENT, kind) is not { Value: > 0 })
+        {
+            Say("TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA");
+            return false;
+        }
+
+        if (!free)
+        {
+            var before = UserProperty.Diamond;
+            if (commonData.GetShopData(ShopType.SHOP_FOLLOWER, 1) is not { } offer || !Pay(ItemType.DIAMOND, 0, offer.PriceValue))
+                return false;
+
+            ReportSpending("FRP", before);
+        }
+
+        SpendQuota(ContentQuotaType.FOLLOWER_RECRUITMENT, kind, 1, free ? "FRF" : "FRP");
+        if (free)
+            RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
+        return true;
+    }
+
+    public void HireFollower(int grade)
+    {
+        if (propStorage.GetFollower(grade) != null)
+            propStorage.UpdateFollower(grade, 1, 1);
+        else
+            propStorage.AddFollower(new() { UserNo = UserNo, Grade = grade, Count = 1, MaxCount = 1 });
+        ClientLogging.Instance.Send($"HFR, grade:{grade}, Count:{propStorage.GetFollower(grade)!.Count}");
+        FollowerQuestChangedEvent?.Invoke();
+    }
+
+    public void AcceptFollowerQuest(int index)
+    {
+        var row = propStorage.GetFollowerQuest(index);
+        var quest = commonData.GetFollowerQuestData(row?.DataId ?? 0);
+        var refusal = propStorage.GetContentQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota) is not { Value: > 0 } ? "TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA"
+            : row == null ? "TEXT_NOTIFICATION_NO_QUEST"
+            : ProgressOf(row) != FollowerQuestProgressState.NOT_CONFIRM ? "TEXT_NOTIFICATION_ALREADY_CONFIRM"
+            : quest != null && (propStorage.GetFollower((int)quest.FellowerGrade)?.Count ?? 0) < quest.RequiredFellower
+                ? "TEXT_NOTIFICATION_NOT_ENOUGHT_FOLLOWER_TO_COMPLETE_QUEST"
+            : null;
+        if (refusal != null)
+            Say(refusal);
+        if (refusal != null || quest == null)
+            return;
+
+        propStorage.UpdateFollower((int)quest.FellowerGrade, -quest.RequiredFellower, 0);
+        propStorage.UpdateFollowerQuest(
+            index, DataServer.Instance.GetServerTime().AddMinutes(quest.RequiredTime), (byte)FollowerQuestProgressState.ON_GOING);
+        SpendQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota, 1, "FQ", $", Id:{quest.Id}");
+        TellOfFollowers();
+    }
+
+    public void GetFollowerQuestReward(int index)
+    {
+        if (propStorage.GetFollowerQuest(index) is not { } row)
+        {
+            Say("TEXT_NOTIFICATION_NO_QUEST");
+            return;
+        }
+
+        if (ProgressOf(row) != FollowerQuestProgressState.GET_REWARD)
+        {
+            Say("TEXT_NOTIFICATION_QUEST_NOT_FINISHED");
+            return;
+        }
+
+        propStorage.UpdateFollowerQuest(index, row.Finished, (byte)FollowerQuestProgressState.FINISHED);
+        if (commonData.GetFollowerQuestData(row.DataId) is { } quest)
+        {
+            propStorage.UpdateFollower((int)quest.FellowerGrade, quest.RequiredFellower, 0);
+            GiveReward(quest.Reward.ItemType, quest.Reward.DataId, quest.Reward.Value);
+            ClientLogging.Instance.Send($"AD, FQ, val:{quest.Reward.Value}, cur:{UserProperty.Diamond}, data:{quest.Id}");
+        }
+
+        TellOfFollowers();
+    }
+
+    static FollowerQuestProgressState ProgressOf(FollowerQuestProperty row) => (FollowerQuestProgressState)row.Progress;
+
+    FollowerQuestData? DrawFollowerQuest()
+    {
+        if (followerQuestTotalProb <= 0)
+            return null;
+
+        var roll = Game.Random.Next(followerQuestTotalProb);
+        return followerQuestPool.Find(quest => (roll -= quest.Prob) < 0);
+    }
+
+    void TellOfFollowers()
+    {
+        FollowerQuestChangedEvent?.Invoke();
+        RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
+    }
+
+    /// <summary>Takes from a quota that holds enough, and reports it.</summary>
+    void SpendQuota(ContentQuotaType type, int subType, int count, string source, string more = "")
+    {
+        var quota = propStorage.GetContentQuota(type, subType)!;
+        propStorage.UpdateContentQuota(type, subType, quota.ChargingTime, quota.Value - count);
+        ClientLogging.Instance.Send($"UQ, {source}, cur:{quota.Value}{more}", ClientLoggingType.UQ_Content_Quota, (int)type, subType, quota.Value);
+    }
+}

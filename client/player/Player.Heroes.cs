@@ -1,0 +1,80 @@
+namespace Kestrune;
+
+/// <summary>Copies of heroes, which merge into the next one, and their passive skills.</summary>
+public sealed partial class Player
+{
+    /// <summary>From this transcendence on, copies are worth more merged.</summary>
+    const int TranscendenceToMerge = 7;
+
+    public void UpdateHeroCount(int dataId, int count)
+    {
+        if (!commonData.HasCreature(dataId))
+            return;
+
+        var creature = commonData.GetCreature(dataId);
+        var hero = propStorage.GetHero(creature.Type, dataId);
+        if (hero != null)
+            propStorage.UpdateHeroCount(creature.Type, dataId, count);
+        else if (count >= 0)
+            propStorage.AddHero(creature.Type, new() { UserNo = UserNo, Type = (byte)creature.Type, DataId = dataId, Level = 1, Count = count, TranscendenceLevel = 1 });
+        else
+            return;
+
+        if (creature.Grade >= ItemGrade.GRADE_20)
+            ClientLogging.Instance.Send($"AH, dataId:{dataId}, count:{count}");
+        if (count > 0 && autoHeroSynthesis)
+            SyntheticHero(dataId, notify: false);
+    }
+
+    /// <summary>Merges as many copies as go into the next hero.</summary>
+    public bool SyntheticHero(int creatureId, bool notify)
+    {
+        if (!commonData.HasCreature(creatureId) || !commonData.HasCreature(creatureId + 1))
+            return false;
+
+        var (creature, needed) = (commonData.GetCreature(creatureId), Rule("HERO_SYNTHESIS_AVAILABLE_COUNT"));
+        if (creature.Grade > ItemGrade.GRADE_23 || needed <= 0 ||
+            propStorage.GetHero(creature.Type, creatureId) is not { TranscendenceLevel: >= TranscendenceToMerge } hero || hero.Count < needed)
+            return false;
+
+        var merged = hero.Count / needed;
+        UpdateHeroCount(creatureId, -merged * needed);
+        UpdateHeroCount(creatureId + 1, merged);
+        if (notify)
+        {
+            var texts = DataText.Instance;
+            Popup.Notification(
+                texts.GetTextValue("TEXT_NOTIFICATION_ACQUIRE_HERO", texts.GetText(commonData.GetCreature(creatureId + 1).NameAlias), merged), 1);
+        }
+
+        HeroChangedEvent?.Invoke(creature.Type);
+        return true;
+    }
+
+    /// <param name="skillId">Which of the hero's passive skills, counted from 1.</param>
+    public bool LevelUpHeroPassiveSkill(int creatureId, int skillId, int count)
+    {
+        if (count <= 0 || !commonData.HasCreature(creatureId) ||
+            propStorage.GetHero(commonData.GetCreature(creatureId).Type, creatureId) is not { } hero ||
+            commonData.GetHeroTranscendenceData(creatureId, hero.TranscendenceLevel) == null ||
+            commonData.GetHeroPassiveData(creatureId, skillId) is not { } passive || commonData.GetGroceryData("ITEM_SOUL_STONE") is not { } stone)
+            return false;
+
+        var row = propStorage.GetHeroPassive(creatureId, passive.PassiveId);
+        var level = row?.Level ?? 0;
+        var cap = commonData.GetCurrentMaxPassiveSkill(creatureId, hero.Level);
+        var bought = BuyLevels(level, cap, count, ItemType.GROCERY, stone.Id, level => passive.BaseCost + (double)level * passive.LevelUpCost);
+        if (bought < count && level + bought >= cap)
+            Say("TEXT_SKILL_MAX_LEVEL");
+        if (bought == 0)
+            return false;
+
+        if (row == null)
+            propStorage.AddHeroPassive(new() { UserNo = UserNo, HeroId = creatureId, PassiveId = passive.PassiveId, Level = (short)bought });
+        else
+            propStorage.UpdateHeroPassive(creatureId, passive.PassiveId, (short)(level + bought));
+        HeroSkillLevelUpEvent?.Invoke();
+        updateAbilityOption();
+        return true;
+    }
+}

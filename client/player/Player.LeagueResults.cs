@@ -1,0 +1,199 @@
+namespace Kestrune;
+
+/// <summary>What a league battle pays, and the way up the ladder.</summary>
+public sealed partial class Player
+{
+    /// <summary>The settings' mark that a league battle has been fought.</summary>
+    const int LeagueFoughtMark = 4;
+
+    /// <summary>The stages at which contents open, in the order in which they are looked at.</summary>
+    static readonly (string Rule, string Text, NotificationType Type)[] ContentOpenings =
+    [
+        ("TRAINING", "TEXT_GROWTH_TRAINING_OPEN", NotificationType.HERO_TRAINING_AVAILABLE),
+        ("MEDAL", "TEXT_GROWTH_MEDAL_OPEN", NotificationType.MEDAL_PROMOTION_AVAILABLE),
+        ("PET", "TEXT_GROWTH_PET_OPEN", NotificationType.PET_AVAILABLE),
+        ("FATE_MODIFICATION", "TEXT_GROWTH_FATE_MODIFICATION", NotificationType.ASSIST_OPTION_OPEN),
+        ("ARTIFACT", "TEXT_GROWTH_ARTIFACT_OPEN", NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE),
+        ("TATTOO", "TEXT_GROWTH_TATTOO_OPEN", NotificationType.TATTOO_AVAILABLE),
+        ("ELIXIR", "TEXT_GROWTH_ELIXIR_OPEN", NotificationType.ELIXIR_LEVEL_UP_AVAILABLE),
+        ("BAGUA", "TEXT_GROWTH_BAGUA_OPEN", NotificationType.BAGUA_OPEN),
+        ("RING", "TEXT_GROWTH_RING_OPEN", NotificationType.RING_COLLECTION_OPEN),
+        ("DIMENSION_SWORD", "TEXT_GROWTH_DIMENSION_SWORD_OPEN", NotificationType.DIMENSION_SWORD_OPEN),
+    ];
+
+    /// <param name="league">The league that the battle was fought in.</param>
+    /// <param name="enemyStageNo">The opponent's highest stage after a win, else 0.</param>
+    public void UpdateLeagueBattleResult(BattleContentsData contentsData, LeagueData league, BattleResult battleResult, int enemyStageNo)
+    {
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[LeagueFoughtMark])
+            Keep(settings => settings.ReservedBoolValues[LeagueFoughtMark] = true);
+
+        var prevStageNo = UserProperty.MaxStageNo;
+        var rewardList = new List<RewardData>();
+        var ratio = battleResult switch
+        {
+            BattleResult.WIN => 1,
+            BattleResult.DRAW => commonData.GetRuleServer("PVP_DRAW_REWARD_RATIO"),
+            _ => commonData.GetRuleServer("PVP_LOSE_REWARD_RATIO"),
+        };
+        PayBattle(ItemType.GOLD, ratio * contentsData.Gold * Factor(abilityOption.GoldRewardUp), rewardList);
+        PayBattle(ItemType.EXP, ratio * contentsData.Exp * Factor(abilityOption.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), rewardList);
+        if (battleResult == BattleResult.WIN)
+        {
+            for (var i = 0; i < commonData.GetAdBuffDataCount(); i++)
+            {
+                if (AdBuffActivated(commonData.GetAdBuffDataByIndex(i).Id))
+                    DoQuest(AchievementDataId.AD_BUFF_DAMAGE + i, 1);
+            }
+
+            playInfo.WinningCount++;
+            if (prevStageNo < Math.Min(enemyStageNo, commonData.MaxStageNo) && Battle.Instance.RankerChallenge)
+                StepUp(league);
+            else
+                DropItems(contentsData.RandomBoxId, rewardList);
+            DoQuests(
+                [
+                    AchievementDataId.DAILY_LEAGUE_MATCH_WIN, AchievementDataId.REPEAT_LEAGUE_MATCH_WIN,
+                    AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE, AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_PAID,
+                ], 1);
+            if (EventShopIsOpen)
+                DropEventItem();
+        }
+
+        BattleResultEvent?.Invoke(battleResult, prevStageNo, UserProperty.MaxStageNo, rewardList);
+    }
+
+    /// <summary>One stage up, as far as the ladder goes.</summary>
+    public void UpdateStage()
+    {
+        if (UserProperty.MaxStageNo >= commonData.MaxStageNo)
+            return;
+
+        propStorage.UpdateMaxStage(UserProperty.MaxStageNo + 1);
+        propStorage.UpdateCurrentStage(UserProperty.MaxStageNo);
+    }
+
+    /// <summary>Stages reached count for the tutorial, and after it for the ranker challenge.</summary>
+    public void CheckLeagueWinAchievement()
+    {
+        if (propStorage.GetAchievement((int)AchievementDataId.TUTORIAL_ALL_QUEST_FINISHED) == null)
+        {
+            foreach (var quest in QuestSeries.LeagueWins)
+                Check(quest);
+            return;
+        }
+
+        for (var id = AchievementDataId.RANKER_CHALLENGE_LEAGUE_WIN_START; id <= AchievementDataId.RANKER_CHALLENGE_LEAGUE_WIN_END; id++)
+            Check(id);
+
+        void Check(AchievementDataId id)
+        {
+            if (propStorage.GetAchievement((int)id) is null or { Finished: 0 } &&
+                commonData.GetAchievementData((int)id, 0) is { } data && data.TargetCount <= UserProperty.MaxStageNo)
+                DoQuest(id, 1);
+        }
+    }
+
+    /// <summary>Claims the first that is due.</summary>
+    public bool GetRankerChallengeReward()
+    {
+        for (var id = AchievementDataId.RANKER_CHALLENGE_LEAGUE_WIN_START; id <= AchievementDataId.RANKER_CHALLENGE_LEAGUE_WIN_END; id++)
+        {
+            if (propStorage.GetAchievement((int)id) is not { Finished: 1 })
+                continue;
+
+            GiveAchievementReward((int)id, 1);
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>The next promotion step is won.</summary>
+    public void GetPromoted()
+    {
+        if (GetNextPromotionId() is not (> 0 and var step))
+            return;
+
+        var id = PromotionBase + step;
+        propStorage.AddAchievement(new() { UserNo = UserNo, Id = id, RepeatCount = 1, Finished = 1, ResetTime = DataServer.Instance.GetServerTime() });
+        PromotionChangedEvent?.Invoke();
+        RefreshDots(NotificationType.HERO_PROMOTION_REWARD);
+        ClientLogging.Instance.Send($"P, dataId:{id}");
+    }
+
+    /// <summary>Rates below 1 lower nothing.</summary>
+    static double Factor(double rate) => Math.Max(1, rate);
+
+    void PayBattle(ItemType type, double value, List<RewardData> rewardList)
+    {
+        if (value <= 0)
+            return;
+
+        Battle.Instance.AddDropInfo(type, 0, value);
+        if (type == ItemType.GOLD)
+            UpdateMoney(value, 0);
+        else if (propStorage.GetEquippedHero(CreatureType.KNIGHT) != null)
+            UpdateHeroExp(CreatureType.KNIGHT, 0, value);
+        rewardList.Add(new() { ItemType = type, Value = value });
+    }
+
+    void StepUp(LeagueData league)
+    {
+        UpdateStage();
+        var stageNo = UserProperty.MaxStageNo;
+        if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{league.DataId}") is >= 1 and var prize)
+        {
+            GiveReward(ItemType.DIAMOND, 0, prize);
+            FirstPlaceAchievementEvent?.Invoke();
+        }
+
+        var diamonds = Math.Min(stageNo * Rule("BOSS_KILL_DIAMOND_REWARD_VALUE"), Rule("BOSS_KILL_MAX_DIAMOND_REWARD_VALUE"));
+        var reward = new RewardData { ItemType = ItemType.DIAMOND, Value = diamonds };
+        GiveReward(reward);
+        Battle.Instance.ItemDropEffect(reward);
+        ClientLogging.Instance.Send($"AD, FBD::GiveReward, val:{diamonds}, cur:{UserProperty.Diamond}", ClientLoggingType.AD_FIELD_BOSS_GIVE_REWARD, stageNo, diamonds);
+        for (var pass = AchievementDataId.PASS_STAGE_1_FREE; pass <= AchievementDataId.PASS_STAGE_10_PAID; pass++)
+            checkAchievementRepeatCount(pass);
+        CheckLeagueWinAchievement();
+        foreach (var (rule, text, type) in ContentOpenings)
+        {
+            if (Rule("CONTENTS_LIMIT_FOR_" + rule) != stageNo)
+                continue;
+
+            SpecialReleaseEvent?.Invoke(DataText.Instance.GetText(text), type);
+            return;
+        }
+    }
+
+    void DropItems(int boxId, List<RewardData> rewardList)
+    {
+        var drops = new List<RandomRewardData>();
+        if (boxId > 0)
+            commonData.CalcRandombox(boxId, drops);
+        foreach (var drop in drops)
+        {
+            if (drop.RewardType == ItemType.NONE)
+                continue;
+
+            var factor = drop.RewardType switch
+            {
+                ItemType.GROCERY => Factor(abilityOption.ItemRewardUp),
+                ItemType.EQUIPMENT => Factor(abilityOption.EquipmentRewardUp),
+                _ => 1,
+            };
+            var count = Math.Truncate(Game.Random.NextDouble() * (drop.ValueMax + 1 - drop.ValueMin) + drop.ValueMin);
+            var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = Math.Max(1, Math.Truncate(factor * count)) };
+            GiveReward(reward);
+            Battle.Instance.ItemDropEffect(reward);
+            rewardList.Add(reward);
+        }
+    }
+
+    void DropEventItem()
+    {
+        DoQuests([AchievementDataId.PASS_EVENT_MONSTER_KILL_FREE, AchievementDataId.PASS_EVENT_MONSTER_KILL_PAID], 1);
+        if (Game.Random.Next(1000) < Rule("EVENT_ITEM_DROP_PROB") && commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM) is [var first, ..])
+            GiveReward(ItemType.GROCERY, first.PriceDataId, 1);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Kestrune;
+
+/// <summary>Levels that are bought one by one, and the main hero's abilities, which cost gold.</summary>
+public sealed partial class Player
+{
+    /// <summary>Until the wish, the cap or the purse ends it; what was bought before stays. Answers how many.</summary>
+    int BuyLevels(int level, int maxLevel, int count, ItemType currency, int itemId, Func<int, double> price)
+    {
+        var bought = 0;
+        while (bought < count && level + bought < maxLevel && Pay(currency, itemId, price(level + bought)))
+            bought++;
+        return bought;
+    }
+
+    void DoQuests(ReadOnlySpan<AchievementDataId> quests, int count)
+    {
+        foreach (var quest in quests)
+            DoQuest(quest, count);
+    }
+
+    /// <summary>Rule values that count things are cut to whole numbers.</summary>
+    int Rule(string alias) => (int)commonData.GetRuleServer(alias);
+
+    bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1;
+
+    /// <summary>Reports the diamonds spent since the balance was as given, if any were.</summary>
+    void ReportSpending(string source, long before, string more = "")
+    {
+        var now = UserProperty.Diamond;
+        if (now < before)
+            ClientLogging.Instance.Send($"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
+    }
+
+    public void UpgradeAbility(AbilityType type, int count)
+    {
+        if (count <= 0)
+            return;
+
+        const byte Hero = (byte)CreatureType.KNIGHT;
+        var row = propStorage.GetHeroAbility(Hero, (byte)type);
+        var level = row?.AbilityValue ?? 0;
+        var bought = BuyLevels(level, commonData.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, type), count, ItemType.GOLD, 0,
+            level => commonData.GetLevelAbilityCost(type, level));
+        if (bought == 0)
+            return;
+
+        if (row == null)
+            propStorage.AddHeroAbility(new() { UserNo = UserNo, DataId = Hero, AbilityType = (byte)type, AbilityValue = bought });
+        else
+            propStorage.UpdateHeroAbility(Hero, (byte)type, level + bought);
+        DoQuests(QuestSeries.OfGrowth.GetValueOrDefault(type), bought);
+        DoQuests([AchievementDataId.DAILY_GOLD_ENHANCEMENT, AchievementDataId.REPEAT_GOLD_ENHANCEMENT, AchievementDataId.PERMANENT_GOLD_ENHANCEMENT], bought);
+        AbilityChangedEvent?.Invoke();
+        RefreshDots(NotificationType.HERO_ENHANCEMENT_AVAILABLE);
+    }
+
+    /// <summary>Levels above a cap that the tables have lowered go back, and their gold returns.</summary>
+    public void AdjustMaxHeroAbility()
+    {
+        var refund = 0.0;
+        foreach (var row in propStorage.HeroAbilityList.GetValueOrDefault((int)CreatureType.KNIGHT)?.Values ?? Enumerable.Empty<HeroAbilityProperty>())
+        {
+            var type = (AbilityType)row.AbilityType;
+            if (commonData.GetLevelAbilityData(CreatureType.KNIGHT, type) is not { } ability)
+                continue;
+
+            for (var level = ability.MaxLevel; level < row.AbilityValue; level++)
+                refund += commonData.GetLevelAbilityCost(type, level);
+            if (row.AbilityValue > ability.MaxLevel)
+                propStorage.UpdateHeroAbility(row.DataId, row.AbilityType, ability.MaxLevel);
+        }
+
+        if (refund > 0)
+            UpdateMoney(refund, 0);
+    }
+}

@@ -1,0 +1,244 @@
+namespace Kestrune;
+
+/// <summary>
+/// Tattoos, bagua and assist options: slots whose values are drawn by chance, over and over. A high result locks further draws until
+/// the player has seen it, and a page that is full of the highest class opens the next.
+/// </summary>
+public sealed partial class Player
+{
+    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2, MostAssistOptions = 8;
+
+    /// <summary>What a slot shows when it has just opened.</summary>
+    const short FirstGrade = (short)ItemGrade.GRADE_3;
+
+    bool tattooOptionLocked, baguaOptionLocked, assistOptionLocked;
+
+    /// <summary>Once the player has dealt with the high result.</summary>
+    public void ResetContentsLock() => tattooOptionLocked = baguaOptionLocked = assistOptionLocked = false;
+
+    public void DrawTattoo(TattooType type, int currentPage, int shopId, int count)
+    {
+        if (tattooOptionLocked || currentPage is < 0 or > LastTattooPage || commonData.GetShopData(ShopType.SHOP_TATTOO_DRAW, shopId) is not { } shop)
+            return;
+
+        var slots = commonData.GetTattooDatas(type).Count;
+        var free = Enumerable.Range(1, slots).Count(id => propStorage.GetTattoo(type, currentPage, id) is not { Locked: not 0 });
+        if (free < 1)
+        {
+            Say("TEXT_TATTOO_ALL_SLOT_LOCKED");
+            return;
+        }
+
+        var price = (long)GetDrawPrice(shop);
+        DrawOptions(shop, price * free, count, ClientLoggingSubType.CD_DTT, box =>
+        {
+            var rolled = 0;
+            for (var id = 1; id <= (int)shop.Reward.Value; id++)
+            {
+                var old = propStorage.GetTattoo(type, currentPage, id);
+                if (old is { Locked: not 0 } || commonData.GetTattooData(type, id) is not { } tattoo)
+                    continue;
+
+                rolled++;
+                var grade = RollGrade(box);
+                var itemClass = DataGame.GetItemClass(grade);
+                var value = Between(tattoo.GradeMinValueList[(int)itemClass], tattoo.GradeMaxValueList[(int)itemClass]);
+                if (old != null)
+                {
+                    propStorage.UpdateTattoo(type, currentPage, id, (short)grade, value);
+                }
+                else
+                {
+                    propStorage.AddTattoo(type, currentPage, new()
+                    {
+                        UserNo = UserNo,
+                        Type = (byte)type,
+                        PageIndex = (byte)currentPage,
+                        DataId = id,
+                        Grade = (short)grade,
+                        AbilityValue = value,
+                    });
+                }
+
+                if (itemClass < ItemClass.CLASS_5)
+                    continue;
+
+                tattooOptionLocked = true;
+                HigherTattooAcquisitionEvent?.Invoke(id, itemClass);
+                GiveBack(shop, price * (free - rolled));
+                propStorage.SendAll();
+                return false;
+            }
+
+            return true;
+        });
+
+        var page = type == TattooType.ADVANCED ? UserProperty.AdvancedTattooPage : UserProperty.TattooPage;
+        while (page < LastTattooPage && commonData.GetTattooDatas(type).TrueForAll(row => IsHighest(propStorage.GetTattoo(type, page, row.Id)?.Grade)))
+        {
+            page++;
+            if (type == TattooType.ADVANCED)
+                propStorage.UpdateAdvancedTattooPage(page);
+            else
+                propStorage.UpdateTattooPage(page);
+            Popup.Notification(DataText.Instance.GetTextValue("TEXT_TATTOO_NEW_PAGE_OPEN", page + 1));
+        }
+
+        updateAbilityOption();
+        TattooChangedEvent?.Invoke();
+    }
+
+    public void DrawBagua(int currentPage, int dataId, int shopId, int count)
+    {
+        if (baguaOptionLocked || commonData.GetBaguaData(currentPage, dataId) is not { } bagua ||
+            propStorage.GetBagua(currentPage, dataId) is { Locked: not 0 } || commonData.GetShopData(ShopType.SHOP_BAGUA_DRAW, shopId) is not { } shop)
+            return;
+
+        var openingClass = DataGame.GetItemClass(commonData.GetSystemMsgItemGrade(SystemMsgType.ACHIEVE_UPPER_BAGUA, GetCurrentLeague()));
+        DrawOptions(shop, GetDrawPrice(shop), count, ClientLoggingSubType.CD_DBG, box =>
+        {
+            var grade = RollGrade(box);
+            var itemClass = DataGame.GetItemClass(grade);
+            SetBagua(currentPage, dataId, (short)grade, Between(bagua.GradeMinValueList[(int)itemClass], bagua.GradeMaxValueList[(int)itemClass]));
+            if (itemClass >= openingClass)
+            {
+                if (dataId < commonData.GetBaguaDatas(currentPage)!.Count && propStorage.GetBagua(currentPage, dataId + 1) == null)
+                    SetBagua(currentPage, dataId + 1, FirstGrade, 0);
+                propStorage.SendAll();
+            }
+
+            if (itemClass < ItemClass.CLASS_5)
+                return true;
+
+            baguaOptionLocked = true;
+            HigherBaguaAcquisitionEvent?.Invoke(dataId, itemClass);
+            return false;
+        });
+
+        var page = UserProperty.BaguaPage;
+        while (page < LastBaguaPage && commonData.GetBaguaDatas(page)?.TrueForAll(row => IsHighest(propStorage.GetBagua(page, row.Id)?.Grade)) == true)
+        {
+            propStorage.UpdateBaguaPage(++page);
+            if (propStorage.GetBagua(page, 1) == null)
+                SetBagua(page, 1, FirstGrade, 0);
+            Popup.Notification(DataText.Instance.GetTextValue("TEXT_BAGUA_NEW_PAGE_OPEN", page + 1));
+        }
+
+        updateAbilityOption();
+        BaguaChangedEvent?.Invoke();
+    }
+
+    public void DrawAssistOption(int shopId, int count)
+    {
+        if (assistOptionLocked || commonData.GetShopData(ShopType.SHOP_ASSIST_OPTION_DRAW, shopId) is not { } shop)
+            return;
+
+        var (page, slots) = (UserProperty.AssistOptionPage, GetAvailableAssistOptionSlotCount());
+        var free = Enumerable.Range(0, slots).Count(slot => propStorage.GetAssistOptionByIndex(page, slot) is not { Locked: not 0 });
+        if (free <= 0)
+        {
+            Say("TEXT_TATTOO_ALL_SLOT_LOCKED");
+            return;
+        }
+
+        var kinds = commonData.GetAssistOptionDatas();
+        DrawOptions(shop, (long)shop.PriceValue * free, count, ClientLoggingSubType.CD_DAS, box =>
+        {
+            for (var slot = 0; slot < slots; slot++)
+            {
+                var old = propStorage.GetAssistOptionByIndex(page, slot);
+                if (old is { Locked: not 0 })
+                    continue;
+
+                var grade = RollGrade(box);
+                var itemClass = DataGame.GetItemClass(grade);
+                var kind = kinds[Game.Random.Next(kinds.Count)];
+                var least = itemClass < ItemClass.CLASS_4 ? 1 : kind.GradeValueList[(int)itemClass - 1] + 1;
+                var value = Between(least, kind.GradeValueList[(int)itemClass]);
+                if (old != null)
+                {
+                    propStorage.UpdateAssistOption(page, slot, kind.Id, (short)grade, value);
+                }
+                else
+                {
+                    propStorage.AddAssistOption(page, new()
+                    {
+                        UserNo = UserNo,
+                        PageIndex = page,
+                        SlotIndex = (byte)slot,
+                        DataId = kind.Id,
+                        Grade = (short)grade,
+                        AbilityValue = value,
+                    });
+                }
+
+                if (itemClass < ItemClass.CLASS_5)
+                    continue;
+
+                assistOptionLocked = true;
+                HigherAssistOptionAcquisitionEvent?.Invoke(kind.Id, slot, itemClass);
+                return false;
+            }
+
+            return true;
+        });
+        updateAbilityOption();
+        AssistOptionChangedEvent?.Invoke();
+    }
+
+    public void UpdateAssistOptionPage(int page)
+    {
+        if (page is < 0 or > LastAssistOptionPage)
+            return;
+
+        propStorage.UpdateAssistOptionPage((byte)page);
+        updateAbilityOption();
+        AssistOptionChangedEvent?.Invoke();
+    }
+
+    /// <summary>Slots open in order, with the highest stage reached.</summary>
+    public int GetAvailableAssistOptionSlotCount()
+    {
+        var slots = 0;
+        while (slots < MostAssistOptions && UserProperty.MaxStageNo >= Rule($"ASSIST_OPTION_UNLOCK_CONDITION_{slots + 1}"))
+            slots++;
+        return slots;
+    }
+
+    /// <summary>Pays for each draw and makes it, until one can't be paid or <paramref name="draw"/> answers false.</summary>
+    void DrawOptions(ShopData shop, long price, int count, ClientLoggingSubType audit, Func<RandomBoxData, bool> draw)
+    {
+        var box = commonData.GetRandomBoxData(shop.Reward.DataId);
+        if (box.TotalGradeProb <= 0)
+            return;
+
+        var before = UserProperty.Diamond;
+        for (var i = 0; i < count && Pay(shop.PriceType, shop.PriceDataId, price) && draw(box); i++)
+        {
+        }
+
+        var now = UserProperty.Diamond;
+        if (now < before)
+            PushClientLoggingData(ClientLoggingType.CD_Consume_Dia_Check, audit, shop.DataId, before, now, before - now);
+    }
+
+    void GiveBack(ShopData shop, long price)
+    {
+        if (shop.PriceType == ItemType.DIAMOND)
+            UpdateMoney(0, price);
+        else if (price > 0)
+            UpdateItem(shop.PriceType, shop.PriceDataId, price, 0);
+    }
+
+    void SetBagua(int page, int dataId, short grade, int value)
+    {
+        if (propStorage.GetBagua(page, dataId) != null)
+            propStorage.UpdateBagua(page, dataId, grade, value);
+        else
+            propStorage.AddBagua(page, new() { UserNo = UserNo, PageIndex = (byte)page, DataId = dataId, Grade = grade, AbilityValue = value });
+    }
+
+    static bool IsHighest(short? grade) => grade is { } held && DataGame.GetItemClass((ItemGrade)held) == ItemClass.CLASS_6;
+
+    static int Between(int min, int max) => Game.Random.Next(min, Math.Max(min, max) + 1);
+}

@@ -1,0 +1,180 @@
+namespace Kestrune;
+
+/// <summary>The main hero's level, and the stat points it gives. Every ten thousand levels a new block of four stats takes the points.</summary>
+public sealed partial class Player
+{
+    const int LevelsPerBlock = 10_000, StatBlocks = 3, StatsPerBlock = 4;
+
+    public HeroProperty? GetMainHero() => propStorage.GetHero(CreatureType.KNIGHT, 1);
+
+    /// <summary>As far as the experience reaches. Without an id it is the equipped hero of the type.</summary>
+    public void HeroLevelUp(CreatureType type, int dataId)
+    {
+        var hero = dataId > 0 ? propStorage.GetHero(type, dataId) : propStorage.GetEquippedHero(type);
+        if (hero == null || !commonData.HasCreature(hero.DataId))
+            return;
+
+        var gained = 0;
+        while (hero.Level < LevelsPerBlock && hero.Exp >= Math.Truncate(commonData.GetLevelTotalEXP(hero.Level + 1)))
+        {
+            propStorage.AddHeroLevel(type, hero.DataId, 1);
+            propStorage.UpdateSP(CreatureType.KNIGHT, Rule("LEVEL_UP_STATUS_POINT"));
+            gained++;
+            if (hero.Level == LevelsPerBlock)
+            {
+                propStorage.SetHeroExp(type, hero.DataId, Math.Truncate(commonData.GetLevelTotalEXP(LevelsPerBlock)));
+                Adjust10000LvStat();
+            }
+        }
+
+        if (gained > 0)
+        {
+            DoQuest(AchievementDataId.PERMANENT_HERO_LEVEL_UP, gained);
+            for (var pass = AchievementDataId.PASS_LEVEL_1_FREE; pass <= AchievementDataId.PASS_LEVEL_10_PAID; pass++)
+                DoQuest(pass, gained);
+            StatChangedEvent?.Invoke();
+            HeroLevelChangedEvent?.Invoke();
+        }
+
+        RefreshDots(NotificationType.HERO_SP_REMAINED);
+    }
+
+    public int GetStatLevel(StatType stat) => propStorage.GetHeroStatus(CreatureType.KNIGHT) is not { } status ? 0 : stat switch
+    {
+        StatType.STR => status.StatusStr,
+        StatType.HP => status.StatusHp,
+        StatType.CRI => status.StatusCri,
+        StatType.LUCK => status.StatusLuck,
+        StatType.STR2 => status.StatusStr2,
+        StatType.HP2 => status.StatusHp2,
+        StatType.CRI2 => status.StatusCri2,
+        StatType.LUCK2 => status.StatusLuck2,
+        StatType.STR3 => status.StatusStr3,
+        StatType.HP3 => status.StatusHp3,
+        StatType.CRI3 => status.StatusCri3,
+        StatType.LUCK3 => status.StatusLuck3,
+        _ => 0,
+    };
+
+    public void UpgradeStat(StatType type, int count)
+    {
+        var room = commonData.GetLevelStatData(type).MaxLevel - GetStatLevel(type);
+        var points = Math.Min(count, Math.Min(room, propStorage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint ?? 0));
+        if (points > 0)
+        {
+            propStorage.UpdateSP(CreatureType.KNIGHT, -points);
+            AddStat(type, points);
+            DoQuests(QuestSeries.OfStat.GetValueOrDefault(type), points);
+            if (IsLuck(type))
+                updateAbilityOption();
+        }
+
+        StatChangedEvent?.Invoke();
+        RefreshDots(NotificationType.HERO_SP_REMAINED);
+    }
+
+    /// <summary>Gives the points of the current block back, for diamonds.</summary>
+    public void ResetSP()
+    {
+        var cost = Rule("RESET_STATUS_POINT_COST");
+        var before = UserProperty.Diamond;
+        if (before < cost)
+            return;
+
+        var spent = StatBlock is { } block and < StatBlocks ? SpentIn(block) : 0;
+        if (spent == 0)
+        {
+            Say("TEXT_NO_USED_STAT_POINT");
+            return;
+        }
+
+        UpdateMoney(0, -cost);
+        propStorage.UpdateSP(CreatureType.KNIGHT, spent);
+        propStorage.ResetHeroStat(CreatureType.KNIGHT);
+        updateAbilityOption();
+        ReportSpending("STP", before);
+        StatChangedEvent?.Invoke();
+    }
+
+    /// <summary>Points below zero can't be; the current block then starts anew with all that its levels gave.</summary>
+    public void CheckStatValue()
+    {
+        if (propStorage.GetHeroStatus(CreatureType.KNIGHT) is not { StatPoint: < 0 } status)
+            return;
+
+        propStorage.UpdateSP(CreatureType.KNIGHT, -status.StatPoint);
+        if (StatBlock is not { } block and < StatBlocks)
+            return;
+
+        propStorage.ResetHeroStat(CreatureType.KNIGHT);
+        propStorage.UpdateSP(CreatureType.KNIGHT, EarnedIn(block));
+    }
+
+    public void Adjust10000LvStat() => CloseStatBlock(1);
+    public void Adjust20000LvStat() => CloseStatBlock(2);
+    public void Adjust30000LvStat() => CloseStatBlock(3);
+
+    public void UpdateAppearanceHair(short hair)
+    {
+        propStorage.UpdateHeroAppearanceHair(CreatureType.KNIGHT, 1, hair);
+        EquipmentEquipChangedEvent?.Invoke();
+    }
+
+    public void UpdateAppearanceHead(short head)
+    {
+        propStorage.UpdateHeroAppearanceHead(CreatureType.KNIGHT, 1, head);
+        EquipmentEquipChangedEvent?.Invoke();
+    }
+
+    /// <summary>Null without a main hero; past the last one no block takes points.</summary>
+    int? StatBlock => GetMainHero()?.Level / LevelsPerBlock;
+
+    /// <summary>Whoever has come into a block has the one before it full, and no points but those earned since.</summary>
+    void CloseStatBlock(int block)
+    {
+        if (StatBlock is not { } current || (block < StatBlocks ? current != block : current < block))
+            return;
+
+        for (var i = 0; i < StatsPerBlock; i++)
+        {
+            var stat = (StatType)((block - 1) * StatsPerBlock + i);
+            var missing = commonData.GetLevelStatData(stat).MaxLevel - GetStatLevel(stat);
+            if (missing <= 0)
+                continue;
+
+            AddStat(stat, missing);
+            if (IsLuck(stat))
+                updateAbilityOption();
+        }
+
+        var points = propStorage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint ?? 0;
+        var surplus = block < StatBlocks ? points + SpentIn(block) - EarnedIn(block) : points;
+        if (surplus > 0 || block == StatBlocks)
+            propStorage.UpdateSP(CreatureType.KNIGHT, -surplus);
+    }
+
+    int EarnedIn(int block) => (GetMainHero()!.Level - block * LevelsPerBlock) * Rule("LEVEL_UP_STATUS_POINT");
+
+    int SpentIn(int block)
+    {
+        var sum = 0;
+        for (var i = 0; i < StatsPerBlock; i++)
+            sum += GetStatLevel((StatType)(block * StatsPerBlock + i));
+        return sum;
+    }
+
+    static bool IsLuck(StatType stat) => (int)stat % StatsPerBlock == (int)StatType.LUCK;
+
+    void AddStat(StatType type, int levels)
+    {
+        Action<CreatureType, short, short, short, short> add = ((int)type / StatsPerBlock) switch
+        {
+            0 => propStorage.UpgradeStat,
+            1 => propStorage.UpgradeStat2,
+            _ => propStorage.UpgradeStat3,
+        };
+        add(CreatureType.KNIGHT, On(StatType.STR), On(StatType.HP), On(StatType.CRI), On(StatType.LUCK));
+
+        short On(StatType first) => (int)type % StatsPerBlock == (int)first ? (short)levels : (short)0;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Kestrune;
+
+/// <summary>Quests that the tutorial asks again and again: each name, then the same with _2, _3 and so on.</summary>
+static class QuestSeries
+{
+    public static readonly Dictionary<StatType, AchievementDataId[]> OfStat = new()
+    {
+        [StatType.STR] = Of("LEVEL_STR"), [StatType.HP] = Of("LEVEL_HP"), [StatType.CRI] = Of("LEVEL_CRI"), [StatType.LUCK] = Of("LEVEL_LUCK"),
+    };
+
+    public static readonly Dictionary<AbilityType, AchievementDataId[]> OfGrowth = new()
+    {
+        [AbilityType.DAMAGE] = Of("GROWTH_DAMAGE"),
+        [AbilityType.HP] = Of("GROWTH_HP"),
+        [AbilityType.CRITICAL_PROB] = Of("GROWTH_CRITICAL_PROB"),
+    };
+
+    public static readonly Dictionary<AbilityType, AchievementDataId[]> OfMedal = new()
+    {
+        [AbilityType.DAMAGE] = Of("MEDAL_DAMAGE"),
+        [AbilityType.HP] = Of("MEDAL_HP"),
+        [AbilityType.CRITICAL_DAMAGE] = Of("MEDAL_CRITICAL_DAMAGE"),
+        [AbilityType.CRITICAL_RESIST] = Of("MEDAL_CRITICAL_RESIST"),
+        [AbilityType.DEFENSE] = Of("MEDAL_DEFENSE"),
+        [AbilityType.ATTACK_SPEED] = Of("MEDAL_ATTACK_SPEED"),
+        [AbilityType.SKILL_DAMAGE] = Of("MEDAL_SKILL_DAMAGE"),
+    };
+
+    public static readonly AchievementDataId[] Training = Of("TRAINING_COMPLETE");
+
+    /// <summary>Reaching stages of the ladder, two of them the first stage of a league.</summary>
+    public static readonly AchievementDataId[] LeagueWins =
+        [.. Of("LEAGUE_WIN").Append(AchievementDataId.TUTORIAL_ACHIEVE_BRONZE).Append(AchievementDataId.TUTORIAL_ACHIEVE_SILVER).Order()];
+
+    static AchievementDataId[] Of(string name)
+    {
+        var quests = new List<AchievementDataId>();
+        for (var text = "TUTORIAL_" + name; Enum.TryParse<AchievementDataId>(text, out var quest); text = $"TUTORIAL_{name}_{quests.Count + 1}")
+            quests.Add(quest);
+        return [.. quests];
+    }
+}
