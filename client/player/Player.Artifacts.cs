@@ -30,7 +30,7 @@ public sealed partial class Player
         var tries = 0;
         for (; tries < repeatCount && artifact.Count > 0 && artifact.Level < maxLevel; tries++)
         {
-            var success = Game.Random.Next(1000) < (int)chances[artifact.Level];
+            var success = GameUtil.Random(0, 1000) < (int)chances[artifact.Level];
             propStorage.UpdateArtifact(type, (short)(artifact.Level + (success ? 1 : 0)), artifact.Count - 1);
             ArtifactLevelUpChangedEvent?.Invoke(success);
             if (success)

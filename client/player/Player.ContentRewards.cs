@@ -38,7 +38,7 @@ public sealed partial class Player
         ClientLogging.Instance.Send($"UQ, DGMS, cur:{sweeps.Value}, dungeonId:{dungeonId}");
         if (free > 0)
         {
-            SpendQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId, free, "DGE", $", dungeonId:{dungeonId}");
+            UseQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId, left => $"UQ, DGE, cur:{left}, dungeonId:{dungeonId}", free);
             RefreshDots(NotificationType.DUNGEON_FREE_QUOTA_REMAINED);
         }
 
@@ -70,7 +70,7 @@ public sealed partial class Player
         if (!Pay(ItemType.GROCERY, dungeon.PriceDataId, dungeon.PriceValue))
             return false;
 
-        SpendQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota, 1, "EDGE", $", eventItem:{GetItemCount(dungeon.PriceDataId)}");
+        UseQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota, left => $"UQ, EDGE, cur:{left}, eventItem:{GetItemCount(dungeon.PriceDataId)}");
         Battle.Instance.ChallengeBoss(BattleContentsType.EVENT_DUNGEON, dungeon.BattleId);
         return true;
     }
@@ -102,10 +102,9 @@ public sealed partial class Player
 
     public void GetDuelRankingReward(RewardData rewardData)
     {
-        if (propStorage.GetContentQuota(ContentQuotaType.DAILY_DUEL_REWARD, SharedQuota) is not { Value: > 0 } quota)
+        if (!UseQuota(ContentQuotaType.DAILY_DUEL_REWARD, SharedQuota))
             return;
 
-        propStorage.UpdateContentQuota(ContentQuotaType.DAILY_DUEL_REWARD, SharedQuota, quota.ChargingTime, quota.Value - 1);
         Grant(rewardData);
         var rank = propStorage.RankingProp.RewardRank;
         propStorage.UpdateDuelRewardRank(rank, 1);

@@ -197,7 +197,7 @@ public sealed partial class Player
 
         foreach (var quest in quests.Always)
             DoQuest(quest, count);
-        if (Rule("ENABLE_EVENT_ITEM_SHOP") < 1)
+        if (!EventShopIsOpen)
             return;
         foreach (var quest in quests.Event)
             DoQuest(quest, count);

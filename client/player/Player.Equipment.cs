@@ -186,7 +186,7 @@ public sealed partial class Player
             SyntheticEquipment(type, creatureType, (int)piece.Grade, piece.OneHand);
     }
 
-    bool TryStep(int step) => Game.Random.Next(1000) < commonData.GetEquipmentEnhancementProbData(step + 1).Prob;
+    bool TryStep(int step) => GameUtil.Random(0, 1000) < commonData.GetEquipmentEnhancementProbData(step + 1).Prob;
 
     bool TakeOff(EquipmentType type, CreatureType creatureType)
     {

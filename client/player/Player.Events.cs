@@ -60,7 +60,7 @@ public sealed partial class Player
     public delegate void SkillSlotChangedHandler(int skillId);
     public delegate void DungeonQuotaChangedHandler();
     public delegate void DungeonResultHandler(int clearStage, RewardData reward);
-    public delegate void DevilsWorldResultHandler(double damage, RewardData reward);
+    public delegate void DevilsWorldResultHandler(double damage, RewardData? reward);
     public delegate void EventDungeonQuotaChangedHandler();
     public delegate void DevilsWorldQuotaChangedHandler();
     public delegate void CostumeChangedHandler();

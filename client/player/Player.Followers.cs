@@ -82,7 +82,7 @@ public sealed partial class Player
             ReportSpending("FRP", before);
         }
 
-        SpendQuota(ContentQuotaType.FOLLOWER_RECRUITMENT, kind, 1, free ? "FRF" : "FRP");
+        UseQuota(ContentQuotaType.FOLLOWER_RECRUITMENT, kind, left => $"UQ, {(free ? "FRF" : "FRP")}, cur:{left}");
         if (free)
             RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
         return true;
@@ -116,7 +116,7 @@ public sealed partial class Player
         propStorage.UpdateFollower((int)quest.FellowerGrade, -quest.RequiredFellower, 0);
         propStorage.UpdateFollowerQuest(
             index, DataServer.Instance.GetServerTime().AddMinutes(quest.RequiredTime), (byte)FollowerQuestProgressState.ON_GOING);
-        SpendQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota, 1, "FQ", $", Id:{quest.Id}");
+        UseQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota, left => $"UQ, FQ, cur:{left}, Id:{quest.Id}");
         TellOfFollowers();
     }
 
@@ -152,7 +152,7 @@ public sealed partial class Player
         if (followerQuestTotalProb <= 0)
             return null;
 
-        var roll = Game.Random.Next(followerQuestTotalProb);
+        var roll = GameUtil.Random(0, followerQuestTotalProb);
         return followerQuestPool.Find(quest => (roll -= quest.Prob) < 0);
     }
 
@@ -160,13 +160,5 @@ public sealed partial class Player
     {
         FollowerQuestChangedEvent?.Invoke();
         RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
-    }
-
-    /// <summary>Takes from a quota that holds enough, and reports it.</summary>
-    void SpendQuota(ContentQuotaType type, int subType, int count, string source, string more = "")
-    {
-        var quota = propStorage.GetContentQuota(type, subType)!;
-        propStorage.UpdateContentQuota(type, subType, quota.ChargingTime, quota.Value - count);
-        ClientLogging.Instance.Send($"UQ, {source}, cur:{quota.Value}{more}", ClientLoggingType.UQ_Content_Quota, (int)type, subType, quota.Value);
     }
 }

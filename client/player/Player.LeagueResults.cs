@@ -182,7 +182,7 @@ public sealed partial class Player
                 ItemType.EQUIPMENT => Factor(abilityOption.EquipmentRewardUp),
                 _ => 1,
             };
-            var count = Math.Truncate(Game.Random.NextDouble() * (drop.ValueMax + 1 - drop.ValueMin) + drop.ValueMin);
+            var count = Math.Truncate(GameUtil.Random(drop.ValueMin, drop.ValueMax + 1));
             var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = Math.Max(1, Math.Truncate(factor * count)) };
             GiveReward(reward);
             Battle.Instance.ItemDropEffect(reward);
@@ -193,7 +193,7 @@ public sealed partial class Player
     void DropEventItem()
     {
         DoQuests([AchievementDataId.PASS_EVENT_MONSTER_KILL_FREE, AchievementDataId.PASS_EVENT_MONSTER_KILL_PAID], 1);
-        if (Game.Random.Next(1000) < Rule("EVENT_ITEM_DROP_PROB") && commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM) is [var first, ..])
+        if (GameUtil.Random(0, 1000) < Rule("EVENT_ITEM_DROP_PROB") && commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM) is [var first, ..])
             GiveReward(ItemType.GROCERY, first.PriceDataId, 1);
     }
 }

@@ -18,9 +18,6 @@ public sealed partial class Player
             DoQuest(quest, count);
     }
 
-    /// <summary>Rule values that count things are cut to whole numbers.</summary>
-    int Rule(string alias) => (int)commonData.GetRuleServer(alias);
-
     bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1;
 
     /// <summary>Reports the diamonds spent since the balance was as given, if any were.</summary>

@@ -10,10 +10,14 @@ public sealed partial class Player
         if (_monsterRaceInfo.MonsterIdList.Count > 0)
             return;
 
-        _monsterRaceInfo.MapId = Game.Random.Next(RaceMaps) + 1;
-        var monsters = Enumerable.Range(0, commonData.GetMonsterRaceDataCount()).Select(i => commonData.GetMonsterRaceDataByIndex(i)!.MonsterId).Distinct().ToArray();
-        Game.Random.Shuffle(monsters);
-        _monsterRaceInfo.MonsterIdList.AddRange(monsters.Take(Runners));
+        _monsterRaceInfo.MapId = GameUtil.Random(0, RaceMaps) + 1;
+        var monsters = Enumerable.Range(0, commonData.GetMonsterRaceDataCount()).Select(i => commonData.GetMonsterRaceDataByIndex(i)!.MonsterId).Distinct().ToList();
+        while (_monsterRaceInfo.MonsterIdList.Count < Runners && monsters.Count > 0)
+        {
+            var runner = monsters[GameUtil.Random(0, monsters.Count)];
+            monsters.Remove(runner);
+            _monsterRaceInfo.MonsterIdList.Add(runner);
+        }
     }
 
     public void GiveMonsterRaceReward(int rank)

@@ -6,7 +6,7 @@ namespace Kestrune;
 /// </summary>
 public sealed partial class Player
 {
-    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2, MostAssistOptions = 8;
+    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2;
 
     /// <summary>What a slot shows when it has just opened.</summary>
     const short FirstGrade = (short)ItemGrade.GRADE_3;
@@ -40,7 +40,7 @@ public sealed partial class Player
                     continue;
 
                 rolled++;
-                var grade = RollGrade(box);
+                var grade = CommonData.DrawGrade(box);
                 var itemClass = DataGame.GetItemClass(grade);
                 var value = Between(tattoo.GradeMinValueList[(int)itemClass], tattoo.GradeMaxValueList[(int)itemClass]);
                 if (old != null)
@@ -97,7 +97,7 @@ public sealed partial class Player
         var openingClass = DataGame.GetItemClass(commonData.GetSystemMsgItemGrade(SystemMsgType.ACHIEVE_UPPER_BAGUA, GetCurrentLeague()));
         DrawOptions(shop, GetDrawPrice(shop), count, ClientLoggingSubType.CD_DBG, box =>
         {
-            var grade = RollGrade(box);
+            var grade = CommonData.DrawGrade(box);
             var itemClass = DataGame.GetItemClass(grade);
             SetBagua(currentPage, dataId, (short)grade, Between(bagua.GradeMinValueList[(int)itemClass], bagua.GradeMaxValueList[(int)itemClass]));
             if (itemClass >= openingClass)
@@ -150,9 +150,9 @@ public sealed partial class Player
                 if (old is { Locked: not 0 })
                     continue;
 
-                var grade = RollGrade(box);
+                var grade = CommonData.DrawGrade(box);
                 var itemClass = DataGame.GetItemClass(grade);
-                var kind = kinds[Game.Random.Next(kinds.Count)];
+                var kind = kinds[GameUtil.Random(0, kinds.Count)];
                 var least = itemClass < ItemClass.CLASS_4 ? 1 : kind.GradeValueList[(int)itemClass - 1] + 1;
                 var value = Between(least, kind.GradeValueList[(int)itemClass]);
                 if (old != null)
@@ -240,5 +240,5 @@ public sealed partial class Player
 
     static bool IsHighest(short? grade) => grade is { } held && DataGame.GetItemClass((ItemGrade)held) == ItemClass.CLASS_6;
 
-    static int Between(int min, int max) => Game.Random.Next(min, Math.Max(min, max) + 1);
+    static int Between(int min, int max) => GameUtil.Random(min, Math.Max(min, max) + 1);
 }

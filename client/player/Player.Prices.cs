@@ -31,17 +31,17 @@ public sealed partial class Player
     }
 
     /// <summary>Takes the price, or says what is missing and takes nothing.</summary>
-    bool Pay(ItemType type, int dataId, long price)
+    bool Pay(ItemType type, int dataId, double price)
     {
         if (!CanPay(type, dataId, price))
             return false;
 
         if (type == ItemType.GROCERY && price > 0)
-            propStorage.UpdateItem(ItemType.GROCERY, dataId, -price, replace: false);
+            propStorage.UpdateItem(ItemType.GROCERY, dataId, -(long)price, replace: false);
         else if (type == ItemType.GOLD)
             UpdateMoney(-price, 0);
         else if (type == ItemType.DIAMOND)
-            UpdateMoney(0, -price);
+            UpdateMoney(0, -(long)price);
         return true;
     }
 

@@ -38,13 +38,13 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Takes one use, and reports it. False where none is left.</summary>
-    bool UseQuota(ContentQuotaType type, int subType, Func<int, string>? report = null)
+    /// <summary>Takes uses, and reports them. False, and nothing taken, where too few are left.</summary>
+    bool UseQuota(ContentQuotaType type, int subType, Func<int, string>? report = null, int count = 1)
     {
-        if (propStorage.GetContentQuota(type, subType) is not { Value: >= 1 } quota)
+        if (propStorage.GetContentQuota(type, subType) is not { } quota || quota.Value < count)
             return false;
 
-        propStorage.UpdateContentQuota(type, subType, quota.ChargingTime, quota.Value - 1);
+        propStorage.UpdateContentQuota(type, subType, quota.ChargingTime, quota.Value - count);
         if (report != null)
             ClientLogging.Instance.Send(report(quota.Value), ClientLoggingType.UQ_Content_Quota, (long)type, subType, quota.Value);
         return true;

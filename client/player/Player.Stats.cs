@@ -81,7 +81,7 @@ public sealed partial class Player
         if (before < cost)
             return;
 
-        var spent = StatBlock is { } block and < StatBlocks ? SpentIn(block) : 0;
+        var spent = StatBlock is < StatBlocks and var block ? SpentIn(block) : 0;
         if (spent == 0)
         {
             Say("TEXT_NO_USED_STAT_POINT");
@@ -103,7 +103,7 @@ public sealed partial class Player
             return;
 
         propStorage.UpdateSP(CreatureType.KNIGHT, -status.StatPoint);
-        if (StatBlock is not { } block and < StatBlocks)
+        if (StatBlock is not (< StatBlocks and var block))
             return;
 
         propStorage.ResetHeroStat(CreatureType.KNIGHT);

@@ -5,7 +5,10 @@ static class QuestSeries
 {
     public static readonly Dictionary<StatType, AchievementDataId[]> OfStat = new()
     {
-        [StatType.STR] = Of("LEVEL_STR"), [StatType.HP] = Of("LEVEL_HP"), [StatType.CRI] = Of("LEVEL_CRI"), [StatType.LUCK] = Of("LEVEL_LUCK"),
+        [StatType.STR] = Of("LEVEL_STR"),
+        [StatType.HP] = Of("LEVEL_HP"),
+        [StatType.CRI] = Of("LEVEL_CRI"),
+        [StatType.LUCK] = Of("LEVEL_LUCK"),
     };
 
     public static readonly Dictionary<AbilityType, AchievementDataId[]> OfGrowth = new()
