@@ -187,14 +187,28 @@ public sealed partial class Player
     {
         try
         {
+            initContentQuota();
+            checkEquipmentCollectionAchievement();
+            CheckLeagueWinAchievement();
             var settings = DataGame.Instance.ClientStoredData;
             (AutoHeroSynthesis, AutoEquipmentSynthesis, AutoEnhancement) =
                 (settings.AutoHeroSynthesis, settings.AutoEquipmentSynthesis, settings.AutoEquipped);
             PremiumBuffOn = serverProp.PremiumBuffExpiredTime >= DataServer.Instance.GetServerTime();
             if (AdsRemoved())
                 Array.Fill(activatedAdBuffs, true);
+            StartRoutine(checkExpiredItem());
+            updateAbilityOption();
+            checkAchievementRepeatCount(AchievementDataId.NONE);
             for (var type = NotificationType.BUFF_ADS_READY; type < NotificationType.NotificationType_End; type++)
                 ContentsNotification.Instance.UpdateNotification(type);
+            GiveOfflineReward();
+            CheckStatValue();
+            Adjust10000LvStat();
+            Adjust20000LvStat();
+            Adjust30000LvStat();
+            AdjustMaxHeroAbility();
+            if (AutoEnhancement)
+                ProcessAutoEnhancement();
             if (UserName == "")
                 propStorage.UpdateUserName(DataText.Instance.GetText("TEXT_DEFAULT_USER_NAME"));
             DataPlay.Instance.GameStart();

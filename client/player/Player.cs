@@ -83,10 +83,31 @@ public sealed partial class Player : SingletonObject<Player>
     {
         commonData = DataGame.Instance.CommonData;
         propertySync.Init();
+        Guild.GuildBuffChangedEvent += OnGuildBuffChanged;
         IsInitialized = true;
     }
 
     public override void Release() => propertySync.Release();
+
+    /// <summary>The server's own buff for everybody.</summary>
+    public void UpdatePremiumBuff(DateTime expiredTime)
+    {
+        serverProp.PremiumBuffExpiredTime = expiredTime;
+        PremiumBuffOn = expiredTime >= DataServer.Instance.GetServerTime();
+        updateAbilityOption();
+    }
+
+    /// <summary>Moves the league that the idle battle shows, up to the highest one reached.</summary>
+    public void ChangeCurrentLanguage(int count)
+    {
+        if (commonData.GetLeague(UserProperty.MaxStageNo) is not { } highest)
+            return;
+
+        var target = UserProperty.CurrentLeagueNo + count;
+        if (target >= highest.DataId)
+            target = GetLeagueRank(UserProperty.MaxStageNo) == highest.StartingRank ? highest.DataId - 1 : highest.DataId;
+        propStorage.UpdateCurrentLeague(Math.Max(1, target));
+    }
 
     /// <summary>Null for a type that has no list of its own.</summary>
     public List<Chat>? GetChatList(ChatType type) => type switch
@@ -110,6 +131,13 @@ public sealed partial class Player : SingletonObject<Player>
         propStorage.GetItem(ItemType.IAP, AdRemoval) != null || propStorage.GetItem(ItemType.IAP, AdRemovalForever) != null;
 
     public void ResetPlayInfo() => (playInfo.TotalTime, playInfo.WinningCount, playInfo.TotalGold, playInfo.TotalExp) = (0, 0, 0, 0);
+
+    // Buffs that arrive before the state count once the game starts.
+    void OnGuildBuffChanged()
+    {
+        if (connectSuccessReceived)
+            updateAbilityOption();
+    }
 
     static void Keep(Action<ClientStoredData> change)
     {

@@ -23,6 +23,16 @@ public sealed class PlayInfoData
     public double TotalExp;
 }
 
+/// <summary>What the time away from the game has earned.</summary>
+public struct OfflineRewardData
+{
+    /// <summary>The seconds that counted.</summary>
+    public double OfflineTime;
+    public double Gold;
+    public double Exp;
+    public List<RewardData> results;
+}
+
 /// <summary>One skill slot of a fighting unit.</summary>
 public sealed class SkillInfo
 {

@@ -1,0 +1,80 @@
+namespace Kestrune;
+
+/// <summary>The attendance books, and the gift for looking in on the guild.</summary>
+public sealed partial class Player
+{
+    /// <summary>Once a day of the server.</summary>
+    public bool IsAttendanceAvailable() =>
+        UserProperty.AttendanceDay == 0 || UserProperty.AttendanceUpdated < DataServer.Instance.GetServerTime().Date;
+
+    public void GiveAttendanceReward()
+    {
+        if (!IsAttendanceAvailable())
+        {
+            Say("TEXT_ALREADY_GET_ATTENDANCE_REWARD");
+            return;
+        }
+
+        var day = DayAfter(UserProperty.AttendanceDay, commonData.GetAttendanceDataSize());
+        if (commonData.GetAttendanceData(day) is not { Reward: var reward })
+            return;
+
+        propStorage.UpdateAttendanceDay((byte)day, DataServer.Instance.GetServerTime());
+        var value = reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP));
+        GiveReward(reward.ItemType, reward.DataId, value);
+        ClientLogging.Instance.Send($"AD, AR, val:{reward.Value}, cur:{UserProperty.Diamond}",
+            ClientLoggingType.AD_GIVE_ATTENDANCE_REWARD, day, (long)value, GetVipPoint());
+    }
+
+    /// <summary>Its popup knows when the week is over. A day without diamonds gives a draw of equipment.</summary>
+    public void GiveWeeklyAttendanceReward()
+    {
+        const int WeeklyDraw = 11;
+        var day = DayAfter(UserProperty.WeeklyAttendanceDay, commonData.GetWeeklyAttendanceDataSize());
+        if (commonData.GetWeeklyAttendanceData(day) is not { Reward: var reward })
+            return;
+
+        if (reward.ItemType == ItemType.DIAMOND)
+        {
+            GiveReward(ItemType.DIAMOND, reward.DataId, reward.Value);
+            ClientLogging.Instance.Send($"AD, WAR, val:{reward.Value}, cur:{UserProperty.Diamond}",
+                ClientLoggingType.AD_Give_Weekly_Attendance_Reward, day, (long)reward.Value);
+        }
+        else if (DrawEquipment(ShopType.SHOP_RUBY, WeeklyDraw) is [var first, ..])
+        {
+            ItemPurchaseEvent?.Invoke(ItemType.EQUIPMENT, first.data.Id, 1, false);
+            ClientLogging.Instance.Send($"WAE, GiveWeeklyAttendanceReward, equipmentId:{first.data.Id}");
+        }
+        else
+        {
+            return;
+        }
+
+        propStorage.UpdateWeeklyAttendanceDay((byte)day);
+    }
+
+    public void GiveGuildAttendanceReward()
+    {
+        var league = GetCurrentLeagueId();
+        var rewards = commonData.GetBonusGameRewardDatas(league);
+        if (rewards.Count == 0 || !UseQuota(ContentQuotaType.GUILD_ATTENDANCE, 1))
+            return;
+
+        var reward = rewards[GameUtil.Random(0, rewards.Count)];
+        var amount = Math.Truncate(GameUtil.Random(Math.Truncate(reward.Value), Math.Truncate(reward.Value * 1.5)));
+        GiveReward(reward.ItemType, reward.DataId, amount);
+        Say("TEXT_GUILD_ATTENDANCE_REWARD_DESC");
+        SendPacket.Guild.UpdateGuildAttendanceReq();
+        if (reward.ItemType == ItemType.DIAMOND)
+            ClientLogging.Instance.Send($"AD, GAR, val:{amount}, cur:{UserProperty.Diamond}, leagueId:{league}",
+                ClientLoggingType.AD_Guild_Attendance_Reward, league, (long)amount);
+        else if (reward.ItemType == ItemType.GROCERY)
+            ClientLogging.Instance.Send($"AG, GAR, dataId:{reward.DataId}, val:{amount}, cul:{GetItemCount(reward.DataId)}, rankId:{league}");
+        else
+            ClientLogging.Instance.Send($"GAR, type:{reward.ItemType}, dataId:{reward.DataId}, value:{amount}");
+        RefreshDots(NotificationType.GUILD_ATTENDANCE_REWARD);
+        GuildAttendanceRewardChangedEvent?.Invoke();
+    }
+
+    static int DayAfter(int day, int days) => day >= days ? 1 : day + 1;
+}

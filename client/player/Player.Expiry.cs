@@ -1,0 +1,95 @@
+namespace Kestrune;
+
+/// <summary>What lasts only for a time: purchases, buffs, mails and bans. Looked through every ten seconds.</summary>
+public sealed partial class Player
+{
+    static readonly IapType[] ExpiringPackages =
+        [IapType.IAP_GROWING_PACKAGE, IapType.IAP_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_PACKAGE];
+
+    /// <summary>The first pass runs while the game starts, when there is no screen yet.</summary>
+    IEnumerator<Wait> checkExpiredItem()
+    {
+        while (true)
+        {
+            RemoveExpired(DataServer.Instance.GetServerTime());
+            yield return Wait.Seconds(10);
+        }
+    }
+
+    void RemoveExpired(DateTime now)
+    {
+        foreach (var product in Products(IapType.IAP_VIP))
+        {
+            if (RemoveIfExpired(ItemType.IAP, product.DataId, now))
+                VipExpiredEvent?.Invoke();
+        }
+
+        if (RemoveIfExpired(ItemType.IAP, AdRemoval, now))
+            AdsExpiredEvent?.Invoke();
+        foreach (var product in Products(IapType.IAP_LEAGUE_PACKAGE))
+        {
+            if (RemoveIfExpired(ItemType.LEAGUE_PACKAGE, product.DataId, now))
+                LeaguePackageExpiredEvent?.Invoke();
+        }
+
+        foreach (var product in ExpiringPackages.SelectMany(Products))
+        {
+            if (!RemoveIfExpired(ItemType.IAP, product.DataId, now))
+                continue;
+
+            RefreshDots(NotificationType.DAILY_FREE_PACKAGE, NotificationType.EVENT_DAILY_FREE_PACKAGE);
+            PackageExpiredEvent?.Invoke();
+        }
+
+        EndAdBuffs(now);
+        RemoveOldMails(now);
+        if (UserProperty.BlockReason == (byte)BlockReasonType.CHATBAN && UserProperty.BlockTime <= now)
+            propStorage.SetBlock((byte)BlockReasonType.NONE, now);
+        if (PremiumBuffOn && PremiumBuffExpiredTime < now)
+        {
+            PremiumBuffOn = false;
+            updateAbilityOption();
+        }
+
+        checkContentQuotaExpiredTime();
+        checkAchievementResetTime();
+        Guild.Instance.CheckGuildBuffExpired(now);
+        if (AdsRemoved())
+            DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
+    }
+
+    bool RemoveIfExpired(ItemType type, int id, DateTime now) =>
+        propStorage.GetItem(type, id) is { } item && item.Expired <= now && propStorage.RemoveItem(type, id);
+
+    void EndAdBuffs(DateTime now)
+    {
+        if (AdsRemoved())
+            return;
+
+        var ended = false;
+        foreach (var buff in commonData.GetAdBuffDatas())
+        {
+            var (was, active) = (activatedAdBuffs[buff.Id - 1], propStorage.GetItem(ItemType.ADS_BUFF, buff.Id)?.Expired > now);
+            activatedAdBuffs[buff.Id - 1] = active;
+            if (!was || active)
+                continue;
+
+            AdsBuffChangedEvent?.Invoke();
+            ended = true;
+        }
+
+        if (ended)
+            updateAbilityOption();
+    }
+
+    void RemoveOldMails(DateTime now)
+    {
+        var old = propStorage.GetAllMail().FindAll(mail => mail.ExpiredTime < now);
+        if (old.Count == 0)
+            return;
+
+        old.ForEach(propStorage.RemoveMail);
+        MailChangedEvent?.Invoke();
+        RefreshDots(NotificationType.MAIL_REMAINED);
+    }
+}

@@ -1,0 +1,142 @@
+using static GameStruct.AchievementDataId;
+
+namespace Kestrune;
+
+/// <summary>What happens by itself while time passes, by the server's clock.</summary>
+public sealed partial class Player
+{
+    const float STORAGE_SYNC_INTERFAL = 10, PLAY_TIME_UPDATE_INTERFAL = 1, CHECK_NOTIFICATION_INTERFAL = 5;
+
+    float propertySyncInterval, playTimeUpdateInterval;
+    float checkNotificationInterval = CHECK_NOTIFICATION_INTERFAL;
+
+    /// <summary>Lets the next frame tell the server of everything.</summary>
+    public void ForceStorageSync() => propertySyncInterval += STORAGE_SYNC_INTERFAL;
+
+    protected override void Frame()
+    {
+        if (!connectSuccessReceived)
+            return;
+
+        propertySyncInterval += Game.Time.Delta;
+        if (propertySyncInterval >= STORAGE_SYNC_INTERFAL)
+        {
+            propertySyncInterval = 0;
+            propStorage.SetAchievementDataChanged();
+            propStorage.SendAll();
+        }
+
+        playTimeUpdateInterval += Game.Time.Delta;
+        if (playTimeUpdateInterval >= PLAY_TIME_UPDATE_INTERFAL)
+        {
+            playTimeUpdateInterval -= PLAY_TIME_UPDATE_INTERFAL;
+            CountSecond();
+        }
+
+        checkNotificationInterval += Game.Time.Delta;
+        if (checkNotificationInterval >= CHECK_NOTIFICATION_INTERFAL)
+        {
+            checkNotificationInterval = 0;
+            checkNotification();
+        }
+    }
+
+    void CountSecond()
+    {
+        playInfo.TotalTime += PLAY_TIME_UPDATE_INTERFAL;
+        DoQuest(DAILY_PLAY_TIME, 1);
+        DoQuest(PERMANENT_PLAY_TIME, 1);
+        if (Rule("ENABLE_EVENT_ITEM_SHOP") >= 1)
+        {
+            DoQuest(EVENT_PLAY_TIME_1, 1);
+            DoQuest(EVENT_PLAY_TIME_2, 1);
+            DoQuest(EVENT_PLAY_TIME_3, 1);
+            DoQuest(PASS_EVENT_PLAYTIME_FREE, 1);
+            DoQuest(PASS_EVENT_PLAYTIME_PAID, 1);
+        }
+
+        checkCompletedTraining();
+        checkAdsCooltime();
+        checkCompletedFollowerQuest();
+        checkFollowerQuestRefreshTime();
+    }
+
+    static void checkNotification()
+    {
+        RefreshDots(NotificationType.BUFF_ADS_READY);
+        RefreshQuestDots();
+        RefreshDots(NotificationType.ACHIEVEMENT_VIP_COMPLETED);
+    }
+
+    void checkCompletedTraining()
+    {
+        var now = DataServer.Instance.GetServerTime();
+        for (var id = 1; id <= commonData.GetTrainingInfoDataCount(); id++)
+        {
+            if (propStorage.GetTraining(id) is { Progress: not 0 } training && training.Finished <= now)
+                CompleteTraining(id, 0, 0);
+        }
+    }
+
+    /// <summary>Lights the dots of the shop's and the event's gifts once one can be had again.</summary>
+    void checkAdsCooltime()
+    {
+        Check(NotificationType.SHOP_ADS_READY, IapType.IAP_ADS);
+        Check(NotificationType.EVENT_ADS_READY, IapType.IAP_EVENT_ADS);
+
+        void Check(NotificationType dot, IapType type)
+        {
+            if (!ContentsNotification.Instance.IsContentsAvailable(dot) && Products(type).Exists(IsReady))
+                RefreshDots(dot);
+        }
+
+        bool IsReady(IapData gift) => propStorage.GetContentQuota(ContentQuotaType.ADS_ITEM, gift.DataId) is { Value: >= 1 } &&
+            !(propStorage.GetItem(ItemType.ADS_ITEM, gift.DataId)?.Expired >= DataServer.Instance.GetServerTime());
+    }
+
+    void checkCompletedFollowerQuest()
+    {
+        const int Slots = 8;
+        var now = DataServer.Instance.GetServerTime();
+        var completed = false;
+        for (var i = 0; i < Slots && propStorage.GetFollowerQuest(i) is { } quest; i++)
+        {
+            if (quest.Progress != (byte)FollowerQuestProgressState.ON_GOING || quest.Finished > now)
+                continue;
+
+            propStorage.UpdateFollowerQuest(i, now, (byte)FollowerQuestProgressState.GET_REWARD);
+            completed = true;
+        }
+
+        if (!completed)
+            return;
+
+        FollowerQuestCompletedEvent?.Invoke();
+        RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
+    }
+
+    /// <summary>The daily quests, and the pass for the day's wins, begin anew at midnight.</summary>
+    void checkAchievementResetTime()
+    {
+        var today = DataServer.Instance.GetServerTime().Date;
+        var reset = false;
+        foreach (var id in commonData.GetAchievementDatas().Keys)
+        {
+            if (FirstStep(id) is not { } first || (first.Type != AchievementType.ACHIEVEMENT_DAILY &&
+                    id is not ((int)PASS_DAILY_LEAGUE_MATCH_WIN_FREE or (int)PASS_DAILY_LEAGUE_MATCH_WIN_PAID)) ||
+                propStorage.GetAchievement(id) is not { } row || today <= row.ResetTime.AddSeconds(1))
+                continue;
+
+            propStorage.UpdateAchievementRepeatCount(id, 0);
+            propStorage.UpdateAchievementReward(id, NotYet, today);
+            propStorage.UpdateAchievementSubId(id, first.SubId);
+            reset = true;
+        }
+
+        if (!reset)
+            return;
+
+        DailyAchievementResetEvent?.Invoke();
+        RefreshDots(NotificationType.ACHIEVEMENT_DAILY_COMPLETED);
+    }
+}
