@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Bench;
 using Bench.Balance;
+using Bench.Engine;
 using Bench.Server;
 using Bench.Tables;
 using Bench.Transport;
@@ -12,6 +13,8 @@ var benches = new Dictionary<string, Action>
     ["tables"] = TableBench.Run,
     ["server"] = ServerBench.Run,
     ["kills"] = KillBench.Run,
+    ["frame"] = FrameBench.Run,
+    ["screen"] = ScreenBench.Run,
     ["balance"] = BalanceBench.Run,
 };
 var chosen = args.Length > 0 ? args : [.. benches.Keys];
