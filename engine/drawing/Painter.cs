@@ -15,7 +15,7 @@ public sealed class Painter
         new(1 / Page.CanvasUnit, 0, 0, -1 / Page.CanvasUnit, Page.Width / 2, Page.Height / 2);
 
     /// <summary>Back to front.</summary>
-    internal IReadOnlyList<Layer> Layers
+    internal List<Layer> Layers
     {
         get
         {

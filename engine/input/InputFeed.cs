@@ -14,14 +14,17 @@ public sealed class InputFeed
     /// <summary>Design pixels after which a press becomes a drag.</summary>
     const float DragDistance = 14;
 
-    readonly Queue<Action> waiting = new();
+    enum Kind { Press, Move, Release, Wheel, Back, Type, Key, Compose }
+
+    readonly record struct Happening(Kind Kind, Vector2 Page = default, float Lines = 0, string Text = "", EditKey Key = default);
+
+    readonly Queue<Happening> waiting = new();
     readonly Touch touch = new();
     readonly List<IPressed> pressed = [];
     Node? pressedNode;
     IDragged? dragged;
     ITyped? focus;
     bool inside;
-    bool backWaiting;
 
     /// <summary>Went down in this frame, whatever it hit.</summary>
     public bool Pressed { get; private set; }
@@ -56,14 +59,14 @@ public sealed class InputFeed
     /// <summary>-1, 0 or 1: the arrow keys, for whoever walks.</summary>
     public int Direction { get; set; }
 
-    public void Press(Vector2 page) => waiting.Enqueue(() => DoPress(page));
-    public void Move(Vector2 page) => waiting.Enqueue(() => DoMove(page));
-    public void Release(Vector2 page) => waiting.Enqueue(() => DoRelease(page));
-    public void Wheel(Vector2 page, float lines) => waiting.Enqueue(() => Hit(page, out _)?.GetAbove<IScrolled>()?.Scroll(lines));
-    public void Back() => waiting.Enqueue(() => backWaiting = true);
-    public void Type(string text) => waiting.Enqueue(() => focus?.Type(text));
-    public void Key(EditKey key) => waiting.Enqueue(() => focus?.Press(key));
-    public void Compose(string text) => waiting.Enqueue(() => focus?.Compose(text));
+    public void Press(Vector2 page) => waiting.Enqueue(new(Kind.Press, page));
+    public void Move(Vector2 page) => waiting.Enqueue(new(Kind.Move, page));
+    public void Release(Vector2 page) => waiting.Enqueue(new(Kind.Release, page));
+    public void Wheel(Vector2 page, float lines) => waiting.Enqueue(new(Kind.Wheel, page, lines));
+    public void Back() => waiting.Enqueue(new(Kind.Back));
+    public void Type(string text) => waiting.Enqueue(new(Kind.Type, Text: text));
+    public void Key(EditKey key) => waiting.Enqueue(new(Kind.Key, Key: key));
+    public void Compose(string text) => waiting.Enqueue(new(Kind.Compose, Text: text));
 
     /// <summary>The topmost thing at a place of the page that takes touches.</summary>
     public Node? Hit(Vector2 page, out Layer? layer)
@@ -82,20 +85,32 @@ public sealed class InputFeed
 
     internal void Hand()
     {
-        (Pressed, Released, touch.Delta) = (false, false, default);
-        BackPressed = false;
-        while (waiting.TryDequeue(out var happen))
+        (Pressed, Released, BackPressed, touch.Delta) = (false, false, false, default);
+        while (waiting.TryDequeue(out var happening))
         {
             try
             {
-                happen();
+                Take(happening);
             }
             catch (Exception e) when (Game.Survives(e))
             {
             }
         }
+    }
 
-        (BackPressed, backWaiting) = (backWaiting, false);
+    void Take(in Happening happening)
+    {
+        switch (happening.Kind)
+        {
+            case Kind.Press: DoPress(happening.Page); break;
+            case Kind.Move: DoMove(happening.Page); break;
+            case Kind.Release: DoRelease(happening.Page); break;
+            case Kind.Wheel: Hit(happening.Page, out _)?.GetAbove<IScrolled>()?.Scroll(happening.Lines); break;
+            case Kind.Back: BackPressed = true; break;
+            case Kind.Type: focus?.Type(happening.Text); break;
+            case Kind.Key: focus?.Press(happening.Key); break;
+            default: focus?.Compose(happening.Text); break;
+        }
     }
 
     void DoPress(Vector2 page)
@@ -107,9 +122,9 @@ public sealed class InputFeed
         pressedNode = (node?.GetAbove<IPressed>() as Component)?.Node;
         dragged = DragTarget(node);
         pressed.Clear();
-        foreach (var component in pressedNode?.Components ?? [])
+        for (var i = 0; i < pressedNode?.Components.Count; i++)
         {
-            if (component is IPressed target)
+            if (pressedNode.Components[i] is IPressed target)
                 pressed.Add(target);
         }
 
@@ -123,9 +138,9 @@ public sealed class InputFeed
     {
         for (; node != null; node = node.Parent)
         {
-            foreach (var component in node.Components)
+            for (var i = 0; i < node.Components.Count; i++)
             {
-                if (component is IDragged { TakesDrags: true } target)
+                if (node.Components[i] is IDragged { TakesDrags: true } target)
                     return target;
             }
         }

@@ -106,7 +106,7 @@ public sealed class Frames
     {
         var type = component.GetType();
         if (!overrides.TryGetValue(type, out var own))
-            overrides[type] = own = [.. Moments.Select(moment => Overrides(type, moment))];
+            overrides[type] = own = Overrides(type);
 
         for (var moment = 0; moment < Moments.Length; moment++)
         {
@@ -115,16 +115,17 @@ public sealed class Frames
         }
     }
 
-    static bool Overrides(Type type, string moment) => type
-        .GetMethod(moment, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!
-        .DeclaringType != typeof(Component);
+    static bool[] Overrides(Type type) =>
+        [.. Moments.Select(moment => type
+            .GetMethod(moment, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])!
+            .DeclaringType != typeof(Component))];
 
-    Group GroupOf(Type type, int moment)
+    Group GroupOf(Type type, int moment) =>
+        groups[moment].TryGetValue(type, out var group) ? group : MakeGroup(type, moment);
+
+    Group MakeGroup(Type type, int moment)
     {
-        if (groups[moment].TryGetValue(type, out var group))
-            return group;
-
-        groups[moment][type] = group = new(Rank(type));
+        var group = groups[moment][type] = new(Rank(type));
         var turns = ordered[moment];
         var place = turns.FindIndex(other => other.Rank > group.Rank);
         turns.Insert(place < 0 ? turns.Count : place, group);

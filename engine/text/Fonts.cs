@@ -40,12 +40,12 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
         }
     }
 
-    public Typeface? Owner(Rune character)
-    {
-        if (owners.TryGetValue(character.Value, out var owner))
-            return owner;
+    public Typeface? Owner(Rune character) =>
+        owners.TryGetValue(character.Value, out var owner) ? owner : Search(character);
 
-        owner = faces.Find(face => face.Has(character.Value));
+    Typeface? Search(Rune character)
+    {
+        var owner = faces.Find(face => face.Has(character.Value));
         further ??= system(language).GetEnumerator();
         while (owner == null && further.MoveNext())
         {

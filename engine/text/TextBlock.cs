@@ -9,15 +9,27 @@ namespace Engine.Text;
 /// <param name="Color">Null where it has the label's colour.</param>
 public readonly record struct TextRun(string Text, Vector2 At, float Size, Color? Color);
 
-/// <summary>A text that has been measured and broken into lines. It never changes: a new text is a new block.</summary>
-public sealed class TextBlock(TextRun[] runs, Vector2 size)
+/// <summary>
+/// A text that has been measured and broken into lines. It belongs to its label, which sets it anew when the text changes:
+/// whoever keeps what it has made of a block compares the <see cref="Version"/>.
+/// </summary>
+public sealed class TextBlock
 {
-    public TextRun[] Runs => runs;
+    public TextRun[] Runs { get; private set; } = [];
 
     /// <summary>Width and height that the text takes up.</summary>
-    public Vector2 Size => size;
+    public Vector2 Size { get; private set; }
 
     /// <summary>How far the ink reaches round the letters, in the label's units; 0 for none.</summary>
-    public float Outline { get; init; }
-    public Color OutlineColor { get; init; } = Color.Parse("#2a1a38");
+    public float Outline { get; private set; }
+    public Color OutlineColor { get; private set; }
+    public int Version { get; private set; }
+
+    /// <summary>Hands out the runs, to be filled.</summary>
+    internal TextRun[] Renew(int runs, Vector2 size, float outline, Color outlineColor)
+    {
+        (Size, Outline, OutlineColor) = (size, outline, outlineColor);
+        Version++;
+        return Runs.Length == runs ? Runs : Runs = new TextRun[runs];
+    }
 }

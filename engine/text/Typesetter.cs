@@ -16,7 +16,7 @@ sealed class Typesetter
     /// <param name="box">Left, bottom, width and height.</param>
     /// <param name="side">0,0 sets the text at the left top corner of the box, 1,1 at the right bottom one.</param>
     /// <param name="smallest">The least share of the size to which it may shrink in order to fit.</param>
-    public TextBlock Set(string text, bool plain, float size, Vector4 box, Vector2 side, bool wrap, float smallest,
+    public void Set(TextBlock block, string text, bool plain, float size, Vector4 box, Vector2 side, bool wrap, float smallest,
         float lineSpacing, float outline, Color outlineColor)
     {
         spans.Clear();
@@ -33,7 +33,7 @@ sealed class Typesetter
             share = MathF.Max(smallest, wrap && taken.Y > box.W ? share * 0.94f : share * MathF.Min(0.99f, box.Z / taken.X));
         }
 
-        return new(Place(box, side, taken, lineSpacing), taken) { Outline = outline * share, OutlineColor = outlineColor };
+        Place(block.Renew(pieces.Count, taken, outline * share, outlineColor), box, side, taken, lineSpacing);
     }
 
     Vector2 Break(float share, float width, float lineSpacing)
@@ -81,7 +81,10 @@ sealed class Typesetter
         }
 
         lines.Add((x, height));
-        return new(lines.Max(line => line.Width), lines.Sum(line => line.Height * lineSpacing) - height * (lineSpacing - 1));
+        var taken = new Vector2(0, height * (1 - lineSpacing));
+        foreach (var line in lines)
+            taken = new(MathF.Max(taken.X, line.Width), taken.Y + line.Height * lineSpacing);
+        return taken;
     }
 
     void EndLine(Span span, int start, int end, float pieceX, float x, float size, ref float height)
@@ -102,9 +105,8 @@ sealed class Typesetter
 
     static bool IsIdeographic(int character) => character is >= 0x2e80 and < 0xac00 or >= 0xf900 and < 0xff00 or >= 0x20000;
 
-    TextRun[] Place(Vector4 box, Vector2 side, Vector2 taken, float lineSpacing)
+    void Place(TextRun[] runs, Vector4 box, Vector2 side, Vector2 taken, float lineSpacing)
     {
-        var runs = new TextRun[pieces.Count];
         var top = box.Y + box.W - (box.W - taken.Y) * side.Y;
         var piece = 0;
         for (var line = 0; line < lines.Count; line++)
@@ -120,7 +122,5 @@ sealed class Typesetter
 
             top -= height * lineSpacing;
         }
-
-        return runs;
     }
 }

@@ -136,7 +136,12 @@ public sealed class TweenList
 
     public int Count => playing.Count;
 
-    internal void Add(Sequence sequence) => playing.Add(sequence);
+    // One that was killed and begins again within a frame is still here.
+    internal void Add(Sequence sequence)
+    {
+        if (!playing.Contains(sequence))
+            playing.Add(sequence);
+    }
 
     internal void Kill(Node node)
     {

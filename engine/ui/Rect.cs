@@ -36,8 +36,8 @@ public sealed class Rect : Component
 
             if (Hold != Pivot)
                 Node.LocalPosition += new Vector3((Pivot - Hold) * (value - old), 0);
-            foreach (var child in Node.Children)
-                child.Get<Rect>()?.Follow(old, value);
+            for (var i = 0; i < Node.Children.Count; i++)
+                Node.Children[i].Get<Rect>()?.Follow(old, value);
             Game.Layout.Touch(Node);
             Game.Layout.Touch(Node.Parent);
         }

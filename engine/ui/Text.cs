@@ -10,8 +10,10 @@ public enum TextAlign { Center, Left, Right, Top, TopLeft, TopRight, Bottom, Bot
 public sealed class Text : Graphic
 {
     static readonly Typesetter Typesetter = new();
+    static readonly TextBlock Measured = new();
 
-    TextBlock? block;
+    readonly TextBlock block = new();
+    bool isSet;
     Vector4 box;
     int fonts;
 
@@ -80,10 +82,10 @@ public sealed class Text : Graphic
         get
         {
             var now = Rect.Box;
-            if (block == null || box != now || fonts != Game.Fonts.Version)
+            if (!isSet || box != now || fonts != Game.Fonts.Version)
             {
-                (box, fonts) = (now, Game.Fonts.Version);
-                block = Typesetter.Set(Value, Plain, Size, box, Side, Wrap, Smallest, LineSpacing, Outline, OutlineColor);
+                (isSet, box, fonts) = (true, now, Game.Fonts.Version);
+                Typesetter.Set(block, Value, Plain, Size, box, Side, Wrap, Smallest, LineSpacing, Outline, OutlineColor);
             }
 
             return block;
@@ -94,8 +96,12 @@ public sealed class Text : Graphic
     public Vector2 Preferred => Measure(float.PositiveInfinity);
 
     /// <summary>The size of the text, broken into lines of a width.</summary>
-    public Vector2 Measure(float width) => Typesetter.Set(
-        Value, Plain, Size, new(0, 0, width, float.PositiveInfinity), default, float.IsFinite(width), 1, LineSpacing, 0, default).Size;
+    public Vector2 Measure(float width)
+    {
+        var room = new Vector4(0, 0, width, float.PositiveInfinity);
+        Typesetter.Set(Measured, Value, Plain, Size, room, default, float.IsFinite(width), 1, LineSpacing, 0, default);
+        return Measured.Size;
+    }
 
     Vector2 Side => Align switch
     {
@@ -124,6 +130,6 @@ public sealed class Text : Graphic
             return;
 
         field = value;
-        block = null;
+        isSet = false;
     }
 }

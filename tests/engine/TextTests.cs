@@ -59,11 +59,13 @@ public sealed class TextTests : GameTest
     }
 
     [Fact]
-    public void Setting_the_same_text_again_keeps_the_block()
+    public void Only_a_text_that_differs_is_set_anew()
     {
         var text = Make("same", 100, 30);
-        var block = text.Block;
+        var version = text.Block.Version;
         text.Value = string.Concat("sa", "me");
-        Assert.Same(block, text.Block);
+        Assert.Equal(version, text.Block.Version);
+        text.Value = "new";
+        Assert.Equal((version + 1, "new"), (text.Block.Version, text.Block.Runs[0].Text));
     }
 }

@@ -58,6 +58,12 @@ public sealed class TweenTests : GameTest
         Seconds(0.25f);
         Assert.Equal(5, first.LocalPosition.Y, 0.1);
         second.KillTweens();
+        var again = second.MoveXTo(60, 1).Play();
+        again.Kill();
+        again.Play();
+        Seconds(0.5f);
+        Assert.InRange(second.LocalPosition.X, 0, 59);
+        again.Kill();
         first.Destroy();
         Step();
         Assert.Equal(0, Game.Tweens.Count);
