@@ -77,6 +77,31 @@ public sealed class GlueTests : GameTest
         Assert.Equal(0, await late.ReceiveAsync(new byte[10], TestContext.Current.CancellationToken));
     }
 
+    [Fact]
+    public async Task Events_that_came_together_are_told_one_a_frame_in_their_order()
+    {
+        using var peers = new Peers(static _ => { });
+        var service = Begin();
+        service.connect("127.0.0.1", peers.Place.Port, handler);
+        // No frame passes until the connection has come and gone.
+        for (var turns = 0; peers.Server.user_manager.All.Length == 0 || !service.is_connected(); turns++)
+        {
+            Assert.True(turns < 5000, "it did not connect");
+            await Task.Delay(1, TestContext.Current.CancellationToken);
+        }
+
+        service.disconnect();
+        var told = 0;
+        await Until(() =>
+        {
+            Assert.InRange(events.Count - told, 0, 1);
+            told = events.Count;
+            return told == 2;
+        });
+        Assert.Equal([NETWORK_EVENT.connected, NETWORK_EVENT.disconnected], events);
+        Assert.False(service.is_connected());
+    }
+
     /// <summary>Time stands still until the test says that it is up.</summary>
     sealed class HeldClock : TimeProvider
     {
