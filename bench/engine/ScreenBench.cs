@@ -41,12 +41,13 @@ static class ScreenBench
             if (made != 300 || Game.Layouts.Problems.Count > 0)
                 throw new InvalidOperationException($"{made} elements, not 300: {string.Join(' ', Game.Layouts.Problems)}");
 
-            Report.Line("making and arranging a screen of 300 elements", $"{Report.Time(Open):0.00} ms");
+            Report.Line("a screen of 300 elements and its first frame", $"{Report.Time(Open):0.00} ms");
             Report.Line("its garbage", $"{Report.Garbage(Open) / 1024} KiB");
 
             void Open()
             {
                 var screen = Game.Layouts.Make("Shop", canvas);
+                Game.Step();
                 Game.Paint();
                 screen.Destroy();
             }

@@ -15,6 +15,9 @@ public abstract class Component
     bool created;
     bool built;
     internal bool Started;
+
+    /// <summary>Its place in the queue for the first frame; 0 while it waits for none.</summary>
+    internal long Ticket;
     internal List<Routine>? Routines;
 
     public Node Node { get; internal set; } = null!;

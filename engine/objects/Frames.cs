@@ -8,40 +8,54 @@ namespace Engine.Objects;
 /// </summary>
 public sealed class Frames
 {
+    const int FirstFrame = 3;
+
     static readonly string[] Moments =
-        [nameof(Component.Frame), nameof(Component.LateFrame), nameof(Component.FixedStep)];
+        [nameof(Component.Frame), nameof(Component.LateFrame), nameof(Component.FixedStep), nameof(Component.FirstFrame)];
 
     readonly Dictionary<Type, int> ranks = [];
     readonly Dictionary<Type, bool[]> overrides = [];
     readonly Dictionary<Type, Group>[] groups = [[], [], []];
     readonly List<Group>[] ordered = [[], [], []];
-    readonly List<Component> starting = [];
+    readonly Dictionary<Type, int> knownRanks = [];
+    readonly PriorityQueue<(Component Component, long Ticket), (int Rank, long Ticket)> starting = new();
     readonly List<(Node Node, float At)> ending = [];
+    long tickets;
 
     /// <summary>The classes in the order of their turns.</summary>
     public void Order(params ReadOnlySpan<Type> classes)
     {
         foreach (var type in classes)
             ranks.TryAdd(type, ranks.Count);
+        knownRanks.Clear();
     }
 
     internal void Add(Component component)
     {
-        if (!component.Started)
-            starting.Add(component);
-        else
+        if (component.Started)
+        {
             Join(component);
+            return;
+        }
+
+        // Most only have an appearance and never need a turn.
+        var type = component.GetType();
+        if (!Own(type).Contains(true))
+            return;
+
+        component.Ticket = ++tickets;
+        starting.Enqueue((component, tickets), (Rank(type), tickets));
     }
 
     internal void Remove(Component component)
     {
         if (!component.Started)
         {
-            starting.Remove(component);
+            component.Ticket = 0;
             return;
         }
 
-        for (var moment = 0; moment < Moments.Length; moment++)
+        for (var moment = 0; moment < FirstFrame; moment++)
         {
             if (component.Places[moment] < 0)
                 continue;
@@ -55,17 +69,12 @@ public sealed class Frames
     /// <summary>The first frame of all that was shown since the last one, also of what they show in turn.</summary>
     internal void Start()
     {
-        while (starting.Count > 0)
+        while (starting.TryDequeue(out var next, out _))
         {
-            var next = 0;
-            for (var i = 1; i < starting.Count; i++)
-            {
-                if (Rank(starting[i].GetType()) < Rank(starting[next].GetType()))
-                    next = i;
-            }
+            var component = next.Component;
+            if (component.Ticket != next.Ticket)
+                continue; // hidden before it began
 
-            var component = starting[next];
-            starting.RemoveAt(next);
             component.Started = true;
             Join(component);
             try
@@ -105,14 +114,19 @@ public sealed class Frames
     void Join(Component component)
     {
         var type = component.GetType();
-        if (!overrides.TryGetValue(type, out var own))
-            overrides[type] = own = Overrides(type);
-
-        for (var moment = 0; moment < Moments.Length; moment++)
+        var own = Own(type);
+        for (var moment = 0; moment < FirstFrame; moment++)
         {
             if (own[moment])
                 GroupOf(type, moment).Add(component, moment);
         }
+    }
+
+    bool[] Own(Type type)
+    {
+        if (!overrides.TryGetValue(type, out var own))
+            overrides[type] = own = Overrides(type);
+        return own;
     }
 
     static bool[] Overrides(Type type) =>
@@ -134,13 +148,13 @@ public sealed class Frames
 
     int Rank(Type type)
     {
-        for (var known = type; known != null; known = known.BaseType)
-        {
-            if (ranks.TryGetValue(known, out var rank))
-                return rank;
-        }
+        if (knownRanks.TryGetValue(type, out var rank))
+            return rank;
 
-        return int.MaxValue;
+        rank = int.MaxValue;
+        for (var known = type; known != null && rank == int.MaxValue; known = known.BaseType)
+            rank = ranks.GetValueOrDefault(known, int.MaxValue);
+        return knownRanks[type] = rank;
     }
 
     /// <summary>All running components of one class. Those that leave during a turn leave a gap until it is over.</summary>
