@@ -19,18 +19,26 @@ sealed class LocalServer(Process process) : IDisposable
         var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
         return new(Process.Start(new ProcessStartInfo(program)
         {
-            ArgumentList = { "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}" },
+            // Any free port: it tells which, and other worlds on this machine have servers of their own.
+            ArgumentList =
+            {
+                "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}",
+                "--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0",
+            },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
         }) ?? throw new InvalidOperationException($"{program} does not start"));
     }
 
-    /// <summary>Waits until it is there, and says where.</summary>
+    /// <summary>Waits until it is there, and says where. Without one, the game itself will tell the player.</summary>
     public Deployment Place()
     {
         var line = process.StandardOutput.ReadLine() ?? "";
         if (!line.StartsWith("ready ", StringComparison.Ordinal))
-            throw new InvalidOperationException($"the server says: '{line}'");
+        {
+            Engine.Game.Log("error: the game server did not start");
+            return new();
+        }
 
         var places = line.Split(' ').Skip(1).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);
         var game = places["game"].Split(':');
