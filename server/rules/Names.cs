@@ -7,7 +7,8 @@ namespace Server.Rules;
 /// <summary>Names that players choose: once each, and fit to be read by others.</summary>
 sealed class Names(World world)
 {
-    readonly Regex form = new(GameLogic.Instance.GetNameRegexPattern(), RegexOptions.CultureInvariant);
+    // The pattern alone lets a line feed pass at the end.
+    readonly Regex form = new(GameLogic.Instance.GetNameRegexPattern() + @"\z", RegexOptions.CultureInvariant);
 
     public PACKET_RESULT Check(string? name)
     {

@@ -79,6 +79,7 @@ public sealed class LoginTests : ServerTest
     [InlineData("x", PACKET_RESULT.CREATE_USER_WRONG_NAME)]
     [InlineData("ninechars", PACKET_RESULT.CREATE_USER_WRONG_NAME)]
     [InlineData("a b", PACKET_RESULT.CREATE_USER_WRONG_NAME)]
+    [InlineData("ab\n", PACKET_RESULT.CREATE_USER_WRONG_NAME)]
     [InlineData("Rudeman", PACKET_RESULT.CREATE_USER_WRONG_NAME)]
     [InlineData("'; --", PACKET_RESULT.CREATE_USER_WRONG_NAME)]
     [InlineData(null, PACKET_RESULT.CREATE_USER_WRONG_NAME)]
