@@ -74,7 +74,7 @@ public sealed partial class CommonData
 
     public List<CostumeData>? GetCostumeDatas(CostumeType type) => Copy(Find(costumeData, type));
     public CostumeData? GetCostumeData(CostumeType type, int id) => Find(Find(costumeData, type), id);
-    public CostumeData? GetCostumeDataByIndex(CostumeType type, int index) => At(GetCostumeDatas(type), index);
+    public CostumeData? GetCostumeDataByIndex(CostumeType type, int index) => Find(costumeData, type)?.Values.ElementAtOrDefault(index);
     public CostumeData? GetCostumeData(int id) =>
         GetCostumeData(CostumeType.COSTUME, id) ?? GetCostumeData(CostumeType.WEAPON, id);
     public List<PetData> GetPetDatas() => [.. petData.Values];

@@ -50,7 +50,7 @@ public sealed class BonusGameRewardData
 
 public sealed class HelpData
 {
-    [Column("contents")] public string Contents = "";
+    [Column("contents", Needed = true)] public string Contents = "";
     [Column("name_alias")] public string NameAlias = "";
     [Column("desc_alias")] public string DescAlias = "";
     [Column("item_type")] public ItemType IconImgType;

@@ -10,7 +10,7 @@ public sealed class DevilAbilityData
     [Column("damage")] public double Damage;
     [Column("ability_type")] public AbilityType AbilityType;
     [Column("formula_type")] public AbilityFormulaType FormulaType;
-    [Column("ability_value")] public double AilityValue;
+    [Column("ability_value", As = typeof(int))] public double AilityValue;
     [Column("name_alias")] public string NameAlias = "";
     [Column("boss_img")] public string BossImg = "";
 }
@@ -47,7 +47,7 @@ public sealed class FollowerQuestData
     [Column("prob")] public int Prob;
     [Column("required_follower")] public int RequiredFellower;
     [Column("required_time")] public int RequiredTime;
-    [Column("reward_type", "reward_data_id", "reward_value")] public RewardData Reward = new();
+    [Column("reward_type", "reward_data_id", "reward_value", As = typeof(int))] public RewardData Reward = new();
     [Column("name_alias")] public string NameAlias = "";
 }
 

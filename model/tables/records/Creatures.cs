@@ -47,13 +47,13 @@ public sealed class HeroPassiveData
 
 public sealed class HeroPassiveAbilityData
 {
-    [Column("ability_type")] public AbilityType AbilityType;
+    public AbilityType AbilityType;
     public HeroPassiveInfo PassiveInfo;
 }
 
 public sealed class HeroPassiveInfo
 {
-    public AbilityType AbilityType;
+    [Column("ability_type")] public AbilityType AbilityType;
     [Column("whole")] public bool WholeClass;
     [Series(100, "v_{0}")] public List<double> ValueList = [];
 }

@@ -57,6 +57,6 @@ public sealed class NationFlagData
 
 public sealed class AppearanceData
 {
-    [Column("head")] public List<string> HeadList = [];
-    [Column("hair")] public List<string> HairList = [];
+    public List<string> HeadList = [];
+    public List<string> HairList = [];
 }

@@ -71,6 +71,7 @@ public sealed class ReaderTests
 
     [Theory]
     [InlineData(GROCERY, "<item><id>1</id></item>", "row 1: idalias is '' where a value is expected")]
+    [InlineData(HELP, "<item><contents/></item><item><name_alias>A</name_alias></item>", "row 2: contents is '' where a value is expected")]
     [InlineData(RANDOM_REWARD, "<item><group_id/></item>", "row 1: group_id is '' where a value is expected")]
     [InlineData(RING, "<item><data_id>1,5</data_id></item>", "row 1: data_id is '1,5' where a number is expected")]
     [InlineData(RING, "<item><data_id>1</data_id></item><item><data_id>", "The 'data_id' start tag")]
@@ -80,6 +81,13 @@ public sealed class ReaderTests
     {
         var document = new MemoryStream(Encoding.UTF8.GetBytes($"<root>{rows}</root>"));
         Assert.StartsWith(message, Assert.Throws<InvalidDataException>(() => new CommonData().ReaderOf(type)(document, false)).Message);
+    }
+
+    [Fact]
+    public void Some_values_are_whole_though_their_fields_are_not()
+    {
+        var data = Table.Data((DEVIL_ABILITY, ["data_id=1 available=y ability_value=2.5"]), (FOLLOWER_QUEST, ["data_id=1 available=y reward_value=10.9"]));
+        Assert.Equal((2, 10), (data.GetDevilAbilityData(1)![0].AilityValue, data.GetFollowerQuestData(1)!.Reward.Value));
     }
 
     [Fact]
