@@ -23,7 +23,7 @@ static class Bakery
 
         var atlas = new Atlas(Page);
         foreach (var group in pieces.Zip(sprites).GroupBy(p => p.First.Atlas))
-            atlas.Pack(group.Key, group.Select(p => (p.First.Name, p.Second)));
+            atlas.Pack(group.Key, group.Select(p => ((string[])[p.First.Name, .. p.First.Also], p.Second)));
         atlas.Save(folder);
         Console.WriteLine(atlas);
     }
@@ -37,6 +37,6 @@ static class Bakery
     static void Music(string folder)
     {
         Directory.CreateDirectory(folder);
-        Parallel.ForEach(Sounds.All, sound => sound.Play().Save(Path.Combine(folder, sound.Name + ".wav")));
+        Parallel.ForEach(Sounds.All, sound => sound.Play().Save(Path.Combine(folder, sound.Name + ".wav"), sound.Level));
     }
 }

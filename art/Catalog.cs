@@ -13,14 +13,25 @@ sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner =
     /// <summary>What is cut off the picture's surroundings.</summary>
     public SKRect? Frame { get; init; }
 
+    /// <summary>More names under which the game finds the same picture.</summary>
+    public string[] Also { get; init; } = [];
+
     public Sprite Bake() => Sprite.Bake(Draw(), Scale, Corner, Frame);
 }
 
 /// <summary>Everything that is painted for the game.</summary>
 static class Catalog
 {
-    public static IEnumerable<Piece> All() => [.. Interface(), .. Hero(), .. Equipment.All(), .. Monsters(), .. Effects(), .. Loot.All(),
-        .. Lands()];
+    /// <summary>What is shown together stands together, so that it shares pages.</summary>
+    public static IEnumerable<Piece> All() =>
+    [
+        .. Interface(), .. Hero(), .. Equipment.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands(), .. Collections(),
+    ];
+
+    /// <summary>Icons are seldom shown at more than their size.</summary>
+    static IEnumerable<Piece> Collections() =>
+        new[] { Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
+            .SelectMany(icons => icons).Select(icon => icon with { Scale = Math.Min(icon.Scale, 1.5f) });
 
     static IEnumerable<Piece> Interface() => Ui.All()
         .Select(p => new Piece("UI_Common", p.Name, () => p.Picture, p.Corner))

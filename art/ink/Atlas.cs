@@ -14,20 +14,20 @@ sealed class Atlas(int side)
     int pages, x = int.MaxValue / 2, y = int.MaxValue / 2, row;
 
     /// <summary>Rows of falling height: simple, and tight enough for sprites of a few sizes.</summary>
-    public void Pack(string atlas, IEnumerable<(string Name, Sprite Sprite)> sprites)
+    public void Pack(string atlas, IEnumerable<(string[] Names, Sprite Sprite)> sprites)
     {
-        foreach (var (name, sprite) in sprites
-            .OrderByDescending(s => s.Sprite.Image.Height).ThenBy(s => s.Name, StringComparer.Ordinal))
+        foreach (var (names, sprite) in sprites
+            .OrderByDescending(s => s.Sprite.Image.Height).ThenBy(s => s.Names[0], StringComparer.Ordinal))
         {
             var (width, height) = (sprite.Image.Width, sprite.Image.Height);
             if (width > side || height > side)
-                throw new InvalidOperationException($"{atlas}/{name} is {width} x {height}, more than a page of {side}");
+                throw new InvalidOperationException($"{atlas}/{names[0]} is {width} x {height}, more than a page of {side}");
             if (x + width > side)
                 (x, y, row) = (0, y + row, 0);
             if (y + height > side)
                 (x, y, row, pages) = (0, 0, 0, pages + 1);
             row = Math.Max(row, height + Gap);
-            places.Add(new(atlas, name, sprite, pages - 1, x, y));
+            places.AddRange(names.Select(name => new Place(atlas, name, sprite, pages - 1, x, y)));
             x += width + Gap;
         }
     }

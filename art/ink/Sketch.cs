@@ -84,6 +84,21 @@ public sealed class Sketch
 
     public Sketch Put(Sketch part, float x = 0, float y = 0) => Put(part, SKMatrix.CreateTranslation(x, y));
 
+    /// <summary>Another sketch lying on this one, with an outline of its own.</summary>
+    public Sketch Lay(Sketch part, float x = 0, float y = 0, float size = 1, float turn = 0)
+    {
+        var at = SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateRotationDegrees(turn))
+            .PostConcat(SKMatrix.CreateTranslation(x, y));
+        var box = part.Bounds;
+        return Add(Form.Box(box.Left, box.Top, box.Width, box.Height).By(at), 0, false, canvas =>
+        {
+            canvas.Save();
+            canvas.Concat(in at);
+            part.Paint(canvas);
+            canvas.Restore();
+        });
+    }
+
     public SKRect Bounds => layers.Aggregate(SKRect.Empty, (all, step) =>
     {
         var box = step.Shape.TightBounds;

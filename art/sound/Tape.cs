@@ -14,27 +14,31 @@ public sealed record Timbre(float Attack, float Release, params (float Ratio, fl
         Horn = new(.03f, .12f, (1, .8f, 3), (2, .5f, 2.5f), (3, .34f, 1.6f), (4, .18f, 1), (5, .1f, .7f),
             (6, .05f, .5f))
         { Vibrato = .004f },
-        Choir = new(.25f, .5f, (.997f, .5f, 9), (1.003f, .5f, 9), (2.004f, .22f, 9), (1.996f, .2f, 9), (3, .07f, 9));
+        Choir = new(.25f, .5f, (.997f, .5f, 9), (1.003f, .5f, 9), (2.004f, .22f, 9), (1.996f, .2f, 9), (3, .07f, 9)),
+        Flute = new(.05f, .1f, (1, 1, 6), (2, .16f, 3), (3, .06f, 1)) { Vibrato = .005f },
+        Reed = new(.03f, .08f, (1, .9f, 5), (3, .34f, 4), (5, .16f, 3), (7, .07f, 2)) { Vibrato = .003f },
+        Fiddle = new(.06f, .12f, (1, .7f, 6), (2, .45f, 6), (3, .32f, 5), (4, .2f, 4), (5, .15f, 3), (6, .09f, 2)) { Vibrato = .006f },
+        Harp = new(.002f, .4f, (1, 1, .9f), (2, .34f, .5f), (3, .16f, .3f), (4, .07f, .2f)),
+        Organ = new(.04f, .15f, (.5f, .4f, 9), (1, .7f, 9), (2, .4f, 9), (3, .16f, 9), (4, .14f, 9)),
+        Glass = new(.01f, .6f, (1, .8f, 1.4f), (2.01f, .2f, .9f), (4.2f, .12f, .3f));
 }
 
-/// <summary>Stereo sound under construction. On a loop, what runs over the end comes in again at the start.</summary>
-public sealed class Tape(double seconds, bool loop = false)
+/// <summary>Sound under construction. On a loop, what runs over the end comes in again at the start.</summary>
+public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
 {
-    public const int Rate = 44100;
-    readonly float[] left = new float[(int)(seconds * Rate)], right = new float[(int)(seconds * Rate)];
+    readonly float[] sound = new float[(int)(seconds * rate)];
     readonly Random noise = new(1);
 
     /// <summary>A note, sliding to <paramref name="slide"/> times its pitch.</summary>
-    public Tape Note(double at, float hertz, double length, Timbre timbre, float level = 1, float pan = 0,
-        float slide = 1)
+    public Tape Note(double at, float hertz, double length, Timbre timbre, float level = 1, float slide = 1)
     {
         var end = (float)length + timbre.Release;
-        var partials = timbre.Partials.Where(p => hertz * p.Ratio < 16000).ToArray();
+        var partials = timbre.Partials.Where(p => hertz * p.Ratio < rate * .36f).ToArray();
         var phase = new float[partials.Length];
         var loud = partials.Select(p => p.Level).ToArray();
-        var fall = partials.Select(p => MathF.Exp(-1 / (p.Fade * Rate))).ToArray();
-        float step = hertz / Rate, bend = MathF.Pow(slide, 1 / ((float)length * Rate));
-        return Write(at, end, level * .25f, pan, t =>
+        var fall = partials.Select(p => MathF.Exp(-1 / (p.Fade * rate))).ToArray();
+        float step = hertz / rate, bend = MathF.Pow(slide, 1 / ((float)length * rate));
+        return Write(at, end, level * .25f, t =>
         {
             if (t < length) step *= bend;
             float now = timbre.Vibrato == 0 ? step : step * (1 + timbre.Vibrato * MathF.Sin(t * 34) * Math.Min(1,
@@ -51,77 +55,70 @@ public sealed class Tape(double seconds, bool loop = false)
     }
 
     /// <summary>Noise through a narrow window that moves from one pitch to another: breath, blows, cymbals.</summary>
-    public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f, float pan = 0,
+    public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f,
         float attack = .001f)
     {
-        float low = 0, band = 0, cut = MathF.PI * from / Rate, bend = MathF.Pow(to / from, 1 / ((float)length * Rate));
-        return Write(at, (float)length, level, pan, t =>
+        float low = 0, band = 0, cut = MathF.PI * from / rate, bend = MathF.Pow(to / from, 1 / ((float)length * rate));
+        return Write(at, (float)length, level, t =>
         {
             var share = t / (float)length;
             cut *= bend;
             for (var i = 0; i < 2; i++)
             {
-                low += cut * band;
-                band += cut * (noise.NextSingle() * 2 - 1 - low - width * band);
+                low += Math.Min(cut, .9f) * band;
+                band += Math.Min(cut, .9f) * (noise.NextSingle() * 2 - 1 - low - width * band);
             }
             return band * Math.Min(1, t / attack) * MathF.Pow(1 - share, 2.5f);
         });
     }
 
-    Tape Write(double at, float length, float level, float pan, Func<float, float> wave)
+    Tape Write(double at, float length, float level, Func<float, float> wave)
     {
-        int start = (int)(at * Rate), count = (int)(length * Rate);
-        float l = level * MathF.Sqrt((1 - pan) / 2), r = level * MathF.Sqrt((1 + pan) / 2);
-        if (!loop) count = Math.Min(count, left.Length - start);
+        int start = (int)(at * rate), count = (int)(length * rate);
+        if (!loop) count = Math.Min(count, sound.Length - start);
         for (var i = 0; i < count; i++)
-        {
-            var v = wave(i / (float)Rate);
-            var place = (start + i) % left.Length;
-            left[place] += v * l;
-            right[place] += v * r;
-        }
+            sound[(start + i) % sound.Length] += wave(i / (float)rate) * level * .7f;
         return this;
     }
 
     /// <summary>A hall: eight echoes that feed on themselves, growing duller. A loop goes through twice, so that its start hears its end.</summary>
     public Tape Hall(float wet, float size = 1)
     {
-        foreach (var (side, spread) in new[] { (left, 0), (right, 23) })
-        {
-            var dry = (float[])side.Clone();
-            int[] delays = [1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617];
-            var lines = delays.Select(d => new float[(int)((d + spread) * size)]).ToArray();
-            var dull = new float[lines.Length];
-            for (var pass = loop ? 0 : 1; pass < 2; pass++)
-                for (var i = 0; i < side.Length; i++)
+        var dry = (float[])sound.Clone();
+        int[] delays = [1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617];
+        var lines = delays.Select(d => new float[(int)(d * size * rate / 44100)]).ToArray();
+        var places = new int[lines.Length];
+        var dull = new float[lines.Length];
+        for (var pass = loop ? 0 : 1; pass < 2; pass++)
+            for (var i = 0; i < sound.Length; i++)
+            {
+                float sum = 0;
+                for (var k = 0; k < lines.Length; k++)
                 {
-                    float sum = 0;
-                    for (var k = 0; k < lines.Length; k++)
-                    {
-                        ref var cell = ref lines[k][i % lines[k].Length];
-                        sum += cell;
-                        dull[k] += (cell - dull[k]) * .6f;
-                        cell = dry[i] + dull[k] * .78f;
-                    }
-                    side[i] = dry[i] + sum * wet / 8;
+                    ref var cell = ref lines[k][places[k]];
+                    if (++places[k] == lines[k].Length) places[k] = 0;
+                    sum += cell;
+                    dull[k] += (cell - dull[k]) * .6f;
+                    cell = dry[i] + dull[k] * .78f;
                 }
-        }
+
+                sound[i] = dry[i] + sum * wet / 8;
+            }
         return this;
     }
 
-    /// <summary>16-bit WAV, its peak brought to <paramref name="peak"/> of full scale.</summary>
-    public void Save(string file, float peak = .8f)
+    /// <summary>16-bit WAV of one channel, as loud on the whole as <paramref name="level"/> says, but never near full scale.</summary>
+    public void Save(string file, float level)
     {
-        float top = Math.Max(left.Max(MathF.Abs), right.Max(MathF.Abs)), gain = peak / top;
+        var fade = loop ? 0 : Math.Min(sound.Length, rate / 12);
+        for (var i = 0; i < fade; i++) sound[^(i + 1)] *= i / (float)fade;
+        var gain = Math.Min(level / MathF.Sqrt(sound.Sum(value => value * value) / sound.Length), .7f / sound.Max(MathF.Abs));
         using var w = new BinaryWriter(File.Create(file));
-        var bytes = left.Length * 4;
+        var bytes = sound.Length * 2;
         w.Write("RIFF"u8); w.Write(36 + bytes); w.Write("WAVEfmt "u8); w.Write(16);
-        w.Write((short)1); w.Write((short)2); w.Write(Rate); w.Write(Rate * 4); w.Write((short)4); w.Write((short)16);
+        w.Write((short)1); w.Write((short)1); w.Write(rate); w.Write(rate * 2); w.Write((short)2); w.Write((short)16);
         w.Write("data"u8); w.Write(bytes);
-        for (var i = 0; i < left.Length; i++)
-        {
-            w.Write((short)(left[i] * gain * 32767));
-            w.Write((short)(right[i] * gain * 32767));
-        }
+        foreach (var value in sound)
+            w.Write((short)(value * gain * 32767));
     }
 }
