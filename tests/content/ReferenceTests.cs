@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text.RegularExpressions;
+using Engine.Assets;
 using GameStruct;
 
 namespace Tests.Content;
@@ -69,6 +70,31 @@ public sealed partial class ReferenceTests
         event_dungeon.randombox_id -> random_box.data_id
         """;
 
+    /// <summary>Cells that name a picture of an atlas, or a sound; what stands after a slash comes before the name.</summary>
+    const string Painted = """
+        skill.icon_img -> UI_SkillIcon
+        equipment.icon_img -> UI_Equipment
+        grocery.icon -> UI_Item
+        artifact_info.icon_img -> UI_Artifact
+        ring.icon_img -> UI_Ring
+        pet.icon_img -> UI_Pet
+        elixir_info.icon_img -> UI_Potion
+        elixir_info.bg_image -> UI_Potion
+        medal_info.bronze_icon -> UI_Medal
+        medal_info.silver_icon -> UI_Medal
+        medal_info.gold_icon -> UI_Medal
+        tattoo.ability -> UI_Tattoo/BlackRuneGrey_
+        dimension_sword_info.icon_img -> UI_DimensionSword
+        league.icon_img -> UI_LeagueIcon
+        guild_emblem.icon_img -> UI_GuildMark
+        nation_flag.icon_img -> UI_NationFlag
+        iap.icon_img -> UI_CommonIcon
+        random_box.icon -> UI_CommonIcon
+        event_dungeon.icon_img -> UI_TreasurePlate
+        event_dungeon.frame_img -> UI_Dungeon
+        sound.path -> sounds
+        """;
+
     /// <summary>What a table may weigh packed to be sent in one frame.</summary>
     const int MostPackedBytes = 99400, MostBytes = 2000000;
 
@@ -85,6 +111,22 @@ public sealed partial class ReferenceTests
                       from cell in Tables.Cells(table, source[1])
                       where !known.Contains(cell.Value)
                       select $"{table}, row {cell.Row}: {source[1]} {cell.Value} is not in {sides[1]}";
+        Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void Every_picture_and_sound_that_a_cell_names_is_made()
+    {
+        var assets = Path.Combine(Tables.Root, "artifacts", "assets");
+        var pictures = Pictures.Read(Path.Combine(assets, "pictures"));
+        var missing = from line in Painted.Split('\n')
+                      let sides = line.Split(" -> ")
+                      let source = sides[0].Split('.')
+                      let atlas = sides[1].Split('/')
+                      from cell in Tables.Cells(source[0], source[1])
+                      let name = string.Concat(atlas[1..]) + cell.Value
+                      where atlas[0] == "sounds" ? !File.Exists(Path.Combine(assets, "sounds", name + ".wav")) : pictures.Find(atlas[0], name) == null
+                      select $"{source[0]}, row {cell.Row}: {source[1]} {name} is not in {atlas[0]}";
         Assert.Empty(missing);
     }
 
