@@ -14,21 +14,27 @@ static class Buttons
     public static void Closes(Button button, PopupBase popup) => On(button, () => popup.Hide(), "SOUND_EFFECT_POPUP");
 }
 
-/// <summary>The first question of a new player. Its answer connects, once.</summary>
-public sealed class SelectLanguage : Component
+/// <summary>The five languages, one of them chosen.</summary>
+public sealed class LanguageChoice : Component
 {
     static readonly Language[] Order =
         [Language.ENGLISH, Language.KOREAN, Language.JAPANESE, Language.CHINESE_SIMPLIFIED, Language.CHINESE_TRADITIONAL];
 
-    Button confirmBtn = null!;
     Toggle[] languages = [];
 
-    protected override void FirstFrame()
-    {
-        var settings = DataGame.Instance.ClientStoredData;
-        languages[Math.Max(0, Array.IndexOf(Order, settings.Language))].IsOn = true;
-        On(confirmBtn, confirmAction);
-    }
+    public Language Chosen => Order[Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn))];
+
+    protected override void FirstFrame() =>
+        languages[Math.Max(0, Array.IndexOf(Order, DataGame.Instance.ClientStoredData.Language))].IsOn = true;
+}
+
+/// <summary>The first question of a new player. Its answer connects, once.</summary>
+public sealed class SelectLanguage : Component
+{
+    Button confirmBtn = null!;
+    LanguageChoice choice = null!;
+
+    protected override void FirstFrame() => On(confirmBtn, confirmAction);
 
     void confirmAction()
     {
@@ -37,8 +43,7 @@ public sealed class SelectLanguage : Component
 
         confirmBtn.Interactable = false;
         var settings = DataGame.Instance.ClientStoredData;
-        settings.Language = Order[Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn))];
-        settings.ReservedBoolValues[3] = true;
+        (settings.Language, settings.ReservedBoolValues[3]) = (choice.Chosen, true);
         DataGame.Instance.SaveClientStoredData();
         DataGame.Instance.ApplyLanguage();
         Node.Destroy();
@@ -49,72 +54,32 @@ public sealed class SelectLanguage : Component
 /// <summary>Another language takes effect with the next start, when every text is made anew.</summary>
 public sealed class ChangeLanguagePopup : PopupBase
 {
-    static readonly Language[] Order =
-        [Language.ENGLISH, Language.KOREAN, Language.JAPANESE, Language.CHINESE_SIMPLIFIED, Language.CHINESE_TRADITIONAL];
-
     Button confirmBtn = null!;
     Button exitBtn = null!;
-    Toggle[] languages = [];
+    LanguageChoice choice = null!;
 
     protected override void FirstFrame()
     {
-        languages[Math.Max(0, Array.IndexOf(Order, DataGame.Instance.ClientStoredData.Language))].IsOn = true;
         Closes(exitBtn, this);
         On(confirmBtn, () =>
         {
-            DataGame.Instance.ClientStoredData.Language = Order[Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn))];
+            DataGame.Instance.ClientStoredData.Language = choice.Chosen;
             DataGame.Instance.SaveClientStoredData();
             Game.Quit();
         });
     }
 }
 
-/// <summary>The paid change of the player's name.</summary>
-public sealed class ChangeUserName : PopupBase
-{
-    InputField inputField = null!;
-    Text costText = null!;
-    Button confirmBtn = null!;
-    Button exitBtn = null!;
-
-    protected override void FirstFrame()
-    {
-        costText.Value = DataGame.Instance.CommonData.GetRuleServer("CHANGE_NICKNAME_COST").ToMoneyString();
-        Closes(exitBtn, this);
-        On(confirmBtn, () =>
-        {
-            if (inputField.Value == "")
-                return;
-
-            Player.Instance.Storage.SendAll();
-            SendPacket.User.ChangeNickNameReq(inputField.Value);
-        });
-        ProcessPacket.RecvFailPacketEvent += Clear;
-        Player.NicknameChangedEvent += Done;
-    }
-
-    protected override void Destroyed()
-    {
-        ProcessPacket.RecvFailPacketEvent -= Clear;
-        Player.NicknameChangedEvent -= Done;
-    }
-
-    void Clear(PACKET_RESULT result) => inputField.Value = "";
-
-    void Done()
-    {
-        inputField.Value = "";
-        if (Node.ActiveSelf)
-            Hide();
-    }
-}
-
-/// <summary>A code from outside, for a present.</summary>
-public sealed class CouponPopup : PopupBase
+/// <summary>One line to type, and a button that sends it. A refusal empties the line.</summary>
+public abstract class InputPopup : PopupBase
 {
     InputField inputField = null!;
     Button confirmBtn = null!;
     Button exitBtn = null!;
+
+    protected abstract void Send(string text);
+
+    protected void Clear() => inputField.Value = "";
 
     protected override void FirstFrame()
     {
@@ -122,24 +87,70 @@ public sealed class CouponPopup : PopupBase
         On(confirmBtn, () =>
         {
             if (inputField.Value != "")
-                SendPacket.Coupon.InstantCouponUseReq(inputField.Value);
+                Send(inputField.Value);
         });
-        ProcessPacket.RecvFailPacketEvent += Clear;
+        ProcessPacket.RecvFailPacketEvent += OnRefused;
+    }
+
+    protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= OnRefused;
+
+    void OnRefused(PACKET_RESULT result) => Clear();
+}
+
+/// <summary>The paid change of the player's name.</summary>
+public sealed class ChangeUserName : InputPopup
+{
+    Text costText = null!;
+
+    protected override void FirstFrame()
+    {
+        base.FirstFrame();
+        costText.Value = DataGame.Instance.CommonData.GetRuleServer("CHANGE_NICKNAME_COST").ToMoneyString();
+        Player.NicknameChangedEvent += Done;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Player.NicknameChangedEvent -= Done;
+    }
+
+    // The server looks whether the diamonds that it knows of are enough.
+    protected override void Send(string text)
+    {
+        Player.Instance.Storage.SendAll();
+        SendPacket.User.ChangeNickNameReq(text);
+    }
+
+    void Done()
+    {
+        Clear();
+        if (Node.ActiveSelf)
+            Hide();
+    }
+}
+
+/// <summary>A code from outside, for a present.</summary>
+public sealed class CouponPopup : InputPopup
+{
+    protected override void FirstFrame()
+    {
+        base.FirstFrame();
         ProcessPacket.RecvSuccessPacketEvent += OnSuccess;
     }
 
     protected override void Destroyed()
     {
-        ProcessPacket.RecvFailPacketEvent -= Clear;
+        base.Destroyed();
         ProcessPacket.RecvSuccessPacketEvent -= OnSuccess;
     }
 
-    void Clear(PACKET_RESULT result) => inputField.Value = "";
+    protected override void Send(string text) => SendPacket.Coupon.InstantCouponUseReq(text);
 
     void OnSuccess(PROTOCOL protocol, Ostrel.CPacket msg)
     {
         if (protocol == PROTOCOL.INSTANTCOUPON_USE_RES)
-            Clear(PACKET_RESULT.SUCCESS);
+            Clear();
     }
 }
 
