@@ -9,12 +9,12 @@ public sealed partial class Player
 
     public void checkEquipmentCollectionAchievement()
     {
-        var opened = false;
+        var (opened, growth) = (false, Growth);
         foreach (var data in commonData.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_EQUIPMENT_COLLECTION) ?? [])
         {
             var id = data.Id - CollectionBase;
             if ((propStorage.GetEquipmentCollection(id) != null && propStorage.GetAchievement(data.Id) != null) ||
-                commonData.GetEquipmentCollectionData(id) is not { } collection || !collection.EquipmentIdList.TrueForAll(Owns))
+                commonData.GetEquipmentCollectionData(id) is not { } collection || !collection.EquipmentIdList.TrueForAll(growth.OwnsEquipment))
                 continue;
 
             propStorage.AddAchievement(
@@ -31,9 +31,6 @@ public sealed partial class Player
 
         EquipmentCollectedEvent?.Invoke();
         RefreshDots(NotificationType.EQUIPMENT_COLLECTION_REWARD);
-
-        // The thousands of an id are its type.
-        bool Owns(int id) => id == 0 || propStorage.GetEquipment((EquipmentType)(id / 1000), CreatureType.KNIGHT, id) != null;
     }
 
     public bool UpdateEquipmentCollectionLevel(int dataId)

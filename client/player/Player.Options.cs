@@ -6,7 +6,7 @@ namespace Kestrune;
 /// </summary>
 public sealed partial class Player
 {
-    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2;
+    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2, MostAssistOptions = 8;
 
     /// <summary>What a slot shows when it has just opened.</summary>
     const short FirstGrade = (short)ItemGrade.GRADE_3;

@@ -5,39 +5,36 @@ namespace Kestrune;
 /// <summary>The reward rates: computed anew from every source whenever one of them changes. All sources are in percent.</summary>
 public sealed partial class Player
 {
-    const int MostAssistOptions = 8;
-
     AbilityOption abilityOption;
 
     public AbilityOption AbilityOpt => abilityOption;
 
     public void updateAbilityOption()
     {
-        var user = UserProperty;
-        var luck = propStorage.GetHeroStatus(CreatureType.KNIGHT) ?? new();
-        var (pets, rings, packages) = (PetBonuses(), RingBonuses(), VipPackageBonuses());
+        var (user, growth) = (UserProperty, Growth);
+        var (pets, rings, packages) = (growth.Pets(rewards: true), growth.Rings(), VipPackageBonuses());
         var premium = PremiumBuffOn ? commonData.GetPremiumBuffDatas().SelectMany(static buff => buff.AbilityList).ToList() : [];
         var guild = GuildBonuses();
 
         var formula = DataGame.Instance.BattleFormula;
         formula.ResetAbilityOption();
-        (formula.ArtifactGold, formula.ArtifactExp) = (ArtifactBonus(GOLD), ArtifactBonus(EXP));
+        (formula.ArtifactGold, formula.ArtifactExp) = GoldAndExp(growth.Artifacts());
         (formula.PetAmpExp, formula.PetItem, formula.PetEquipment) =
             (Sum(pets, EXP), Sum(pets, ITEM_DROP_ACQUISITION), Sum(pets, EQUIPMENT_DROP_ACQUISITION));
-        (formula.TattooGold, formula.TattooExp) = GoldAndExp(TattooBonuses(TattooType.NORMAL, user.TattooPage));
-        (formula.AdvancedTattooGold, formula.AdvancedTattooExp) = GoldAndExp(TattooBonuses(TattooType.ADVANCED, user.AdvancedTattooPage));
-        (formula.AssistOptionGold, formula.AssistOptionExp) = GoldAndExp(AssistOptionBonuses(user.AssistOptionPage));
-        (formula.BaguaGold, formula.BaguaExp) = GoldAndExp(BaguaBonuses(user.BaguaPage));
+        (formula.TattooGold, formula.TattooExp) = GoldAndExp(growth.Tattoos(TattooType.NORMAL, user.TattooPage));
+        (formula.AdvancedTattooGold, formula.AdvancedTattooExp) = GoldAndExp(growth.Tattoos(TattooType.ADVANCED, user.AdvancedTattooPage));
+        (formula.AssistOptionGold, formula.AssistOptionExp) = GoldAndExp(growth.AssistOptions(user.AssistOptionPage));
+        (formula.BaguaGold, formula.BaguaExp) = GoldAndExp(growth.Bagua(user.BaguaPage));
         (formula.AdBuffItemGold, formula.AdBuffItemExp) = (GetAdBuffValue(GOLD), GetAdBuffValue(EXP));
         (formula.MonthlyPassGold, formula.MonthlyPassExp) = GoldAndExp(packages);
         (formula.PremiumPassGold, formula.PremiumPassExp) = (Last(premium, GOLD), Last(premium, EXP));
 
         // Advertisements, the premium buff and the guild add up; what they make together multiplies the rest.
-        var gold = 1 + Luck(StatType.LUCK, luck.StatusLuck) + Share(
+        var gold = 1 + Share(growth.Stat(StatType.LUCK)) + Share(
             formula.ArtifactGold + Sum(pets, GOLD) + formula.TattooGold + formula.AssistOptionGold + formula.BaguaGold + Sum(rings, GOLD));
         gold *= (1 + Share(formula.MonthlyPassGold)) * (1 + formula.AdBuffItemGold * 0.01f + Share(formula.PremiumPassGold + Last(guild, GOLD)));
-        gold *= 1 + Luck(StatType.LUCK2, luck.StatusLuck2);
-        gold *= 1 + Share(formula.AdvancedTattooGold) + Luck(StatType.LUCK3, luck.StatusLuck3);
+        gold *= 1 + Share(growth.Stat(StatType.LUCK2));
+        gold *= 1 + Share(formula.AdvancedTattooGold) + Share(growth.Stat(StatType.LUCK3));
 
         var exp = 1 + Share(
             formula.ArtifactExp + formula.PetAmpExp + formula.TattooExp + formula.AssistOptionExp + formula.BaguaExp + Sum(rings, EXP));
@@ -84,81 +81,7 @@ public sealed partial class Player
 
     static (double Gold, double Exp) GoldAndExp(List<AbilityInfo> bonuses) => (Sum(bonuses, GOLD), Sum(bonuses, EXP));
 
-    // An account from elsewhere may have more points than the tables know; they are given back later.
-    double Luck(StatType type, int level) => Share(commonData.GetLevelStatValue(type, Math.Min(level, commonData.GetLevelStatData(type).MaxLevel)));
-
-    double ArtifactBonus(AbilityType ability) =>
-        propStorage.GetArtifact(ability) is { Level: > 0 } artifact ? commonData.GetArtifactAbilityData(ability).LevelValues[artifact.Level - 1] : 0;
-
-    /// <summary>Of all pets held, whether they are about or not.</summary>
-    List<AbilityInfo> PetBonuses()
-    {
-        var bonuses = new List<AbilityInfo>();
-        foreach (var pet in commonData.GetPetDatas())
-        {
-            if (propStorage.GetPet(pet.Id) is { } held)
-                bonuses.Add(pet.EquipAbilityInfo with { Value = pet.EquipAbilityInfo.Value + pet.EquipLevelUpValue * (held.Level - 1) });
-        }
-
-        return bonuses;
-    }
-
-    List<AbilityInfo> TattooBonuses(TattooType type, int lastPage)
-    {
-        var bonuses = new List<AbilityInfo>();
-        var rows = commonData.GetTattooDatas(type);
-        for (var page = 0; page <= lastPage; page++)
-        {
-            foreach (var row in rows)
-            {
-                if (propStorage.GetTattoo(type, page, row.Id) is not { } slot)
-                    break;
-                bonuses.Add(new() { Type = row.AbilityType, Value = slot.AbilityValue });
-            }
-        }
-
-        return bonuses;
-    }
-
-    List<AbilityInfo> AssistOptionBonuses(int page)
-    {
-        var bonuses = new List<AbilityInfo>();
-        for (var slot = 0; slot < MostAssistOptions && propStorage.GetAssistOptionByIndex(page, slot) is { } option; slot++)
-        {
-            if (commonData.GetAssistOptionData(option.DataId) is { } row)
-                bonuses.Add(new() { Type = row.AbilityType, Value = option.AbilityValue });
-        }
-
-        return bonuses;
-    }
-
-    List<AbilityInfo> BaguaBonuses(int lastPage)
-    {
-        var bonuses = new List<AbilityInfo>();
-        for (var page = 0; page <= lastPage; page++)
-        {
-            foreach (var row in commonData.GetBaguaDatas(page) ?? [])
-            {
-                if (propStorage.GetBagua(page, row.Id) is { } slot)
-                    bonuses.Add(new() { Type = row.AbilityType, Value = slot.AbilityValue });
-            }
-        }
-
-        return bonuses;
-    }
-
-    List<AbilityInfo> RingBonuses()
-    {
-        var bonuses = new List<AbilityInfo>();
-        foreach (var collection in commonData.GetRingCollections().Values)
-        {
-            if (propStorage.GetRingCollection(collection.Id) is { Level: >= 1 } held &&
-                commonData.GetRingCollectionAbilityData(collection.Id, held.Level) is { } ability)
-                bonuses.Add(new() { Type = collection.AbilityType, Value = ability.AbilityValue });
-        }
-
-        return bonuses;
-    }
+    GrowthBonuses Growth => new(commonData, propStorage);
 
     List<AbilityInfo> VipPackageBonuses()
     {

@@ -39,22 +39,7 @@ public sealed partial class Player
         RefreshDots(NotificationType.HERO_SP_REMAINED);
     }
 
-    public int GetStatLevel(StatType stat) => propStorage.GetHeroStatus(CreatureType.KNIGHT) is not { } status ? 0 : stat switch
-    {
-        StatType.STR => status.StatusStr,
-        StatType.HP => status.StatusHp,
-        StatType.CRI => status.StatusCri,
-        StatType.LUCK => status.StatusLuck,
-        StatType.STR2 => status.StatusStr2,
-        StatType.HP2 => status.StatusHp2,
-        StatType.CRI2 => status.StatusCri2,
-        StatType.LUCK2 => status.StatusLuck2,
-        StatType.STR3 => status.StatusStr3,
-        StatType.HP3 => status.StatusHp3,
-        StatType.CRI3 => status.StatusCri3,
-        StatType.LUCK3 => status.StatusLuck3,
-        _ => 0,
-    };
+    public int GetStatLevel(StatType stat) => Growth.StatLevel(stat);
 
     public void UpgradeStat(StatType type, int count)
     {

@@ -1,0 +1,232 @@
+namespace Kestrune;
+
+/// <summary>What an account has grown, source by source, as the bonuses that the tables give for it. It may be another player's.</summary>
+readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
+{
+    const int MostAssistOptions = 8;
+
+    public int StatLevel(StatType stat) => storage.GetHeroStatus(CreatureType.KNIGHT) is not { } status ? 0 : stat switch
+    {
+        StatType.STR => status.StatusStr,
+        StatType.HP => status.StatusHp,
+        StatType.CRI => status.StatusCri,
+        StatType.LUCK => status.StatusLuck,
+        StatType.STR2 => status.StatusStr2,
+        StatType.HP2 => status.StatusHp2,
+        StatType.CRI2 => status.StatusCri2,
+        StatType.LUCK2 => status.StatusLuck2,
+        StatType.STR3 => status.StatusStr3,
+        StatType.HP3 => status.StatusHp3,
+        StatType.CRI3 => status.StatusCri3,
+        StatType.LUCK3 => status.StatusLuck3,
+        _ => 0,
+    };
+
+    /// <summary>An account from elsewhere may have more points than the tables know; they are given back later.</summary>
+    public double Stat(StatType stat) => tables.GetLevelStatValue(stat, Math.Min(StatLevel(stat), tables.GetLevelStatData(stat).MaxLevel));
+
+    public double LevelAbility(CreatureType creature, AbilityType ability) =>
+        tables.GetLevelAbilityValue(creature, ability, storage.GetHeroAbility((byte)creature, (byte)ability)?.AbilityValue ?? 0);
+
+    public List<AbilityInfo> Trainings(AttackRange range, AbilityFormulaType formula)
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var id = 1; id <= tables.GetTrainingInfoDataCount(); id++)
+        {
+            if (storage.GetTraining(id) is not { Level: > 0 } training)
+                continue;
+
+            var info = tables.GetTrainingInfoData(id);
+            if (info.AttackRange == range && info.FormulaType == formula)
+                Add(bonuses, info.AbilityType, tables.GetTrainingAbilityData(info.AbilityType, training.Level + info.AbilityStartLevel - 1));
+        }
+
+        return bonuses;
+    }
+
+    public List<AbilityInfo> Costumes()
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var type = CostumeType.COSTUME; type <= CostumeType.WEAPON; type++)
+        {
+            foreach (var costume in tables.GetCostumeDatas(type) ?? [])
+            {
+                if (storage.GetCostume(type, costume.Id) != null)
+                    bonuses.AddRange(costume.AbilityList.Where(static ability => ability.FormulaType == AbilityFormulaType.SUM));
+            }
+        }
+
+        return bonuses;
+    }
+
+    /// <summary>All pieces held, and more for those worn.</summary>
+    public List<AbilityInfo> Equipment(CreatureType creature)
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var type = EquipmentType.MAIN_WEAPON; type <= EquipmentType.ARMOR; type++)
+        {
+            foreach (var piece in tables.GetEquipmentData(type, creature) ?? [])
+            {
+                if (storage.GetEquipment(type, creature, piece.Id) is not { } row)
+                    continue;
+
+                var upgrade = row.EnhancementStep > 0 ? tables.GetEquipmentUpgradeAbility(piece.UpgradeId) : null;
+                var value = upgrade == null ? piece.HoldingValue : At(upgrade.HoldingValueList, row.EnhancementStep);
+                if (row.EquipState != 0)
+                    value += upgrade == null ? piece.EquipValue : At(upgrade.EquipValueList, row.EnhancementStep);
+                Add(bonuses, piece.AbilityType, value);
+            }
+        }
+
+        return bonuses;
+    }
+
+    public bool HoldsTwoHanded(CreatureType creature) =>
+        storage.GetEquipped(EquipmentType.MAIN_WEAPON, creature) is { } weapon &&
+        tables.GetEquipmentData(EquipmentType.MAIN_WEAPON, creature, weapon.DataId) is { OneHand: false };
+
+    /// <summary>A collection counts by its pieces, and once it has levels, by those.</summary>
+    public List<AbilityInfo> EquipmentCollections()
+    {
+        var bonuses = new List<AbilityInfo>();
+        foreach (var collection in tables.GetEquipmentCollections())
+        {
+            var pieces = 0;
+            foreach (var id in collection.EquipmentIdList)
+                pieces += OwnsEquipment(id) ? 1 : 0;
+            if (pieces == 0)
+                continue;
+
+            var upgraded = storage.GetEquipmentCollection(collection.Id) is { Level: >= 1 } row && tables.GetEquipmentCollectionUpgradeAbility(collection.Id) is { } upgrade
+                ? At(upgrade.AbilityValueList, row.Level) : (double?)null;
+            Add(bonuses, collection.AbilityType, upgraded ?? At(collection.AbilityValueList, pieces));
+        }
+
+        return bonuses;
+    }
+
+    /// <summary>The thousands of an id are its type.</summary>
+    public bool OwnsEquipment(int id) => storage.GetEquipment((EquipmentType)(id / 1000), CreatureType.KNIGHT, id) != null;
+
+    public List<AbilityInfo> Medals(MedalType type)
+    {
+        var bonuses = new List<AbilityInfo>();
+        foreach (var (ability, curve) in type == MedalType.NORMAL ? tables.GetMedalAbilityDatas() : tables.GetMedalAdvancedAbilityDatas())
+            Add(bonuses, ability, At(curve.LevelValues, storage.GetMedal(type, ability)?.Level));
+        return bonuses;
+    }
+
+    public List<AbilityInfo> Elixirs(ElixirType type, CreatureType creature)
+    {
+        var bonuses = new List<AbilityInfo>();
+        foreach (var (ability, curve) in type == ElixirType.NORMAL ? tables.GetElixirAbilityDatas() : tables.GetElixirAdvancedAbilityDatas())
+            Add(bonuses, ability, At(curve.LevelValues, storage.GetElixir(type, creature, ability)?.Level));
+        return bonuses;
+    }
+
+    public List<AbilityInfo> Artifacts()
+    {
+        var bonuses = new List<AbilityInfo>();
+        foreach (var (ability, curve) in tables.GetArtifactAbilityDatas())
+            Add(bonuses, ability, At(curve.LevelValues, storage.GetArtifact(ability)?.Level));
+        return bonuses;
+    }
+
+    public List<AbilityInfo> Rings()
+    {
+        var bonuses = new List<AbilityInfo>();
+        foreach (var collection in tables.GetRingCollections().Values)
+        {
+            if (storage.GetRingCollection(collection.Id) is { Level: >= 1 } row && tables.GetRingCollectionAbilityData(collection.Id, row.Level) is { } ability)
+                Add(bonuses, collection.AbilityType, ability.AbilityValue);
+        }
+
+        return bonuses;
+    }
+
+    /// <summary>Of all pets held, whether they are about or not.</summary>
+    /// <param name="rewards">What they earn, in place of what they do in battle.</param>
+    public List<AbilityInfo> Pets(bool rewards)
+    {
+        var bonuses = new List<AbilityInfo>();
+        foreach (var pet in tables.GetPetDatas())
+        {
+            if (storage.GetPet(pet.Id) is not { } row)
+                continue;
+
+            var (ability, step) = rewards ? (pet.EquipAbilityInfo, pet.EquipLevelUpValue) : (pet.HoldingAbilityInfo, pet.HoldingLevelUpValue);
+            Add(bonuses, ability.Type, ability.Value + step * (row.Level - 1));
+        }
+
+        return bonuses;
+    }
+
+    /// <summary>On each page up to the first empty slot.</summary>
+    public List<AbilityInfo> Tattoos(TattooType type, int lastPage)
+    {
+        var bonuses = new List<AbilityInfo>();
+        var rows = tables.GetTattooDatas(type);
+        for (var page = 0; page <= lastPage; page++)
+        {
+            foreach (var row in rows)
+            {
+                if (storage.GetTattoo(type, page, row.Id) is not { } slot)
+                    break;
+                Add(bonuses, row.AbilityType, slot.AbilityValue);
+            }
+        }
+
+        return bonuses;
+    }
+
+    public List<AbilityInfo> Bagua(int lastPage)
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var page = 0; page <= lastPage; page++)
+        {
+            foreach (var row in tables.GetBaguaDatas(page) ?? [])
+                Add(bonuses, row.AbilityType, storage.GetBagua(page, row.Id)?.AbilityValue ?? 0);
+        }
+
+        return bonuses;
+    }
+
+    public List<AbilityInfo> AssistOptions(int page)
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var slot = 0; slot < MostAssistOptions && storage.GetAssistOptionByIndex(page, slot) is { } option; slot++)
+        {
+            if (tables.GetAssistOptionData(option.DataId) is { } row)
+                Add(bonuses, row.AbilityType, option.AbilityValue);
+        }
+
+        return bonuses;
+    }
+
+    public List<AbilityInfo> DimensionSwords()
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var type = DimensionSwordType.DIMENSION_SWORD_FIRE; type <= DimensionSwordType.DIMENSION_SWORD_SHADOW; type++)
+        {
+            if (tables.GetDimensionSwordInfoDatas(type) is not { Count: > 0 } swords)
+                break;
+
+            foreach (var sword in swords)
+            {
+                if (tables.GetDimensionSwordAbilityData(sword.Id) is { } curve)
+                    Add(bonuses, sword.AbilityType, At(curve.LevelValues, storage.GetDimensionSword(type, sword.Id)?.Level) * sword.AbilityRatio);
+            }
+        }
+
+        return bonuses;
+    }
+
+    static void Add(List<AbilityInfo> bonuses, AbilityType type, double value)
+    {
+        if (value != 0)
+            bonuses.Add(new() { Type = type, Value = value });
+    }
+
+    /// <summary>Levels count from 1. Those beyond the table give what its last one gives.</summary>
+    static double At(List<double> values, int? level) => level >= 1 && values.Count > 0 ? values[Math.Min(level.Value, values.Count) - 1] : 0;
+}
