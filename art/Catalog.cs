@@ -25,7 +25,7 @@ static class Catalog
     /// <summary>What is shown together stands together, so that it shares pages.</summary>
     public static IEnumerable<Piece> All() =>
     [
-        .. Interface(), .. Hero(), .. Equipment.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands(), .. Collections(),
+        .. Interface(), .. Hero(), .. Equipment.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands(), .. Prologue.All(), .. Collections(),
     ];
 
     /// <summary>Icons are seldom shown at more than their size.</summary>

@@ -35,6 +35,14 @@ static class Beasts
 
     static Sketch Wisp(string shape, Hue hue) => Face(Signs.New().Fill(Loop(shape), Gel(hue)), 8);
 
+    /// <summary>Each drake with what it is fond of.</summary>
+    static readonly (Hue Skin, Hue Belly, Hue Horn, string Likes)[] Drakes =
+    [
+        ("#6cc04a", "#f2f0b0", "#c98a4a", "leaf"), ("#c98450", "#f6dcb8", "#7a4a3a", "tea"), ("#4fa0ea", "#d8f2ff", "#f2f6ff", "drop"),
+        ("#e2543f", "#ffd9a0", "#f4b93a", "bread"), ("#c4d0de", "#f6faff", "#8fa4d0", "feather"), ("#6a4fb8", "#c8b4f4", "#ffe27a", "star"),
+        ("#4a4560", "#b87a8a", "#f2683a", "fire"), ("#f7c03a", "#fff2c0", "#fffaf0", "honey"),
+    ];
+
     /// <summary>All pets in the order of their table.</summary>
     public static readonly Func<Sketch>[] Pets =
     [
@@ -43,9 +51,7 @@ static class Beasts
         () => Wisp("-40,-6 -22,-30 10,-34 36,-16 38,14 18,36! 24,44! -8,42 -34,26", "#cdeedd").Lay(Signs.Of("leaf"), 4, -34, .46f, 20),
         () => Face(Signs.New().Fill(Block(9, "-20,-36 18,-40 42,-8 34,36 -30,40 -44,4"), Finish.Stone("#b59a82")), 4)
             .Fill(Loop("-6,-38! -16,-48 2,-48! 16,-50 8,-38!"), Leather("#8ccb5c")),
-        () => Drake("#6cc04a", "#f2f0b0", "#c98a4a"), () => Drake("#c98450", "#f6dcb8", "#7a4a3a"), () =>
-            Drake("#4fa0ea", "#d8f2ff", "#f2f6ff"), () => Drake("#e2543f", "#ffd9a0", "#f4b93a"),
-        () => Drake("#c4d0de", "#f6faff", "#8fa4d0"), () => Drake("#6a4fb8", "#c8b4f4", "#ffe27a"), () =>
-            Drake("#4a4560", "#b87a8a", "#f2683a"), () => Drake("#f7c03a", "#fff2c0", "#fffaf0"),
+        .. Drakes.Select(drake => (Func<Sketch>)(() => Drake(drake.Skin, drake.Belly, drake.Horn)
+        .Lay(Signs.Of(drake.Likes), 26, 30, .44f))),
     ];
 }

@@ -33,7 +33,7 @@ static class Spells
         ("blood_magic_cast", () => Circle("#ff4a5a")), ("invincible", () => Dome("#ffe27a")), ("vertigo", Dizzy),
             ("poison_hit", () => Cloud("#6a9a3a", "#d8ff8a")), ("teleport", () => Circle("#7fc8ff")),
         ("magic_circle", () => Circle("#ffd95a")), ("magic_pillar", () => Beam("#fff0c0")),
-            ("firework", () => Burst(4, "#ff9ad0", "#ffe27a")), ("feather", () => Signs.Of("feather")),
+            ("firework", () => Firework()), ("feather", () => Signs.Of("feather")),
             ("speed_line", () => New().Flat(Loop("-110,0! 0,-2.5 110,0! 0,2.5"), White.Fade(.9f), .6f)),
     ];
 
@@ -178,6 +178,19 @@ static class Spells
             var size = (6 - moment * .7f) * (.7f + dice.NextSingle() * .6f);
             k.Flat(Limb(cos * far, sin * far, size, cos * (far - size * 3), sin * (far - size * 3), size * .3f), hue.Fade(left), .8f)
                 .Flat(Oval(cos * far, sin * far, size * .5f), heart.Fade(left), .5f);
+        }
+
+        return k;
+    }
+
+    static Sketch Firework()
+    {
+        var k = New().Flat(Oval(0, 0, 18), White, 7);
+        for (var i = 0; i < 16; i++)
+        {
+            var (streak, far) = (Limb(0, -26, 1.5f, 0, i % 2 == 0 ? -86 : -62, 4.5f).Turn(i * 22.5f), i % 2 == 0 ? -86 : -62);
+            k.Flat(streak, i % 2 == 0 ? "#ff7ac0" : "#ffc83a", 3).Flat(streak, i % 2 == 0 ? "#ffd0ea" : "#fff4b0", .6f)
+                .Flat(Oval(0, far, 5).Turn(i * 22.5f), White, 1);
         }
 
         return k;
