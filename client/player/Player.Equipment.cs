@@ -151,6 +151,9 @@ public sealed partial class Player
 
         var sets = row.Count / needed;
         var stones = sets * (grade - (int)LastGradeToMerge) * Rule("EQUIPMENT_EXTRACTION_ITEM_COUNT_OBTAINED");
+        if (stones <= 0)
+            return;
+
         UpdateEquipmentCount(type, creatureType, id, -sets * needed, eventTrigger: true);
         UpdateItem(ItemType.GROCERY, stone.Id, stones, 0);
         ShowItemAcquisitionNotification(ItemType.GROCERY, stone.Id, stones, Popup.UsualSeconds);

@@ -209,7 +209,7 @@ public sealed partial class Player
     void DrawOptions(ShopData shop, long price, int count, ClientLoggingSubType audit, Func<RandomBoxData, bool> draw)
     {
         var box = commonData.GetRandomBoxData(shop.Reward.DataId);
-        if (box.TotalGradeProb <= 0)
+        if (box.TotalGradeProb <= 0 || shop.PriceType == ItemType.GOLD)
             return;
 
         var before = UserProperty.Diamond;
