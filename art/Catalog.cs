@@ -25,12 +25,16 @@ static class Catalog
     /// <summary>What is shown together stands together, so that it shares pages.</summary>
     public static IEnumerable<Piece> All() =>
     [
-        .. Interface(), .. Hero(), .. Equipment.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands(), .. Prologue.All(), .. Collections(),
+        .. Interface(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands(), .. Prologue.All(),
+        .. Figures.Standing(), .. Collections(),
     ];
+
+    /// <summary>Everything that can hang on the hero.</summary>
+    public static IEnumerable<Piece> Dress() => [.. Hero(), .. Equipment.Skins(), .. Costumes.All()];
 
     /// <summary>Icons are seldom shown at more than their size.</summary>
     static IEnumerable<Piece> Collections() =>
-        new[] { Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
+        new[] { Equipment.Icons(), Costumes.Icons(), Figures.Monsters(), Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
             .SelectMany(icons => icons).Select(icon => icon with { Scale = Math.Min(icon.Scale, 1.5f) });
 
     static IEnumerable<Piece> Interface() => Ui.All()
@@ -41,7 +45,7 @@ static class Catalog
 
     static IEnumerable<Piece> Monsters() => Paint.Monsters.Variants.SelectMany(v =>
         Paint.Monsters.Families[v.Family](v.Look)
-            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture)));
+            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture) { Scale = 1.5f }));
 
     static IEnumerable<Piece> Effects() => Paint.Effects.Colours.SelectMany(colour =>
         Paint.Effects.All(colour.Hue).Select(p => new Piece("Effect", $"{p.Name}_{colour.Name}", () => p.Picture)));

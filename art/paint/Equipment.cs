@@ -55,25 +55,28 @@ static class Equipment
         "0,-40 32,-42! 35,0 31,34! 0,47", "0,-30 20,-46! 41,-36! 35,0 22,30 0,49!", "0,-48! 15,-33 46,-42! 39,-4 27,24 0,51!",
     ];
 
-    public static IEnumerable<Piece> All() =>
+    public static IEnumerable<Piece> Skins() =>
     [
-        .. Hand("RIGHTHAND", "Sword_OneHand", 45, Sword),
-        .. Hand("RIGHTHAND", "Sword_TwoHand", 45, Greatsword),
-        .. Hand("LEFTHAND", "Dagger", 45, Dagger),
-        .. Hand("LEFTHAND", "Shield", 0, Shield),
+        .. Held.SelectMany(kind => Each(kind.Name).Select(item => new Piece("Hero", $"{kind.Hand}/{item.Name}", () => kind.Draw(item.Kit, item.Class, item.Step)))),
         .. Each("Armor").SelectMany(item => Hero.Suited(item.Name, SuitOf(item.Kit, item.Class))),
+    ];
+
+    public static IEnumerable<Piece> Icons() =>
+    [
+        .. Held.SelectMany(kind => Each(kind.Name)
+            .Select(item => new Piece("UI_Equipment", item.Name, () => Gear.Held(kind.Draw(item.Kit, item.Class, item.Step), kind.Lean)))),
         .. Each("Armor").Select(item => new Piece("UI_Equipment", item.Name, () => ArmourIcon(item.Kit, item.Class))),
         .. Hero.Icons().Select(icon => new Piece("UI_Equipment", icon.Name, icon.Draw)),
     ];
 
+    static readonly (string Hand, string Name, float Lean, Func<Kit, int, int, Sketch> Draw)[] Held =
+    [
+        ("RIGHTHAND", "Sword_OneHand", 45, Sword), ("RIGHTHAND", "Sword_TwoHand", 45, Greatsword),
+        ("LEFTHAND", "Dagger", 45, Dagger), ("LEFTHAND", "Shield", 0, Shield),
+    ];
+
     static IEnumerable<(string Name, Kit Kit, int Class, int Step)> Each(string kind) => Materials.Select((kit, i) =>
         ($"{kind}_{Classes[i / 4]}{i % 4 + 1}", kit, i / 4, i % 4));
-
-    static IEnumerable<Piece> Hand(string hand, string kind, float lean, Func<Kit, int, int, Sketch> draw) => Each(kind).SelectMany(item => new Piece[]
-    {
-        new("Hero", $"{hand}/{item.Name}", () => draw(item.Kit, item.Class, item.Step)),
-        new("UI_Equipment", item.Name, () => Gear.Held(draw(item.Kit, item.Class, item.Step), lean)),
-    });
 
     static Sketch Blade(Kit k, int shape, int step)
     {

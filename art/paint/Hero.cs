@@ -40,6 +40,8 @@ static class Hero
         yield return new("Hero", $"BODY/{name}.leg", () => Leg(suit));
         if (suit.Cape is { } cape)
             yield return new("Hero", $"BODY/{name}.cape", () => Cloak(cape));
+        if (suit.Hat != "")
+            yield return new("Hero", $"BODY/{name}.hat", () => Hat(suit.Hat, suit.Trim.Hue));
     }
 
     /// <summary>Heads and hair as they lie in a cell.</summary>
@@ -74,7 +76,7 @@ static class Hero
     static readonly Suit Clothes =
         new(Finish.Cloth("#2e8c9a"), Finish.Leather(Wood), Finish.Cloth("#f1e3c4"), Finish.Leather("#7d4f34"), false);
 
-    static Sketch Head(Hue skin) => new Sketch()
+    public static Sketch Head(Hue skin) => new Sketch()
         .Fill(Loop("2,-80 30,-72 43,-48 42,-26 27,-7 6,-1 -18,-6 -36,-24 -41,-50 -27,-72"), Finish.Skin(skin))
         .Mark(Oval(6, -66, 44, 16), skin.Shade.Fade(.5f), 5)
         .Fill(Loop("-24,-42 -13,-40 -12,-28 -19,-20 -27,-28"), Finish.Skin(skin))
@@ -149,6 +151,10 @@ static class Hero
         ],
         "26,-88 18,-78 -2,-72", "0,-96 -6,-82 -22,-68", "-46,-78 -38,-66 -32,-50");
 
+    /// <summary>Hats sit on the hair, a little back.</summary>
+    public static Sketch Hat(string name, Hue hue) =>
+        new Sketch().Put(Hats.Make(name, hue), SKMatrix.CreateScale(1.3f, 1.25f).PostConcat(SKMatrix.CreateTranslation(2, name == "goggles" ? -78 : -80)));
+
     static Sketch Cloak(Finish cloth) => new Sketch()
         .Fill(Loop("-8,-4 10,-4 14,20 8,52! -10,58 -30,50! -26,22"), cloth)
         .Line(Curve("-4,4 -10,28 -12,52"), 1.6f).Line(Curve("4,4 2,28 0,50"), 1.6f);
@@ -166,7 +172,7 @@ static class Hero
              .Fill(Loop("-24,-12! 0,-9 23,-12! 24,-4! 0,-1 -25,-4!"), s.Trim)
              .Fill(Box(1, -13, 11, 11, 2.5f), Finish.Metal(Gold))
              .Fill(Loop("-18,-44! 2,-38 18,-44! 13,-51 2,-53 -12,-51"), s.Sleeve);
-        return s.Gem is { } gem ? k.Fill(Oval(6, -26, 4.5f), Finish.Gem(gem)) : k;
+        return s.Gem is { } gem ? k.Fill(Oval(6, -26, 4.5f), Finish.Gem(gem)) : k.Tailor(s);
     }
 
     static Sketch Arm(Suit s)
@@ -193,4 +199,6 @@ sealed record Suit(Finish Main, Finish Trim, Finish Sleeve, Finish Boot, bool Pl
 {
     public Finish? Cape { get; init; }
     public Hue? Gem { get; init; }
+    public string Cut { get; init; } = "";
+    public string Hat { get; init; } = "";
 }

@@ -5,12 +5,11 @@ using static Art.Ink.Form;
 namespace Art.Paint;
 
 /// <summary>What the variants of a family differ in.</summary>
-sealed record Look(Hue Main, Hue Second, Hue Accent, string Trait = "", float Size = 1);
+sealed record Look(Hue Main, Hue Second, Hue Accent, string Trait = "");
 
 static class Monsters
 {
-    static readonly Hue Dark = Sketch.Ink, White = "#fffaf0", Bone = "#f0e6cf", Tongue = "#e8607a", Gold = "#f4b93a",
-        Steel = "#a9bccf";
+    static readonly Hue Dark = Sketch.Ink, White = "#fffaf0", Bone = "#f0e6cf", Tongue = "#e8607a";
 
     /// <summary>The pictures of a family's slots, in any look; the slots are those of its rig.</summary>
     public static readonly Dictionary<string, Func<Look, IEnumerable<(string Slot, Sketch Picture)>>> Families = new()
@@ -20,45 +19,66 @@ static class Monsters
         ["golem"] = Golem,
         ["skeleton"] = Skeleton,
         ["dragon"] = Dragon,
+        ["wolf"] = Wilds.Wolf,
+        ["plant"] = Wilds.Plant,
+        ["ghost"] = Wilds.Ghost,
+        ["beetle"] = Wilds.Beetle,
+        ["imp"] = Wilds.Imp,
+        ["dove"] = Wilds.Dove,
     };
+
+    /// <summary>What the six of each family have in common, whatever their shape: sprout, puddle, rosy, golden, dusk and cinder.</summary>
+    static readonly Look[] Kinds =
+    [
+        new("#74bf4a", "#cfe07a", "#f2a03a", "sprout"), new("#4aa6e6", "#a8e0f4", "#4a6ff0"), new("#ee7fa6", "#ffc4d4", "#a04ad0", "horns"),
+        new("#f2b632", "#f7d98a", "#e8503a", "crown"), new("#7d5ac4", "#c48ae0", "#6affd8"), new("#4a4450", "#b0403a", "#ff4a3a", "flames"),
+    ];
+
+    /// <summary>Three of each family who have a name of their own.</summary>
+    static readonly (string Name, Look Look)[] Bosses =
+    [
+        ("slime_boss_1", new("#9ccf5a", "#4b8f3a", "#c4672f", "straw")), ("slime_boss_2", new("#b8602a", "#7a3a1a", "#ffb13a", "tiara")),
+        ("slime_boss_3", new("#3f3a48", "#2a2430", "#e0485a", "tophat")),
+        ("bat_boss_1", new("#8a2f62", "#d06a9a", "#ffcf3f", "tophat")), ("bat_boss_2", new("#9d9aac", "#c9c2d4", "#7fc0ff", "veil")),
+        ("bat_boss_3", new("#c0382f", "#f08a3a", "#ffe05a", "flames")),
+        ("golem_boss_1", new("#d9ae55", "#7a7a8a", "#ffe27a", "tiara")), ("golem_boss_2", new("#8d9a80", "#7a7a8a", "#e8434f", "wreath")),
+        ("golem_boss_3", new("#574048", "#7a7a8a", "#ff7a2a", "flames")),
+        ("skeleton_boss_1", new("#f4ead4", "#3f6fb0", "#e0485a", "helm")), ("skeleton_boss_2", new("#c9dcd0", "#2f6a6a", "#3f8a86", "hood")),
+        ("skeleton_boss_3", new("#e8d4b8", "#b8322f", "#8a2f3a", "fur")),
+        ("dragon_boss_1", new("#e0a032", "#fbe08a", "#8a4a2a", "wreath")), ("dragon_boss_2", new("#8fc8ea", "#e4f6ff", "#5a8ff0", "ice")),
+        ("dragon_boss_3", new("#8a2f34", "#f07a3a", "#ffb13a", "flames")), ("dragon_boss_raid", new("#3a3446", "#6a4a90", "#b06aff", "bell")),
+        ("wolf_boss_1", new("#8d8f9c", "#e4e0dc", "#e0a03a", "wreath")), ("wolf_boss_2", new("#5a78b8", "#dfe8fb", "#ffe27a", "ice")),
+        ("wolf_boss_3", new("#5a5258", "#d8683a", "#ffb13a", "flames")),
+        ("plant_boss_1", new("#8a4a9a", "#5f9f4a", "#c23a6a", "wreath")), ("plant_boss_2", new("#c9583a", "#f2c04a", "#4a9a5a", "tiara")),
+        ("plant_boss_3", new("#39408a", "#f0ecff", "#8ad8ff")),
+        ("ghost_boss_1", new("#f2dc9a", "#c9a040", "#f0a02a", "tophat")), ("ghost_boss_2", new("#c4dcea", "#8fb8d0", "#6ab0ff", "veil")),
+        ("ghost_boss_3", new("#a8a4b4", "#7a7488", "#6d6880", "hood")),
+        ("beetle_boss_1", new("#cf7a44", "#f0b080", "#5ac8b0", "kettle")), ("beetle_boss_2", new("#6f7f96", "#b0c0d0", "#e0483a", "helm")),
+        ("beetle_boss_3", new("#2fa878", "#a8f0c0", "#f2c03a", "veil")),
+        ("imp_boss_1", new("#d8703a", "#6a4a9a", "#ffe05a", "tiara")), ("imp_boss_2", new("#e0483a", "#f7a83a", "#ffd23e", "flames")),
+        ("imp_boss_3", new("#8f8aa0", "#4a4458", "#c8f0ff", "tophat")),
+        ("dove_boss_1", new("#a5a2b2", "#77738a", "#e0707a")),
+    ];
 
     /// <summary>Every monster: its name, its family and its look.</summary>
     public static readonly (string Name, string Family, Look Look)[] Variants =
     [
-        ("slime_1", "slime", new("#6cc24a", "#4b8f3a", "#3a7bd5", "sprout")),
-        ("slime_2", "slime", new("#4aa8e0", "#4b8f3a", "#7a4ad5")),
-        ("slime_3", "slime", new("#e0639a", "#4b8f3a", "#7a3aa5", "horns")),
-        ("slime_4", "slime", new("#f2b632", "#4b8f3a", "#c4472f", "crown")),
-        ("slime_5", "slime", new("#7a5ac0", "#4b8f3a", "#2fae8a", "horns")),
-        ("slime_6", "slime", new("#55525f", "#4b8f3a", "#ff5a3a", "crown")),
-        ("bat_1", "bat", new("#7a5aa8", "#c4567a", "#ffcf3f")),
-        ("bat_2", "bat", new("#5a6a80", "#8a9ab0", "#7fe0ff")),
-        ("bat_3", "bat", new("#b0493a", "#f08a3a", "#ffe05a")),
-        ("bat_4", "bat", new("#3f7a5a", "#a0c04a", "#ff9a3a")),
-        ("bat_5", "bat", new("#e6dcd0", "#d88a9a", "#e0485a")),
-        ("bat_6", "bat", new("#3a3350", "#7a2f5a", "#ff4a6a")),
-        ("golem_1", "golem", new("#9a9aa8", "#7a7a8a", "#4fe0d0", "moss")),
-        ("golem_2", "golem", new("#c9a070", "#7a7a8a", "#ffb13a")),
-        ("golem_3", "golem", new("#8fb8d8", "#7a7a8a", "#7fe8ff", "crystal")),
-        ("golem_4", "golem", new("#5a4a55", "#7a7a8a", "#ff6a2a")),
-        ("golem_5", "golem", new("#7a9a6a", "#7a7a8a", "#d8ff6a", "moss")),
-        ("golem_6", "golem", new("#8a6fb0", "#7a7a8a", "#f06aff", "crystal")),
-        ("skeleton_1", "skeleton", new("#f0e6cf", "#7a3f5f", "#ff7a3a")),
-        ("skeleton_2", "skeleton", new("#f0e6cf", "#3f5f8a", "#5ad0ff", "hood")),
-        ("skeleton_3", "skeleton", new("#d8e0c0", "#4f6a3a", "#9aff5a", "helm")),
-        ("skeleton_4", "skeleton", new("#c8b8a8", "#8a3a2f", "#ffb13a", "hood")),
-        ("skeleton_5", "skeleton", new("#b8c8e0", "#4a4a7a", "#c86bff", "helm")),
-        ("skeleton_6", "skeleton", new("#6a5f70", "#2f2a3a", "#ff3a4a", "hood")),
-        ("dragon_1", "dragon", new("#d9573a", "#f2a93a", "#ffc23a")),
-        ("dragon_2", "dragon", new("#4a9a5a", "#c8d05a", "#ffd95a")),
-        ("dragon_3", "dragon", new("#4a86d0", "#9ad8f0", "#e8f4ff")),
-        ("dragon_4", "dragon", new("#8a5ac0", "#f08ac0", "#ffd0f0")),
-        ("dragon_5", "dragon", new("#4a4458", "#c0403a", "#ff6a3a")),
-        ("dragon_6", "dragon", new("#f0d9a0", "#f2b632", "#f08a2e")),
+        .. Families.Keys.Where(family => family != "dove")
+            .SelectMany(family => Kinds.Select((kind, i) => ($"{family}_{i + 1}", family, Suited(family, kind)))),
+        .. Bosses.Select(boss => (boss.Name, boss.Name[..boss.Name.IndexOf('_')], boss.Look)),
     ];
 
+    /// <summary>Stones, bones and veils only take a tint of their kind's colour.</summary>
+    static Look Suited(string family, Look kind) => family switch
+    {
+        "golem" => kind with { Main = kind.Main.Mix("#8f8fa0", .35f) },
+        "skeleton" => kind with { Main = Bone.Mix(kind.Main, kind.Trait == "flames" ? .7f : .2f), Second = kind.Main.Mix(kind.Main.Shade, .5f) },
+        "ghost" => kind with { Main = kind.Main.Mix(White, kind.Trait == "flames" ? .1f : .35f) },
+        _ => kind,
+    };
+
     /// <summary>A round, bright eye with a heavy lid; <paramref name="anger"/> tilts the lid.</summary>
-    static Sketch Eye(float size, Hue iris, float anger = 0, bool slit = false)
+    public static Sketch Eye(float size, Hue iris, float anger = 0, bool slit = false)
     {
         var k = new Sketch { Outline = 1.6f }
             .Fill(Oval(0, 0, size, size * 1.12f), Finish.Flat(White), contact: false)
@@ -75,7 +95,7 @@ static class Monsters
         return k.Line(brow, size * .16f, Dark).Flat(brow, Dark);
     }
 
-    static Sketch Fang(float x, float y, float size) => new Sketch { Outline = 1.4f }
+    public static Sketch Fang(float x, float y, float size) => new Sketch { Outline = 1.4f }
         .Fill(Loop($"{-size / 2},0! {size / 2},0! {size * .1f},{size * 1.5f}!").Move(x, y), Finish.Flat(White),
             contact: false);
 
@@ -92,18 +112,8 @@ static class Monsters
             .Flat(Oval(-39, 13, 6, 3.5f), Tongue.Fade(.5f), 1).Flat(Oval(25, 13, 6, 3.5f), Tongue.Fade(.5f), 1)
             .Fill(Loop("-18,10! -7,13 4,10! 2,22 -7,26 -16,22"), Finish.Flat("#6b1f3f"), contact: false)
             .Mark(Oval(-7, 25, 7, 6), Tongue));
-        if (l.Trait is not "") yield return ("crown", l.Trait switch
-        {
-            "crown" => new Sketch()
-                .Fill(Loop("-20,4! -24,-22! -11,-10! 0,-30! 11,-10! 24,-22! 20,4! 0,9"), Finish.Metal(Gold))
-                .Fill(Oval(0, -6, 5), Finish.Gem(l.Accent)),
-            "horns" => new Sketch().Fill(Lock(-20, 8, -34, -24, 17, 7), Finish.Leather(Bone))
-                .Fill(Lock(20, 8, 34, -24, 17, -7), Finish.Leather(Bone)),
-            "sprout" => new Sketch().Fill(Lock(0, -6, -28, -24, 17, 6), Finish.Leather("#6cbf4a"))
-                .Fill(Lock(2, -8, 28, -30, 19, -7), Finish.Leather("#6cbf4a"))
-                .Fill(Limb(0, 6, 4, 1, -8, 3), Finish.Leather("#4f9a3c")),
-            _ => throw new ArgumentException($"Slimes have no {l.Trait}"),
-        });
+        if (l.Trait is not "")
+            yield return ("crown", Hats.Make(l.Trait, l.Accent));
     }
 
     static IEnumerable<(string, Sketch)> Bat(Look l)
@@ -129,7 +139,7 @@ static class Monsters
                 l.Main.Light)
             .Put(Eye(11, l.Accent, -.8f, true), -20, -4).Put(Eye(11, l.Accent, .8f, true), 10, -4)
             .Fill(Loop("-18,11! -5,15 10,11! 4,22 -5,24 -13,21"), Finish.Flat("#6b1f3f"), contact: false)
-            .Put(Fang(-12, 12, 6)).Put(Fang(4, 12, 6)));
+            .Put(Fang(-12, 12, 6)).Put(Fang(4, 12, 6)).Wear(l, 0, -32, .85f));
     }
 
     static IEnumerable<(string, Sketch)> Golem(Look l)
@@ -155,8 +165,8 @@ static class Monsters
             .Line(Curve("30,-40! 22,-30! 30,-18!"), 2.4f).Line(Curve("-34,-30! -26,-20!"), 2.4f)
             .Flat(Star(4, 20, 8, 2).Move(-8, -26), glow.Fade(.7f), 5).Flat(Star(4, 16, 6, 2).Move(-8, -26), glow)
             .Flat(Star(4, 9, 4, 1).Move(-8, -26), glow.Glint);
-        if (l.Trait is "moss") torso.Fill(Loop("-34,-66! -20,-82 6,-86 34,-82 50,-62! 38,-62 32,-52! 22,-64 12,-56! 0,-66 -14,-54! -22,-66"), Finish.Cloth("#6cab46"));
-        if (l.Trait is "crystal")
+        if (l.Trait is "sprout" or "wreath") torso.Fill(Loop("-34,-66! -20,-82 6,-86 34,-82 50,-62! 38,-62 32,-52! 22,-64 12,-56! 0,-66 -14,-54! -22,-66"), Finish.Cloth("#6cab46"));
+        if (l.Trait is "")
             torso = new Sketch().Fill(Block(1, "10,-60 2,-96 12,-112! 24,-96 28,-60"), Finish.Gem(glow))
                 .Fill(Block(1, "26,-56 34,-88 46,-98! 52,-82 46,-50"), Finish.Gem(glow)).Put(torso);
         yield return ("torso", torso);
@@ -165,7 +175,8 @@ static class Monsters
             .Mark(Block(0, "-30,-28! -10,-42! 16,-40! 4,-24! -20,-16! -30,0!"), lit)
             .Fill(Block(4, "-30,-16 10,-18 12,-8 -30,-6"), stone)
             .Flat(Oval(-16, -1, 8, 6), glow.Fade(.7f), 3).Flat(Oval(4, -1, 8, 6), glow.Fade(.7f), 3)
-            .Flat(Block(2, "-22,-4 -11,-3 -11,3 -22,3"), glow.Glint).Flat(Block(2, "-2,-3 9,-4 9,3 -2,3"), glow.Glint));
+            .Flat(Block(2, "-22,-4 -11,-3 -11,3 -22,3"), glow.Glint).Flat(Block(2, "-2,-3 9,-4 9,3 -2,3"), glow.Glint)
+            .Wear(l, 1, -34, .85f));
     }
 
     static SKPath Shank(float x0, float y0, float x1, float y1, float r)
@@ -187,7 +198,7 @@ static class Monsters
             .Flat(Oval(6, -40, 11.5f, 13), Dark).Flat(Oval(33, -40, 9, 12), Dark)
             .Flat(Oval(8, -39, 7), l.Accent.Fade(.6f), 3).Flat(Oval(34, -39, 6), l.Accent.Fade(.6f), 3)
             .Flat(Oval(8, -39, 3.6f), l.Accent.Glint).Flat(Oval(34, -39, 3.2f), l.Accent.Glint)
-            .Flat(Loop("20,-30! 25,-30! 27,-22! 18,-22!"), Dark));
+            .Flat(Loop("20,-30! 25,-30! 27,-22! 18,-22!"), Dark).Wear(l, 3, -76, 1.25f));
         yield return ("torso", new Sketch()
             .Fill(Limb(1, -42, 4.5f, 1, 0, 4.5f), bone)
             .Fill(Brush("-17,-36 0,-40 18,-36", 5, 9, 5), bone).Fill(Brush("-18,-26 0,-29 19,-26", 5, 9, 5), bone)
@@ -208,12 +219,6 @@ static class Monsters
             .Mark(Block(0, "0,-90! 20,-90! 20,0! 0,0!"), ((Hue)"#a9947c").Shade)
             .Fill(Loop("-15,-13! 0,-10 15,-13! 15,-5! 0,-3 -15,-5!"), Finish.Leather("#7d5a44"))
             .Fill(Box(-3.5f, -5, 7, 17, 3), Finish.Leather("#5d4038")));
-        if (l.Trait is "hood") yield return ("hair", new Sketch()
-            .Fill(Loop("-40,2! -54,-30 -48,-70 -66,-90! -30,-98 4,-100 38,-86 52,-56 50,-34! 38,-56 14,-64 -10,-52 -20,-28 -16,-2! -28,6"), cloth).Line(Curve("-48,-72 -34,-74 -20,-68"), 2));
-        if (l.Trait is "helm") yield return ("helmet", new Sketch()
-            .Fill(Lock(-26, -76, -62, -108, 22, -9), Finish.Leather(Bone))
-            .Fill(Loop("-44,-44! -46,-72 -24,-94 4,-98 34,-88 50,-62 52,-52! 20,-58 -12,-52!"), Finish.Metal(Steel))
-            .Fill(Lock(30, -78, 62, -112, 20, 8), Finish.Leather(Bone)));
     }
 
     static IEnumerable<(string, Sketch)> Dragon(Look l)
@@ -264,6 +269,6 @@ static class Monsters
             .Flat(Oval(-52, -20, 3, 2.2f), Dark)
             .Put(Fang(-46, 3, 7)).Put(Fang(-32, 5, 5)).Put(Fang(-20, 5, 5))
             .Put(Eye(12.5f, l.Accent, .8f, true), -8, -30)
-            .Flat(Oval(8, -10, 7, 4), Tongue.Fade(.35f), 1.4f));
+            .Flat(Oval(8, -10, 7, 4), Tongue.Fade(.35f), 1.4f).Wear(l, -10, -56, .8f, -8));
     }
 }

@@ -34,6 +34,9 @@ static class Gallery
         ["flags"] = name => Sheet.Grid(name, 10, 110, Catalog.All().Where(p => p.Atlas == "UI_NationFlag"), Sand),
         ["prologue"] = name => Sheet.Grid(name, 2, 760, Catalog.All().Where(p => p.Atlas == "Prologue_Cartoon"), Sand),
         ["followers"] = name => Sheet.Grid(name, 17, 90, Catalog.All().Where(p => p.Atlas == "UI_Follower"), Sand),
+        ["heroes"] = name => Sheet.Grid(name, 10, 150, Catalog.All().Where(p => p.Atlas is "UI_HeroStanding" or "UI_Costume"), Sand),
+        ["bosses"] = name => Sheet.Grid(name, 12, 120, Catalog.All().Where(p => p.Atlas == "UI_Boss"), Sand),
+        ["pets"] = Pets,
         ["lands"] = name => Sheet.Grid(name, 3, 500, Catalog.All().Where(p => p.Atlas == "Land"), "#4a4a62"),
         ["hero"] = Hero,
         ["clips"] = Clips,
@@ -91,16 +94,23 @@ static class Gallery
     {
         string[] clips = ["Idle", "Walk", "Attack", "Cast", "Appear", "Dead"];
         var stage = new Stage();
-        Sheet.Save(name, 1800, 1500, Grass, canvas =>
+        Sheet.Save(name, 2700, 3300, Grass, canvas =>
         {
-            foreach (var (i, monster) in Paint.Monsters.Variants.Index())
-            {
-                var clip = stage.Rig(monster.Family).Clips[clips[i % 6]];
-                stage.Monster(canvas, monster.Name, clip.Name, clip.Seconds * .5f, 140 + i % 6 * 300,
-                    280 + i / 6 * 295, 1.3f);
-            }
+            foreach (var (row, family) in Paint.Monsters.Variants.GroupBy(monster => monster.Family).Index())
+                foreach (var (i, monster) in family.Index())
+                {
+                    var clip = stage.Rig(family.Key).Clips[i < 6 ? clips[i] : "Idle"];
+                    stage.Monster(canvas, monster.Name, clip.Name, clip.Seconds * .5f, 140 + i * 275, 280 + row * 295, 1.2f);
+                }
         });
     }
+
+    static void Pets(string name) => Sheet.Save(name, 1500, 500, Grass, canvas =>
+    {
+        var stage = new Stage();
+        foreach (var (i, pet) in Catalog.All().Where(p => p.Atlas == "Pet").Select(p => p.Name.Split('.')[0]).Distinct().Index())
+            stage.Pet(canvas, pet, i % 3 == 2 ? "Walk" : "Idle", .1f, 130 + i % 6 * 240, 220 + i / 6 * 230, 1.6f);
+    });
 
     /// <summary>The baked font, as another program reads it.</summary>
     static void Letters(string name)

@@ -40,6 +40,9 @@ sealed class Stage
             slot => Find("Monster", slot.SpriteOf(name)));
     }
 
+    public void Pet(SKCanvas canvas, string name, string clip, float time, float x, float y, float size) =>
+        Act(canvas, Rig(name.StartsWith("Wisp", StringComparison.Ordinal) ? "wisp" : "drake"), clip, time, x, y, size, slot => Find("Pet", slot.SpriteOf(name)));
+
     void Act(SKCanvas canvas, Rig rig, string clip, float time, float x, float y, float size, Func<Slot, Sprite?> dress)
     {
         var places = new Matrix3x2[rig.Bones.Count];

@@ -32,7 +32,9 @@ public sealed class PaintedTests
         var hero = Rig.Read(Path.Combine(Root, "content", "rigs", "hero.rig"));
 
         string[] dressed = [.. hero.Slots.Where(slot => slot.Folder is "BODY" && slot.Piece != "cape").Select(slot => slot.SpriteOf("BODY/base"))];
-        Assert.DoesNotContain(dressed, name => pictures.Find("Hero", name) == null);
+        string[] held = [.. pictures.In("UI_Equipment").Select(icon => icon.Name).Where(name => name.Contains('_') && !name.StartsWith("hair", StringComparison.Ordinal))
+            .Select(name => name.Split('_')[0] switch { "Sword" => $"RIGHTHAND/{name}", "Armor" => $"BODY/{name}.torso", _ => $"LEFTHAND/{name}" })];
+        Assert.DoesNotContain(dressed.Concat(held), name => pictures.Find("Hero", name) == null);
 
         foreach (var monster in pictures.In("Monster").GroupBy(sprite => sprite.Name.Split('.', 2)[0]))
         {

@@ -92,6 +92,17 @@ public sealed partial class ReferenceTests
         random_box.icon -> UI_CommonIcon
         event_dungeon.icon_img -> UI_TreasurePlate
         event_dungeon.frame_img -> UI_Dungeon
+        creature.icon_img -> UI_Boss UI_HeroStanding
+        dungeon.boss_img -> UI_Boss
+        raid.boss_img -> UI_Boss
+        dimension_tower.boss_img -> UI_Boss
+        devil_ability.boss_img -> UI_Boss
+        monster_race.monster_img -> UI_Boss
+        costume.icon_img -> UI_Costume
+        costume.face_icon -> UI_Costume
+        costume.weapon_skin_name -> Hero/RIGHTHAND/
+        appearance.head -> Hero/HEAD/
+        appearance.hair -> Hero/HAIR/
         sound.path -> sounds
         """;
 
@@ -122,12 +133,13 @@ public sealed partial class ReferenceTests
         var missing = from line in Painted.Split('\n')
                       let sides = line.Split(" -> ")
                       let source = sides[0].Split('.')
-                      let atlas = sides[1].Split('/')
                       from cell in Tables.Cells(source[0], source[1])
-                      let name = string.Concat(atlas[1..]) + cell.Value
-                      where atlas[0] == "sounds" ? !File.Exists(Path.Combine(assets, "sounds", name + ".wav")) : pictures.Find(atlas[0], name) == null
-                      select $"{source[0]}, row {cell.Row}: {source[1]} {name} is not in {atlas[0]}";
+                      where !sides[1].Split(' ').Any(atlas => IsMade(atlas.Split('/', 2), cell.Value))
+                      select $"{source[0]}, row {cell.Row}: {source[1]} {cell.Value} is not in {sides[1]}";
         Assert.Empty(missing);
+
+        bool IsMade(string[] atlas, string name) => atlas[0] == "sounds" ? File.Exists(Path.Combine(assets, "sounds", name + ".wav"))
+            : pictures.Find(atlas[0], string.Concat(atlas[1..]) + name) != null;
     }
 
     [Fact]
