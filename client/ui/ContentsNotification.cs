@@ -11,19 +11,18 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
 
     public bool IsContentsAvailable(NotificationType type) => notificationList[(int)type];
 
+    public bool IsAnyAvailable(ReadOnlySpan<NotificationType> types)
+    {
+        foreach (var type in types)
+        {
+            if (notificationList[(int)type])
+                return true;
+        }
+
+        return false;
+    }
+
     public void RemoveNotification(NotificationType type) => notificationList[(int)type] = false;
 
-    public void UpdateNotification(NotificationType type) => notificationList[(int)type] = IsDue(type, Player.Instance);
-
-    static bool IsDue(NotificationType type, Player player) => type switch
-    {
-        NotificationType.MAIL_REMAINED => player.Storage.GetMailCount() > 0,
-        NotificationType.NEW_CHATTING => player.ChatList.Count + player.GuildChatList.Count + player.WholeChatList.Count > 0,
-        NotificationType.NEW_SERVER_CHATTING => player.ChatList.Count > 0,
-        NotificationType.NEW_GUILD_CHATTING => player.GuildChatList.Count > 0,
-        NotificationType.NEW_WHOLE_CHATTING => player.WholeChatList.Count > 0,
-        NotificationType.RAID_RANKING_REWARD_EXIST => player.Storage.RaidRankingProp is var raid &&
-            (raid is { RewardRank: >= 1, GetReward: 0 } || raid is { GuildRewardRank: >= 1, GetGuildReward: 0 }),
-        _ => false,
-    };
+    public void UpdateNotification(NotificationType type) => notificationList[(int)type] = DotRules.IsDue(type);
 }

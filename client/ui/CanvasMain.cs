@@ -1,0 +1,167 @@
+using static Kestrune.Buttons;
+using static Kestrune.NotificationType;
+
+namespace Kestrune;
+
+/// <summary>The main screen over the battle: who the player is and what they have, and the ways to menu and settings.</summary>
+public sealed class CanvasMain : Component
+{
+    const int HighestLevel = 9999;
+    const double LongGold = 1e8;
+
+    static readonly NotificationType[] RedDots =
+    [
+        HERO_TRAINING_AVAILABLE, EQUIPMENT_COLLECTION_REWARD, ARTIFACT_ENHANCEMENT_AVAILABLE, SHOP_ADS_READY, DAILY_FREE_PACKAGE,
+        EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD, EQUIPMENT_DRAW_ARMOR_REWARD, EQUIPMENT_DRAW_SKILL_REWARD,
+    ];
+
+    static readonly NotificationType[] BlueDots = [ELIXIR_LEVEL_UP_AVAILABLE, SKILL_ENHANCEMENT_AVAILABLE];
+
+    Text textGold = null!;
+    Text textDia = null!;
+    Text textName = null!;
+    Text textLevel = null!;
+    Text textExp = null!;
+    Image badgeOfRank = null!;
+    Slider sliderExp = null!;
+    Button btnMainMenu = null!;
+    Button btnSetting = null!;
+    Node menu_Notify_red = null!;
+    Node menu_Notify_blue = null!;
+    UIMainMenu popupMain = null!;
+    Node popupSetting = null!;
+    bool initialized;
+    bool menuHasStarted;
+    float prevExp = -1;
+    double prevGold = -1;
+    double prevDia = -1;
+
+    public delegate void ContentsMoveHandler(NotificationType type);
+
+    /// <summary>Move to the screen of a content.</summary>
+    public static event ContentsMoveHandler? ContentsMoveEvent;
+
+    public void Init()
+    {
+        if (initialized)
+            return;
+
+        initialized = true;
+        On(btnMainMenu, OpenMenu);
+        On(btnSetting, () => popupSetting.ActiveSelf = true);
+        Player.NicknameChangedEvent += updateUI;
+        Player.SpecialReleaseEvent += showConfirmPopupByText;
+        ConfirmPanel.ContentsOpenEvent += moveMenu;
+        Node.ActiveSelf = true;
+        updateUI();
+        RemindOfGifts();
+    }
+
+    /// <summary>Amounts that are too long for their place are abbreviated.</summary>
+    internal static void Write(Text text, double amount, ref double shown)
+    {
+        if (amount == shown)
+            return;
+
+        shown = amount;
+        text.Value = amount >= LongGold ? amount.ToDamageString() : amount.ToMoneyString();
+    }
+
+    protected override void Destroyed()
+    {
+        Player.NicknameChangedEvent -= updateUI;
+        Player.SpecialReleaseEvent -= showConfirmPopupByText;
+        ConfirmPanel.ContentsOpenEvent -= moveMenu;
+    }
+
+    protected override void Frame()
+    {
+        ShowLevel();
+        Write(textGold, Player.Instance.UserProperty.Gold, ref prevGold);
+        Write(textDia, Player.Instance.UserProperty.Diamond, ref prevDia);
+        if (Game.Input.Pressed)
+            DataGame.CreateEffectFromObjectPool(Node, "UIEffect/BalloonPopExplosion", 1.05f, Touched());
+        if (Game.Input.BackPressed)
+            GoBack();
+        Popup.Process();
+
+        menu_Notify_red.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(RedDots);
+        menu_Notify_blue.ActiveSelf = !menu_Notify_red.ActiveSelf && ContentsNotification.Instance.IsAnyAvailable(BlueDots);
+    }
+
+    void ShowLevel()
+    {
+        if (Player.Instance.GetMainHero() is not { } hero)
+            return;
+
+        var tables = DataGame.Instance.CommonData;
+        var gained = hero.Exp - tables.GetLevelTotalEXP(hero.Level);
+        var need = hero.Level <= HighestLevel ? tables.GetLevelRequireEXP(hero.Level + 1) : 0;
+        var share = gained <= 0 ? 0 : need <= gained ? 1 : (float)(gained / need);
+        sliderExp.Value = share;
+        if (share == prevExp)
+            return;
+
+        prevExp = share;
+        textLevel.Value = DataText.Instance.GetTextValue("TEXT_USER_LEVEL_INFO", hero.Level);
+        textExp.Value = $"{share * 100:F2}%";
+    }
+
+    void updateUI()
+    {
+        var league = DataGame.Instance.CommonData.GetLeagueByDataId(Player.Instance.GetCurrentLeagueId());
+        badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? "");
+        textName.Value = Player.Instance.UserName;
+    }
+
+    void OpenMenu()
+    {
+        menuHasStarted = true;
+        popupMain.Node.ActiveSelf = true;
+    }
+
+    // The menu listens only once it has been seen, so that its first move is reserved.
+    void moveMenu(NotificationType type)
+    {
+        if (!menuHasStarted)
+            popupMain.ReservedType = type;
+        var wasReserved = !menuHasStarted;
+        OpenMenu();
+        if (!wasReserved)
+            ContentsMoveEvent?.Invoke(type);
+    }
+
+    void showConfirmPopupByText(string text, NotificationType type)
+    {
+        updateUI();
+        if (text != "" && ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is { } template)
+            template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
+    }
+
+    Vector3 Touched()
+    {
+        var page = Game.Input.Position;
+        return new(page.X - Page.Width / 2, Page.Height / 2 - page.Y, 0);
+    }
+
+    static void GoBack()
+    {
+        if (PopupManager.Instance.GetPopupCount() > 0)
+            PopupManager.Instance.ClosePopup();
+        else
+            Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE"),
+                DataText.Instance.GetText("TEXT_APP_CLOSE_DESC"), TextAlign.Center, Game.Quit, null, defaultCancelAction: true);
+    }
+
+    static void RemindOfGifts()
+    {
+        LocalNotification.ClearNotifications();
+        if (!DataGame.Instance.ClientStoredData.Push)
+            return;
+
+        var day = DataServer.Instance.GetServerTime().Date;
+        foreach (var (gift, hour) in new[] { (1, 12), (2, 21) })
+            LocalNotification.SimpleNotification(DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_TITLE"),
+                DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_DESC"), LocalNotification.TimeRange.SELECT, day.AddHours(hour));
+    }
+}

@@ -1,0 +1,48 @@
+namespace Kestrune;
+
+/// <summary>Contents open with the player's highest stage; a rule of the tables says at which one.</summary>
+static class Contents
+{
+    public static int OpensAt(string rule) => (int)DataGame.Instance.CommonData.GetRuleServer(rule);
+
+    public static bool IsOpen(string rule) => Player.Instance.UserProperty.MaxStageNo >= OpensAt(rule);
+
+    /// <summary>"Opens in the Iron League, rank 7"</summary>
+    public static string Condition(string rule)
+    {
+        var stage = OpensAt(rule);
+        return DataGame.Instance.CommonData.GetLeague(stage) is not { } league ? "" : DataText.Instance.GetTextValue(
+            "TEXT_SPECIAL_OPEN_CONDITION", DataGame.Instance.GetLeagueName(league.DataId),
+            DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage)));
+    }
+}
+
+/// <summary>Lies over a screen until its content opens, and says when that is.</summary>
+public sealed class ContentsLock : Component
+{
+    Node locked = null!;
+    Image icon = null!;
+    Text openCondition = null!;
+    int shownFor = -1;
+
+    public string Rule { get; set; } = "";
+
+    protected override void Visible() => Show();
+
+    protected override void Frame()
+    {
+        if (shownFor != Player.Instance.UserProperty.MaxStageNo)
+            Show();
+    }
+
+    void Show()
+    {
+        shownFor = Player.Instance.UserProperty.MaxStageNo;
+        locked.ActiveSelf = Rule != "" && !Contents.IsOpen(Rule);
+        if (!locked.ActiveSelf || DataGame.Instance.CommonData.GetLeague(Contents.OpensAt(Rule)) is not { } league)
+            return;
+
+        icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
+        openCondition.Value = Contents.Condition(Rule);
+    }
+}

@@ -1,0 +1,86 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>What was earned while the game was closed, and the same once more for an advert.</summary>
+public sealed class OfflinewReward : PopupBase
+{
+    const int Day = 86_400;
+    const int AdvertsWatched = 8;
+
+    Button btnOk = null!;
+    Button btnAdReward = null!;
+    Slider sliderTime = null!;
+    Text offlineRewardTime = null!;
+    Text offlineRewardMaxTime = null!;
+    Node offlienReawrdFull = null!;
+    Text goldText = null!;
+    Text expText = null!;
+    Text diamondText = null!;
+    double gold;
+    double exp;
+    List<RewardData> rewardList = [];
+
+    public void SetData(double offlineTime, double gold, double exp, List<RewardData> results)
+    {
+        (this.gold, this.exp, rewardList) = (gold, exp, [.. results]);
+        var hours = DataGame.Instance.CommonData.GetRuleServer("MAX_OFFLINE_REWARD_TIME");
+        offlineRewardMaxTime.Value = $"Max {(int)hours}{DataText.Instance.GetText("TEXT_TIME")}";
+        offlineRewardTime.Value = $"({DataText.Instance.GetText("TEXT_OFFLINE_REWARD_TIME")}) {Duration((int)offlineTime)}";
+        sliderTime.Value = (float)(offlineTime / (hours * 3600));
+        offlienReawrdFull.ActiveSelf = offlineTime >= hours * 3600;
+        goldText.Value = gold.ToDamageString();
+        expText.Value = exp.ToDamageString();
+        diamondText.Value = ((long)(rewardList.FindLast(static reward => reward.ItemType == ItemType.DIAMOND)?.Value ?? 0)).ToMoneyString();
+    }
+
+    public override void Hide(bool force = false)
+    {
+        if (!force)
+            PopupManager.Instance?.DelPopup();
+        Node.Destroy();
+    }
+
+    protected override void Created()
+    {
+        On(btnOk, () =>
+        {
+            Player.Instance.ResetOfflineReward();
+            Hide();
+        }, "SOUND_EFFECT_POPUP");
+        On(btnAdReward, () =>
+        {
+            showAds();
+            Hide();
+        });
+    }
+
+    static string Duration(int seconds) =>
+        (seconds < Day ? "" : $"{seconds / Day}d ") + $"{seconds % Day / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}";
+
+    // The popup is gone by the time the advert ends; its amounts live on in the action.
+    void showAds()
+    {
+        if (Player.Instance.AdsRemoved())
+        {
+            getAdsReward();
+            return;
+        }
+
+        AdMobManager.Instance.OnFinishedRewarded = getAdsReward;
+        AdMobManager.Instance.ShowRewardedAd();
+    }
+
+    void getAdsReward()
+    {
+        var player = Player.Instance;
+        player.UpdateMoney(gold, 0);
+        player.UpdateHeroExp(CreatureType.KNIGHT, 1, exp);
+        foreach (var reward in rewardList)
+            player.GiveReward(reward);
+        player.DoQuest(AdvertsWatched, 1);
+        Player.ShowItemAcquisitionNotification(ItemType.GOLD, 0, gold, Popup.UsualSeconds);
+        Player.ShowItemAcquisitionNotification(ItemType.EXP, 0, exp, Popup.UsualSeconds);
+        player.ResetOfflineReward();
+    }
+}

@@ -1,0 +1,92 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The stat points that level-ups bring, and the four stats that they go into.</summary>
+public sealed class UIGrowthLevel : Component
+{
+    const int HighestLevel = 9999;
+
+    static readonly (AbilityType Ability, string Now, string Next)[] Rows =
+    [
+        (AbilityType.DAMAGE, "{0} {1:0.##}", "{0} {1:0.##} -> {2:0.##}"),
+        (AbilityType.HP, "{0} {1:0.##}", "{0} {1:0.##} -> {2:0.##}"),
+        (AbilityType.CRITICAL_DAMAGE, "{0} {1:N2}%", "{0} {1:N2}% -> {2:N2}%"),
+        (AbilityType.GOLD, "{0} {1:N1}%", "{0} {1:N1}% -> {2:N1}%"),
+    ];
+
+    Text textStatPoint = null!;
+    Button btnReset = null!;
+    Node popupResetStat = null!;
+    GrowthRow[] itemList = [];
+    ScaleFactor scaleFactor = null!;
+
+    public IReadOnlyList<GrowthRow> ItemList => itemList;
+
+    static int StatPoints => Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint ?? 0;
+
+    protected override void Built()
+    {
+        Player.StatChangedEvent += Show;
+        On(btnReset, () => popupResetStat.ActiveSelf = true);
+        scaleFactor.Changed += Show;
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            var stat = (StatType)i;
+            itemList[i].Bind(count => LevelUp(stat, count), "UIEffect/MagicEnchantRed", 0.7f);
+            itemList[i].HidePrice();
+        }
+
+        Show();
+    }
+
+    protected override void Destroyed() => Player.StatChangedEvent -= Show;
+
+    void LevelUp(StatType stat, int count)
+    {
+        if (StatPoints > 0)
+            Player.Instance.UpgradeStat(stat, scaleFactor.Points(count));
+    }
+
+    void Show()
+    {
+        var tables = DataGame.Instance.CommonData;
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            var (stat, row) = ((StatType)i, Rows[i]);
+            var level = Player.Instance.GetStatLevel(stat);
+            var grows = level < tables.GetLevelStatData(stat).MaxLevel;
+            var ability = string.Format(null, grows ? row.Next : row.Now, DataGame.GetAbilityText(row.Ability),
+                tables.GetLevelStatValue(stat, level), grows ? tables.GetLevelStatValue(stat, level + 1) : 0);
+            itemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0);
+            itemList[i].Cover(Player.Instance.GetMainHero()?.Level > HighestLevel ? "" : null);
+        }
+
+        textStatPoint.Value = $"STAT POINT : {StatPoints}";
+    }
+}
+
+/// <summary>Takes all stat points back, for diamonds.</summary>
+public sealed class ResetStatPoint : PopupBase
+{
+    Button btnConfrim = null!;
+    Button btnExit = null!;
+
+    protected override void Built()
+    {
+        On(btnConfrim, Reset);
+        Closes(btnExit, this);
+    }
+
+    void Reset()
+    {
+        if (Player.Instance.UserProperty.Diamond < (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"))
+        {
+            Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"));
+            return;
+        }
+
+        Player.Instance.ResetSP();
+        Hide();
+    }
+}

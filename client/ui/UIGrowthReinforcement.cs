@@ -1,0 +1,79 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Raises the hero's abilities for gold. Drawn anew in every frame, since the purse fills all the time.</summary>
+public sealed class UIGrowthReinforcement : Component
+{
+    GrowthRow[] itemList = [];
+    ScaleFactor scaleFactor = null!;
+    HelpPopup helpPopup = null!;
+    Button btnHelp = null!;
+
+    public enum ReinforcementAbility
+    {
+        DAMAGE, HP, CRITICAL_PROB, CRITICAL_DAMAGE_2, CRITICAL_DAMAGE_3, CRITICAL_DAMAGE_4, CRITICAL_DAMAGE_5, CRITICAL_DAMAGE_6,
+        CRITICAL_DAMAGE_7, CRITICAL_DAMAGE_8, CRITICAL_DAMAGE_9, CRITICAL_DAMAGE_10
+    }
+
+    public IReadOnlyList<GrowthRow> ItemList => itemList;
+
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    protected override void Built()
+    {
+        On(btnHelp, () => helpPopup.SetData("character"));
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            var type = AbilityOf((ReinforcementAbility)i);
+            itemList[i].Bind(count => Player.Instance.UpgradeAbility(type, scaleFactor.Points(count)), "UIEffect/MagicEnchantYellow", 1);
+        }
+    }
+
+    protected override void Visible() => Show();
+
+    protected override void Frame() => Show();
+
+    static AbilityType AbilityOf(ReinforcementAbility row) => Enum.Parse<AbilityType>($"{row}");
+
+    static int LevelOf(AbilityType type) =>
+        Player.Instance.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
+
+    void Show()
+    {
+        for (var i = 0; i < itemList.Length; i++)
+            Show(itemList[i], (ReinforcementAbility)i);
+    }
+
+    void Show(GrowthRow row, ReinforcementAbility ability)
+    {
+        var type = AbilityOf(ability);
+        var level = LevelOf(type);
+        var data = Tables.GetLevelAbilityData(CreatureType.KNIGHT, type);
+        var value = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level);
+        var chance = ability >= ReinforcementAbility.CRITICAL_DAMAGE_2 ? " " + DataText.Instance.GetText("TEXT_PROB") : "";
+        var title = $"{DataGame.GetAbilityText(type)}{chance} <size=23><color=#8a6f80>Max Lv.{data?.MaxLevel}</color></size>";
+        if (data is { PreConditionType: not AbilityType.NONE } && LevelOf(data.PreConditionType) < data.PreConditionLevel)
+        {
+            row.Show(title, level, GrowthRow.Number(value), canRaise: false);
+            row.HidePrice();
+            row.Cover(DataText.Instance.GetTextValue(
+                "TEXT_REINFORCEMENT_LEVEL_OPEN_CONDITION", DataGame.GetAbilityText(data.PreConditionType), data.PreConditionLevel));
+            return;
+        }
+
+        var price = 0.0;
+        for (var step = 0; step < scaleFactor.Points(1); step++)
+            price += Tables.GetLevelAbilityCost(type, level + step);
+        var next = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level + 1);
+        var line = ability switch
+        {
+            ReinforcementAbility.DAMAGE => $"{value:N1} -> {next:N1}",
+            ReinforcementAbility.HP => $"{GrowthRow.Number(value)} -> {GrowthRow.Number(next)}",
+            _ => $"{value:N2}% -> {next:N2}%",
+        };
+        row.Show(title, level, line, level < data?.MaxLevel && price <= Player.Instance.UserProperty.Gold);
+        row.ShowPrice(price);
+        row.Cover(null);
+    }
+}

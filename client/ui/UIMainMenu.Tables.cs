@@ -1,0 +1,85 @@
+using static Kestrune.NotificationType;
+
+namespace Kestrune;
+
+public sealed partial class UIMainMenu
+{
+    static readonly NotificationType[] Draws =
+        [EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD, EQUIPMENT_DRAW_ARMOR_REWARD, EQUIPMENT_DRAW_SKILL_REWARD];
+
+    /// <summary>For each sub menu the rule that opens it, and what lights its dots.</summary>
+    static readonly (string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
+    [
+        ("", [HERO_SP_REMAINED], []),
+        ("CONTENTS_LIMIT_FOR_REINFORCEMENT", [], []),
+        ("CONTENTS_LIMIT_FOR_TRAINING", [HERO_TRAINING_AVAILABLE], []),
+        ("CONTENTS_LIMIT_FOR_MEDAL", [], []),
+        ("CONTENTS_LIMIT_FOR_PET", [], []),
+        ("CONTENTS_LIMIT_FOR_FATE_MODIFICATION", [], []),
+        ("CONTENTS_LIMIT_FOR_ARTIFACT", [ARTIFACT_ENHANCEMENT_AVAILABLE], []),
+        ("CONTENTS_LIMIT_FOR_TATTOO", [], []),
+        ("CONTENTS_LIMIT_FOR_ELIXIR", [], [ELIXIR_LEVEL_UP_AVAILABLE]),
+        ("CONTENTS_LIMIT_FOR_BAGUA", [], []),
+        ("CONTENTS_LIMIT_FOR_RING", [], [RING_COLLECTION_OPEN]),
+        ("CONTENTS_LIMIT_FOR_DIMENSION_SWORD", [], []),
+        ("", [], []),
+        ("", [], []),
+        ("", [], []),
+        ("", [EQUIPMENT_COLLECTION_REWARD], []),
+        ("", [], [SKILL_ENHANCEMENT_AVAILABLE]),
+        ("", Draws, []),
+        ("", [SHOP_ADS_READY], []),
+        ("LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
+        ("LEAGUE_LIMIT_FOR_FOLLOWER", [FOLLOWER_CONTENT_REMAINING], []),
+        ("CONTENTS_LIMIT_FOR_RAID", [RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST], []),
+    ];
+
+    static readonly (NotificationType[] Red, NotificationType[] Blue)[] MenuDots =
+    [
+        ([HERO_SP_REMAINED, HERO_TRAINING_AVAILABLE, ARTIFACT_ENHANCEMENT_AVAILABLE], [ELIXIR_LEVEL_UP_AVAILABLE]),
+        ([EQUIPMENT_COLLECTION_REWARD], []),
+        ([], [SKILL_ENHANCEMENT_AVAILABLE]),
+        ([SHOP_ADS_READY, DAILY_FREE_PACKAGE, .. Draws], []),
+        ([MONSTER_RACE_FREE_QUOTA_REMAINED, FOLLOWER_CONTENT_REMAINING], []),
+        ([RAID_RANKING_REWARD_EXIST, RAID_FREE_QUOTA_REMAINED], []),
+    ];
+
+    /// <summary>Where the announcement of a content leads to; without a sub menu, to the one chosen last.</summary>
+    static readonly Dictionary<NotificationType, (MenuType Menu, SubMenuType SubMenu)> Moves = new()
+    {
+        [HERO_TRAINING_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_TRAINING),
+        [MEDAL_PROMOTION_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_MEDAL),
+        [PET_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_PET),
+        [ARTIFACT_ENHANCEMENT_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_ARTIFACT),
+        [ELIXIR_LEVEL_UP_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_ELIXIR),
+        [TATTOO_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_TATTOO),
+        [RING_COLLECTION_OPEN] = (MenuType.GROWTH, SubMenuType.GROWTH_RING),
+        [BAGUA_OPEN] = (MenuType.GROWTH, SubMenuType.GROWTH_BAUGA),
+        [DIMENSION_SWORD_OPEN] = (MenuType.GROWTH, SubMenuType.GROWTH_DIMENSION_SWORD),
+        [ASSIST_OPTION_OPEN] = (MenuType.GROWTH, SubMenuType.GROWTH_FATE_MODIFICATION),
+        [RAID_FREE_QUOTA_REMAINED] = (MenuType.CHALLENGE, SubMenuType.CHALLENGE_RAID),
+        [DUEL_FREE_QUOTA_REMAINED] = (MenuType.CHALLENGE, SubMenuType.NONE),
+        [TOWER_FREE_QUOTA_REMAINED] = (MenuType.CHALLENGE, SubMenuType.NONE),
+        [DEFENSIVE_BATTLE_FREE_QUOTA_REMAINED] = (MenuType.CHALLENGE, SubMenuType.NONE),
+        [SKILL_SLOT_OPEN] = (MenuType.SKILL, SubMenuType.NONE),
+        [EQUIPMENT_SUMMON_AVAILABLE] = (MenuType.SHOP, SubMenuType.SHOP_SUMMON),
+    };
+
+    // A sub menu belongs to the menu that its name begins with.
+    static readonly SubMenuType[][] subMenuInfo =
+    [
+        .. Enumerable.Range((int)MenuType.GROWTH, (int)MenuType.CHALLENGE + 1).Select(static menu => Enumerable.Range(0, (int)SubMenuType.SubMenuType_End)
+            .Select(static value => (SubMenuType)value)
+            .Where(value => $"{value}".StartsWith($"{(MenuType)menu}_", StringComparison.Ordinal)).ToArray()),
+    ];
+
+    public enum MenuType { NONE = -1, GROWTH, EQUIPMENT, SKILL, SHOP, CONTENTS, CHALLENGE }
+
+    public enum SubMenuType
+    {
+        NONE = -1, GROWTH_LEVEL, GROWTH_REINFORCEMENT, GROWTH_TRAINING, GROWTH_MEDAL, GROWTH_PET, GROWTH_FATE_MODIFICATION, GROWTH_ARTIFACT,
+        GROWTH_TATTOO, GROWTH_ELIXIR, GROWTH_BAUGA, GROWTH_RING, GROWTH_DIMENSION_SWORD, EQUIPMENT_MAIN_WEAPON,
+        EQUIPMENT_SECONDARY_EQUIPMENT, EQUIPMENT_ARMOR, EQUIPMENT_COLLECTION, SKILL_SKILL, SHOP_SUMMON, SHOP_GOODS, CONTENTS_MONSTER_RACE,
+        CONTENTS_FOLLOWER, CHALLENGE_RAID, SubMenuType_End
+    }
+}

@@ -1,0 +1,191 @@
+using static Kestrune.Buttons;
+using static Kestrune.NotificationType;
+
+namespace Kestrune;
+
+/// <summary>Six menus along the lower edge, the sub menus of the chosen one above them, and the frame of the chosen sub menu.</summary>
+public sealed partial class UIMainMenu : PopupBase
+{
+    static readonly Color Chosen = Color.Parse("#FFF000");
+
+    readonly int[] _selectedSubIndex = new int[(int)MenuType.CHALLENGE + 1];
+    MenuWiget[] menuObjList = [];
+    MenuWiget[] subMenuObjList = [];
+    Node[] frameList = [];
+    Text title = null!;
+    Node DiamondInfo = null!;
+    Node GoldInfo = null!;
+    Text textGold = null!;
+    Text textDia = null!;
+    Button btnExit = null!;
+    MenuType currentType = MenuType.GROWTH;
+    double prevGold = -1;
+    double prevDia = -1;
+
+    public MenuType CurrentType => currentType;
+
+    /// <summary>Where to go as soon as the menu appears for the first time.</summary>
+    public NotificationType ReservedType { get; set; }
+
+    SubMenuType[] SubMenus => currentType == MenuType.NONE ? [] : subMenuInfo[(int)currentType];
+
+    public SubMenuType GetCurrnetSubMenu(MenuType menuType) => subMenuInfo[(int)menuType][_selectedSubIndex[(int)menuType]];
+
+    public int GetSubMenuIndex(MenuType menuType) => _selectedSubIndex[(int)menuType];
+
+    public static int GetSubMenuIndex(MenuType mainManu, SubMenuType subMenu) => Math.Max(0, Array.IndexOf(subMenuInfo[(int)mainManu], subMenu));
+
+    public void ChangeMenu(MenuType type)
+    {
+        currentType = type;
+        updateMenu();
+    }
+
+    protected override void Built()
+    {
+        CanvasMain.ContentsMoveEvent += moveMenu;
+        Player.TutorialAllClearEvent += unlockContents;
+        Player.TutorialCompletedEvent += processTutorial;
+        Closes(btnExit, this);
+        for (var i = 0; i < menuObjList.Length; i++)
+        {
+            var type = (MenuType)i;
+            On(menuObjList[i].ActionBtn, () => ChangeMenu(type));
+        }
+
+        for (var i = 0; i < subMenuObjList.Length; i++)
+        {
+            var index = i;
+            On(subMenuObjList[i].ActionBtn, () => selectSubMenu(index));
+        }
+    }
+
+    protected override void Destroyed()
+    {
+        CanvasMain.ContentsMoveEvent -= moveMenu;
+        Player.TutorialAllClearEvent -= unlockContents;
+        Player.TutorialCompletedEvent -= processTutorial;
+    }
+
+    protected override void Visible()
+    {
+        base.Visible();
+        unlockContents();
+    }
+
+    protected override void FirstFrame()
+    {
+        updateMenu();
+        moveMenu(ReservedType);
+        ReservedType = NONE;
+    }
+
+    protected override void Frame()
+    {
+        updateMoney();
+        for (var i = 0; i < menuObjList.Length; i++)
+            menuObjList[i].ShowDots(MenuDots[i].Red, MenuDots[i].Blue);
+        for (var i = 0; i < SubMenus.Length; i++)
+            subMenuObjList[i].ShowDots(SubMenuInfo[(int)SubMenus[i]].Red, SubMenuInfo[(int)SubMenus[i]].Blue);
+    }
+
+    void moveMenu(NotificationType type)
+    {
+        if (!Moves.TryGetValue(type, out var target))
+            return;
+
+        if (target.SubMenu != SubMenuType.NONE)
+            _selectedSubIndex[(int)target.Menu] = GetSubMenuIndex(target.Menu, target.SubMenu);
+        ChangeMenu(target.Menu);
+    }
+
+    void updateMenu()
+    {
+        Mark(menuObjList, (int)currentType);
+        for (var i = 0; i < subMenuObjList.Length; i++)
+        {
+            subMenuObjList[i].Node.ActiveSelf = i < SubMenus.Length;
+            if (i >= SubMenus.Length)
+                continue;
+
+            var rule = SubMenuInfo[(int)SubMenus[i]].Rule;
+            subMenuObjList[i].Name = DataText.Instance.GetText($"TEXT_SUB_MENU_{SubMenus[i]}");
+            subMenuObjList[i].Locked = rule != "" && !Contents.IsOpen(rule);
+        }
+
+        if (currentType != MenuType.NONE)
+            selectSubMenu(_selectedSubIndex[(int)currentType]);
+        updateMoney();
+    }
+
+    void selectSubMenu(int index)
+    {
+        if (index >= SubMenus.Length)
+            return;
+
+        _selectedSubIndex[(int)currentType] = index;
+        Mark(subMenuObjList, index);
+        for (var i = 0; i < frameList.Length; i++)
+            frameList[i].ActiveSelf = i == (int)SubMenus[index];
+        title.Value = subMenuObjList[index].Name;
+    }
+
+    static void Mark(MenuWiget[] buttons, int chosen)
+    {
+        for (var i = 0; i < buttons.Length; i++)
+            buttons[i].Mark(i == chosen, Chosen);
+    }
+
+    void processTutorial(AchievementDataId id) => unlockContents();
+
+    // These two locks go one stage later than those of the sub menus.
+    void unlockContents()
+    {
+        menuObjList[(int)MenuType.CHALLENGE].Locked = Contents.OpensAt("CONTENTS_LIMIT_FOR_RAID") >= Player.Instance.UserProperty.MaxStageNo;
+        menuObjList[(int)MenuType.CONTENTS].Locked = Contents.OpensAt("LEAGUE_LIMIT_FOR_MONSTER_RACE") >= Player.Instance.UserProperty.MaxStageNo;
+    }
+
+    void updateMoney()
+    {
+        var costsGold = currentType == MenuType.GROWTH && GetCurrnetSubMenu(currentType) == SubMenuType.GROWTH_REINFORCEMENT;
+        (GoldInfo.ActiveSelf, DiamondInfo.ActiveSelf) = (costsGold, !costsGold);
+        CanvasMain.Write(textGold, Player.Instance.UserProperty.Gold, ref prevGold);
+        CanvasMain.Write(textDia, Player.Instance.UserProperty.Diamond, ref prevDia);
+    }
+}
+
+/// <summary>A button of the main menu with its dots and its lock.</summary>
+public sealed class MenuWiget : Component
+{
+    Text name = null!;
+    Node notify_red = null!;
+    Node notify_blue = null!;
+    Node mask = null!;
+
+    public Button ActionBtn => Get<Button>()!;
+
+    public string Name
+    {
+        get => name.Value;
+        set => name.Value = value;
+    }
+
+    /// <summary>Only shown: the screen behind it says more.</summary>
+    public bool Locked
+    {
+        set => mask.ActiveSelf = value;
+    }
+
+    public void Mark(bool chosen, Color colour)
+    {
+        name.Color = chosen ? colour : Color.White;
+        ActionBtn.Interactable = !chosen;
+    }
+
+    /// <summary>Never both; red counts more.</summary>
+    public void ShowDots(NotificationType[] red, NotificationType[] blue)
+    {
+        notify_red.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(red);
+        notify_blue.ActiveSelf = !notify_red.ActiveSelf && ContentsNotification.Instance.IsAnyAvailable(blue);
+    }
+}

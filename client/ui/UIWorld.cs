@@ -1,0 +1,65 @@
+using Engine.Tweens;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>What lies directly over the battle: the league that is fought in, and what waits for the player.</summary>
+public sealed class UIWorld : Component
+{
+    Image leagueIcon = null!;
+    Text leagueName = null!;
+    Button btnleagueLeft = null!;
+    Button btnleagueRight = null!;
+    Button offlineReward = null!;
+
+    static UserProperty User => Player.Instance.UserProperty;
+
+    public void Init()
+    {
+        Node.ActiveSelf = true;
+        On(btnleagueLeft, () => StepLeague(-1));
+        On(btnleagueRight, () => StepLeague(1));
+        offlineReward.Clicked += showOfflineRewardPopup;
+        Player.NicknameChangedEvent += UpdateLeagueIcon;
+        UpdateLeagueIcon();
+        var earned = Player.Instance.OfflineRewardData;
+        offlineReward.Node.ActiveSelf = earned.Gold > 0 || earned.Exp > 0;
+        if (offlineReward.Node.ActiveSelf)
+            new Sequence().Append(offlineReward.Node.ShakeAngles(new(0, 0, 15), 10, 0.3f)).Wait(0.9f).Loop().Play();
+    }
+
+    protected override void Destroyed() => Player.NicknameChangedEvent -= UpdateLeagueIcon;
+
+    // The bounds are those that the player's rule clamps to.
+    protected override void Frame()
+    {
+        var chooses = Battle.Instance is not { RankerChallenge: true };
+        var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);
+        var highest = league == null ? 0 : Player.Instance.GetLeagueRank(User.MaxStageNo) == league.StartingRank ? league.DataId - 1 : league.DataId;
+        btnleagueLeft.Node.ActiveSelf = chooses && User.CurrentLeagueNo > 1;
+        btnleagueRight.Node.ActiveSelf = chooses && User.CurrentLeagueNo < highest;
+    }
+
+    void StepLeague(int step)
+    {
+        Player.Instance.ChangeCurrentLanguage(step);
+        UpdateLeagueIcon();
+    }
+
+    void UpdateLeagueIcon()
+    {
+        if (DataGame.Instance.CommonData.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1) is not { } league)
+            return;
+
+        leagueIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
+        leagueName.Value = $"{DataText.Instance.GetText(league.NameAlias)} {DataText.Instance.GetText("TEXT_LEAGUE")}";
+    }
+
+    void showOfflineRewardPopup()
+    {
+        offlineReward.Node.ActiveSelf = false;
+        var earned = Player.Instance.OfflineRewardData;
+        ResourceManager.Instance.GetResource<Engine.Assets.Template>("OfflineRewardPopup")?.Make(Game.Scenes.Find("Canvas Top"))
+            .Get<OfflinewReward>()!.SetData(earned.OfflineTime, earned.Gold, earned.Exp, earned.results);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+using Engine.Drawing;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui;
+
+public sealed class MainScreenTests : PlayTest
+{
+    const string Menu = "Canvas Main/MainMenu";
+    const string Frames = Menu + "/Board/Panel/Frames";
+
+    static void Tap(string path)
+    {
+        Game.Step();
+        var place = Find(path)!.WorldPosition / Page.CanvasUnit;
+        Game.Input.Press(new Vector2(Page.Width / 2 + place.X, Page.Height / 2 - place.Y));
+        Game.Step();
+        Game.Input.Release(new Vector2(Page.Width / 2 + place.X, Page.Height / 2 - place.Y));
+        Game.Step();
+    }
+
+    static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
+
+    [Fact]
+    public void Gold_and_stat_points_are_spent_in_the_menu()
+    {
+        Enter();
+        var player = Player.Instance;
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        Assert.True(Find(Frames + "/GrowthLevel")!.Active);
+
+        player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 12;
+        Tap(Frames + "/GrowthLevel/Steps/Steps/Ten");
+        Tap(Frames + "/GrowthLevel/Rows/Hp/Button_Claim");
+        Assert.Equal((10, "STAT POINT : 2", "LV10"),
+            (player.GetStatLevel(StatType.HP), Shown(Frames + "/GrowthLevel/StatPoint"), Shown(Frames + "/GrowthLevel/Rows/Hp/Level")));
+
+        Tap(Menu + "/Board/SubMenus/Sub2");
+        var gold = player.UserProperty.Gold;
+        Tap(Frames + "/GrowthReinforcement/List/Rows/Damage/Button_Claim");
+        Assert.Equal("LV1", Shown(Frames + "/GrowthReinforcement/List/Rows/Damage/Level"));
+        Assert.True(player.UserProperty.Gold < gold);
+        Assert.True(Find(Menu + "/Board/Gold")!.Active);
+
+        Game.Input.Back();
+        Game.Step();
+        Assert.False(Find(Menu)!.Active);
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void An_opened_content_leads_to_its_screen()
+    {
+        Enter();
+        Game.Step();
+        var template = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!;
+        foreach (var (type, frame) in new[] { (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon") })
+        {
+            template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData("open", type);
+            Press("Canvas Popup/ConfirmPanel/Panel/OK");
+            Game.Step();
+            Game.Step();
+            Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
+        }
+    }
+
+    [Fact]
+    public void Red_dots_follow_the_players_state()
+    {
+        Enter();
+        var (player, dots) = (Player.Instance, ContentsNotification.Instance);
+        bool IsLit(NotificationType type)
+        {
+            dots.UpdateNotification(type);
+            return dots.IsContentsAvailable(type);
+        }
+
+        for (var type = NotificationType.NONE; type < NotificationType.NotificationType_End; type++)
+            dots.UpdateNotification(type);
+
+        player.UserProperty.Diamond = 1_000_000;
+        var opens = (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_MEDAL");
+        player.UserProperty.MaxStageNo = opens - 1;
+        Assert.False(IsLit(NotificationType.MEDAL_PROMOTION_AVAILABLE));
+        player.UserProperty.MaxStageNo = opens;
+        Assert.True(IsLit(NotificationType.MEDAL_PROMOTION_AVAILABLE));
+
+        player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 1;
+        Assert.True(IsLit(NotificationType.HERO_SP_REMAINED));
+        dots.RemoveNotification(NotificationType.HERO_SP_REMAINED);
+        Assert.False(dots.IsContentsAvailable(NotificationType.HERO_SP_REMAINED));
+        Assert.False(IsLit(NotificationType.HERO_ENHANCEMENT_AVAILABLE));
+    }
+}
