@@ -29,6 +29,17 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     readonly float[] sound = new float[(int)(seconds * rate)];
     readonly Random noise = new(1);
 
+    const int Turn = 2048;
+    static readonly float[] Wave = [.. Enumerable.Range(0, Turn + 2).Select(i => MathF.Sin(i * MathF.Tau / Turn))];
+
+    /// <summary>The sine of a share of a full turn: music is made of hundreds of millions of them.</summary>
+    static float Sine(float share)
+    {
+        var place = share * Turn;
+        var i = (int)place;
+        return Wave[i] + (Wave[i + 1] - Wave[i]) * (place - i);
+    }
+
     /// <summary>A note, sliding to <paramref name="slide"/> times its pitch.</summary>
     public Tape Note(double at, float hertz, double length, Timbre timbre, float level = 1, float slide = 1)
     {
@@ -47,7 +58,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
             {
                 phase[i] += now * partials[i].Ratio;
                 phase[i] -= (int)phase[i];
-                sum += loud[i] * MathF.Sin(phase[i] * MathF.Tau);
+                sum += loud[i] * Sine(phase[i]);
                 loud[i] *= fall[i];
             }
             return sum * Math.Min(1, t / timbre.Attack) * Math.Min(1, (end - t) / timbre.Release);
