@@ -37,9 +37,9 @@ static class Badges
     static readonly (Hue Metal, Hue Field, string Sign)[] Leagues =
     [
         ("#8d96a3", "#5f8f4a", "clover"), ("#cf8450", "#a8572e", "wheat"), ("#c3cede", "#4f8f98", "anchor"),
-            ("#f7bd3a", "#3f78c0", "peak"), ("#b9e0dc", "#b5683a", "wing_boot"),
+        ("#f7bd3a", "#3f78c0", "peak"), ("#b9e0dc", "#b5683a", "wing_boot"),
         ("#3fc08a", "#a83a34", "hammer"), ("#7fd0fa", "#34468f", "moon"), ("#a878f0", "#4a2f80", "star"), ("#f2705a", "#5a90d0", "dove"),
-            ("#ffd95a", "#7a2f5f", "bell"),
+        ("#ffd95a", "#7a2f5f", "bell"),
     ];
 
     static readonly string[] Emblems =
@@ -58,12 +58,12 @@ static class Badges
     static readonly (string Ability, string[] Strokes)[] Runes =
     [
         ("DAMAGE", ["0,28! 0,-28!", "-16,-8! 0,-28! 16,-8!", "-12,14! 12,14!"]),
-            ("HP", ["-18,-22! -18,24!", "18,-22! 18,24!", "-18,4! 0,-12! 18,4!"]),
+        ("HP", ["-18,-22! -18,24!", "18,-22! 18,24!", "-18,4! 0,-12! 18,4!"]),
         ("DEFENSE", ["0,-22! 20,-18! 20,4! 0,28!", "0,-22! -20,-18! -20,4! 0,28!", "0,-6! 0,8!"]),
-            ("CRITICAL_DAMAGE", ["-20,-24! 20,24!", "20,-24! -20,24!", "0,-8! 0,8!"]),
+        ("CRITICAL_DAMAGE", ["-20,-24! 20,24!", "20,-24! -20,24!", "0,-8! 0,8!"]),
         ("SKILL_DAMAGE", ["0,-28! 12,-6! -12,6! 0,28!", "-22,-6! -22,10!", "22,-10! 22,6!"]),
-            ("GOLD", ["0,-26! 20,0! 0,26!", "0,-26! -20,0! 0,26!", "0,-5! 0,5!"]),
-            ("EXP", ["-18,-24! 0,-6! 18,-24!", "-18,-2! 0,16! 18,-2!", "0,18! 0,28!"]),
+        ("GOLD", ["0,-26! 20,0! 0,26!", "0,-26! -20,0! 0,26!", "0,-5! 0,5!"]),
+        ("EXP", ["-18,-24! 0,-6! 18,-24!", "-18,-2! 0,16! 18,-2!", "0,18! 0,28!"]),
     ];
 
     static readonly (string Name, Hue Glow)[] Inks = [("Grey", "#d0d4e4"), ("Green", "#7cf07a"), ("Blue", "#5ac8ff"),
@@ -72,15 +72,19 @@ static class Badges
     public static IEnumerable<Piece> All() =>
     [
         .. Skills.Select((skill, i) => new Piece("UI_SkillIcon", $"skill_{i + 1}", () => Skill(skill.Field, skill.Sign))),
-        .. from rank in Ranks from medal in Honours.Select((sign, i) => (Sign: sign, Id: i + 1)) select new Piece("UI_Medal",
-        $"medal_{medal.Id}_{rank.Name}", () => Medal(rank.Metal, rank.Ribbon, medal.Sign, false)),
-        .. from rank in Ranks from medal in Advanced.Select((sign, i) => (Sign: sign, Id: i + 11)) select new Piece("UI_Medal",
-        $"medal_{medal.Id}_{rank.Name}", () => Medal(rank.Metal, rank.Ribbon, medal.Sign, true)),
+        .. Medals(Honours, 1, star: false),
+        .. Medals(Advanced, 11, star: true),
         .. Leagues.Select((league, i) => new Piece("UI_LeagueIcon", $"league_{i + 1}", () => League(i))),
         .. Emblems.Select((sign, i) => new Piece("UI_GuildMark", $"emblem_{i + 1}", () => Emblem(i, sign))),
-        .. from ink in Inks from rune in Runes select new Piece("UI_Tattoo", $"BlackRune{ink.Name}_{rune.Ability}", () =>
-        Tattoo(ink.Glow, rune.Strokes)),
+        .. from ink in Inks
+           from rune in Runes
+           select new Piece("UI_Tattoo", $"BlackRune{ink.Name}_{rune.Ability}", () => Tattoo(ink.Glow, rune.Strokes)),
     ];
+
+    static IEnumerable<Piece> Medals(string[] signs, int first, bool star) =>
+        from rank in Ranks
+        from medal in signs.Index()
+        select new Piece("UI_Medal", $"medal_{first + medal.Index}_{rank.Name}", () => Medal(rank.Metal, rank.Ribbon, medal.Item, star));
 
     static Sketch Skill(Hue field, string sign) => Signs.New().Fill(Oval(0, 0, 47), Metal(field.Light) with { Gloss = 0 })
         .Fill(Oval(0, 0, 41), Flat(field.Shade), false)

@@ -45,25 +45,31 @@ static class Goods
     static readonly (string Name, string Wood, string Sign)[] Chests =
     [
         ("box_1", "#b5533f", "sword"), ("box_2", "#3f78b8", "shield"), ("box_3", "#8a8f9c", "armour"), ("box_4", "#8450b8", "star"),
-            ("box_tattoo", "", "ink"), ("box_bagua", "", "telescope"),
+        ("box_tattoo", "", "ink"), ("box_bagua", "", "telescope"),
         ("box_fate", "", "wheel"), ("box_follower", "", "mug"), ("box_artifact", "#7a5a3f", "spade"), ("box_ring", "#b8508a", "ring"),
-            ("box_league", "#4f9058", "trophy"), ("box_event", "#e08a3a", "feather"),
+        ("box_league", "#4f9058", "trophy"), ("box_event", "#e08a3a", "feather"),
     ];
 
     public static IEnumerable<Piece> All() =>
     [
         .. Single.Select(item => Product(item.Key, item.Value)),
-        .. Enumerable.Range(0, 10).SelectMany(i => new[]
-        { Product(502 + i, () => Pass("#5fa54a", i < 3 ? "sprout" : i < 7 ? "clover" : "oak", $"{i + 1}")),
-        Product(512 + i, () => Pass("#5a78a8", i < 5 ? "peak" : "flag", $"{i + 1}")),
-        Product(801 + i, () => Signs.New().Lay(Badges.League(i), 0, -7, .9f).Lay(Signs.Of("gift"), 26, 26, .46f)) }),
-        .. Chests.Select(chest => new Piece("UI_CommonIcon", chest.Name, () => chest.Wood == "" ? Signs.Of(chest.Sign) : Chest(chest.Wood)
-        .Lay(Signs.Of(chest.Sign), 0, 12, .56f))),
+        .. Enumerable.Range(0, 10).SelectMany(Steps),
+        .. Chests.Select(chest => new Piece("UI_CommonIcon", chest.Name, () => Signed(chest.Wood, Signs.Of(chest.Sign)))),
         new("UI_TreasurePlate", "event_dungeon_1", () => Signs.Rays(12, "#ffd95a", 50, 40).Lay(Mask(), 0, 0, .9f)),
         new("UI_Dungeon", "event_dungeon_frame_1", Fair),
     ];
 
     static Piece Product(int id, Func<Sketch> draw) => new("UI_CommonIcon", $"product_{id}", draw);
+
+    /// <summary>What is sold anew at each step: growing up, climbing, and the welcome to a league.</summary>
+    static IEnumerable<Piece> Steps(int i) =>
+    [
+        Product(502 + i, () => Pass("#5fa54a", i < 3 ? "sprout" : i < 7 ? "clover" : "oak", $"{i + 1}")),
+        Product(512 + i, () => Pass("#5a78a8", i < 5 ? "peak" : "flag", $"{i + 1}")),
+        Product(801 + i, () => Signs.New().Lay(Badges.League(i), 0, -7, .9f).Lay(Signs.Of("gift"), 26, 26, .46f)),
+    ];
+
+    static Sketch Signed(string wood, Sketch sign) => wood == "" ? sign : Chest(wood).Lay(sign, 0, 12, .56f);
 
     static Sketch Pair(string large, string small) => Signs.New().Lay(Signs.Of(large), -5, -5, .92f).Lay(Signs.Of(small), 24, 24, .54f);
 

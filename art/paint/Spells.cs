@@ -16,25 +16,25 @@ static class Spells
     static readonly (string Name, Func<Sketch> Draw)[] Things =
     [
         ("smite", () => Beam("#ffe27a").Lay(Signs.Of("dove"), 0, 20, .8f)), ("speed_up", () => Rising("#5ad0f2", "wing_boot")),
-            ("attack_up", () => Rising("#ff7a4a", "sword")),
+        ("attack_up", () => Rising("#ff7a4a", "sword")),
         ("heal", () => Rising("#6ce08a", "heart")), ("ignite", () => Fire(1, 1)), ("attack_down", () => Sinking("#a86ae0", "sword")),
         ("divine_arrow", () => Trail("#ffe9a0").Lay(Signs.Of("arrow"), 30, 0, 1, 45)), ("distortion", () => Swirl("#a86af0")),
-            ("glacier", Glacier),
+        ("glacier", Glacier),
         ("damage_bounce", () => Dome("#f2b04a")), ("greatsword", () => Beam("#8fc8ff").Lay(Signs.Of("big_sword"), 0, 10, 1.7f)),
-            ("poison_bomb", () => Cloud("#8a5ad0", "#b8f06a")),
+        ("poison_bomb", () => Cloud("#8a5ad0", "#b8f06a")),
         ("buff_cancel", () => Swirl("#6fb8f2")), ("treatment", () => Rising("#a8e86a", "leaf")),
-            ("purification", () => Beam("#d8f8ff").Put(Twinkles("#ffffff"))),
+        ("purification", () => Beam("#d8f8ff").Put(Twinkles("#ffffff"))),
         ("ground_shockwave", Quake), ("flame", () => New().Put(Fire(.8f, 1), -44, 12).Put(Fire(.8f, 1), 44, 12).Put(Fire(1.1f, 1))),
-            ("eletric_shock", () => Bolts("#ffe84a")),
+        ("eletric_shock", () => Bolts("#ffe84a")),
         ("ice_dragon", () => Trail("#9fe0ff").Lay(Turned(Signs.Of("drake")), 26, 0, 1.5f)), ("reflect", () => Dome("#8fe0f2")),
-            ("fire_sword", () => Trail("#ff8a3a").Lay(Signs.Of("sword"), 24, 0, 1.3f, 45)),
+        ("fire_sword", () => Trail("#ff8a3a").Lay(Signs.Of("sword"), 24, 0, 1.3f, 45)),
         ("shock", () => Bolts("#b88aff")), ("giants_strike", () => New().Flat(Oval(0, 0, 74), ((Hue)"#bfe0ff").Fade(.35f), 14)
             .Lay(Signs.Of("giant_fist"), 0, 0, 1.8f)),
         ("blood_magic_cast", () => Circle("#ff4a5a")), ("invincible", () => Dome("#ffe27a")), ("vertigo", Dizzy),
-            ("poison_hit", () => Cloud("#6a9a3a", "#d8ff8a")), ("teleport", () => Circle("#7fc8ff")),
+        ("poison_hit", () => Cloud("#6a9a3a", "#d8ff8a")), ("teleport", () => Circle("#7fc8ff")),
         ("magic_circle", () => Circle("#ffd95a")), ("magic_pillar", () => Beam("#fff0c0")),
-            ("firework", () => Firework()), ("feather", () => Signs.Of("feather")),
-            ("speed_line", () => New().Flat(Loop("-110,0! 0,-2.5 110,0! 0,2.5"), White.Fade(.9f), .6f)),
+        ("firework", () => Firework()), ("feather", () => Signs.Of("feather")),
+        ("speed_line", () => New().Flat(Loop("-110,0! 0,-2.5 110,0! 0,2.5"), White.Fade(.9f), .6f)),
     ];
 
     static readonly (string Name, Hue Hue, Hue Heart)[] Bursts =
@@ -44,8 +44,9 @@ static class Spells
     public static IEnumerable<Piece> All() =>
     [
         .. Things.Select(thing => new Piece("Effect", thing.Name, thing.Draw) { Scale = 1.5f }),
-        .. from burst in Bursts from moment in Enumerable.Range(1, 5) select new Piece("Effect", $"{burst.Name}_{moment}", () =>
-        Burst(moment, burst.Hue, burst.Heart)) { Scale = 1.25f },
+        .. from burst in Bursts
+           from moment in Enumerable.Range(1, 5)
+           select new Piece("Effect", $"{burst.Name}_{moment}", () => Burst(moment, burst.Hue, burst.Heart)) { Scale = 1.25f },
         .. Enumerable.Range(1, 4).Select(moment => new Piece("Effect", $"fire_{moment}", () => Fire(1, moment)) { Scale = 1.5f }),
         new("UI_Effect", "fx_levelup_label", LevelUp),
     ];
@@ -107,7 +108,9 @@ static class Spells
         foreach (var (x, height, width, lean) in new[] { (-58f, 60f, 17f, -20f), (58, 66, 17, 20), (-32, 104, 21, -9), (34, 96, 21, 10),
             (0, 140, 26, 0) })
         {
-            var spike = Block(2, FormattableString.Invariant($"{-width},0! {-width * .8f},{-height * .6f} 0,{-height}! {width * .8f},{-height * .55f} {width},0!")).Turn(lean).Move(x, 70);
+            var outline = FormattableString.Invariant(
+                $"{-width},0! {-width * .8f},{-height * .6f} 0,{-height}! {width * .8f},{-height * .55f} {width},0!");
+            var spike = Block(2, outline).Turn(lean).Move(x, 70);
             k.Fill(spike, Gem("#9fdcf8")).Mark(Box(0, -200, 60, 260).Turn(lean).Move(x, 70), ((Hue)"#5fb4ea").Fade(.6f));
         }
 
@@ -200,7 +203,9 @@ static class Spells
     static Sketch Fire(float size, int moment)
     {
         float a = MathF.Sin(moment * MathF.PI / 2) * 9, b = MathF.Cos(moment * MathF.PI / 2) * 8;
-        SKPath Tongue(float s) => Loop(FormattableString.Invariant($"{4 + a},{-70 + b}! {18 + b},-34 {40 - a * .5f},{-14 - b}! 36,24 16,46 -16,46 -36,22 {-38 + a * .4f},{-22 + b}! -18,-14 {-8 + a},{-34 - b}")).Size(s).Move(0, 46 * (1 - s)).Size(size);
+        var outline = Loop(FormattableString.Invariant($"{4 + a},{-70 + b}! {18 + b},-34 {40 - a * .5f},{-14 - b}! 36,24 16,46 ")
+            + FormattableString.Invariant($"-16,46 -36,22 {-38 + a * .4f},{-22 + b}! -18,-14 {-8 + a},{-34 - b}"));
+        SKPath Tongue(float share) => outline.Size(share).Move(0, 46 * (1 - share)).Size(size);
         return New().Flat(Tongue(1.12f), ((Hue)"#ff5a2a").Fade(.5f), 9).Flat(Tongue(1), "#ff7a2e", 1.5f).Flat(Tongue(.72f), "#ffb53a", 1.5f)
             .Flat(Tongue(.44f), "#fff2b0", 2);
     }

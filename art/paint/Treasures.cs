@@ -84,8 +84,8 @@ static class Treasures
     static readonly (string Guard, Hue Gem)[] Gifts =
     [
         ("-20,-16! 0,-12 20,-16! 20,-5! 0,-2 -20,-5!", "#ff4a4a"),
-            ("-26,-26 -12,-12 0,-15 12,-12 26,-26 26,-10 12,0 -12,0 -26,-10", "#5af07a"),
-            ("-32,-12! -14,-20! 0,-14 14,-20! 32,-12! 14,0! -14,0!", "#ffe23a"),
+        ("-26,-26 -12,-12 0,-15 12,-12 26,-26 26,-10 12,0 -12,0 -26,-10", "#5af07a"),
+        ("-32,-12! -14,-20! 0,-14 14,-20! 32,-12! 14,0! -14,0!", "#ffe23a"),
     ];
 
     public static IEnumerable<Piece> All() =>
@@ -98,8 +98,9 @@ static class Treasures
         new("UI_Potion", "potion_shelf", () => Shelf(Wood, "#7a4a4a")),
             new("UI_Potion", "potion_shelf_moon", () => Shelf("#7f8fd0", "#3a3a78")),
         .. Beasts.Pets.Select((draw, i) => new Piece("UI_Pet", $"pet_{i + 1}", draw)),
-        .. from world in Worlds.Index() from gift in Gifts.Index() select new Piece("UI_DimensionSword",
-        $"sword_{world.Index + 1}_{gift.Index + 1}", () => Sword(world.Item, gift.Item)),
+        .. from world in Worlds.Index()
+           from gift in Gifts.Index()
+           select new Piece("UI_DimensionSword", $"sword_{world.Index + 1}_{gift.Index + 1}", () => Sword(world.Item, gift.Item)),
     ];
 
     static Sketch Wheel(Hue hue) => Signs.New().Fill(Oval(8, 5, 40), Stone(hue.Shade))
@@ -120,8 +121,12 @@ static class Treasures
         _ => Signs.Of(sign),
     };
 
-    static SKPath Dots() => Form.All([.. from y in Enumerable.Range(0, 4) from x in Enumerable.Range(0,
-        4 + y % 2) select Oval((x - 1.5f - y % 2 * .5f) * 12, -24 + y * 12, 2.6f)]);
+    static SKPath Dots() => Form.All(
+    [
+        .. from y in Enumerable.Range(0, 4)
+           from x in Enumerable.Range(0, 4 + y % 2)
+           select Oval((x - 1.5f - y % 2 * .5f) * 12, -24 + y * 12, 2.6f),
+    ]);
 
     static Sketch Flask(Hue liquid) => Signs.New().Lay(Signs.Of("moon"), 0, -36, .3f)
         .Fill(Block(5, "-11,-26 11,-26 15,-4 24,40 -24,40 -15,-4"), Flat("#d6ecf2")).Mark(Box(-40, -6, 80, 60), liquid)
