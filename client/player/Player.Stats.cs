@@ -41,9 +41,10 @@ public sealed partial class Player
 
     public int GetStatLevel(StatType stat) => Growth.StatLevel(stat);
 
+    /// <summary>Only the stats of the hero's own block take points.</summary>
     public void UpgradeStat(StatType type, int count)
     {
-        var room = commonData.GetLevelStatData(type).MaxLevel - GetStatLevel(type);
+        var room = (int)type / StatsPerBlock == StatBlock ? commonData.GetLevelStatData(type).MaxLevel - GetStatLevel(type) : 0;
         var points = Math.Min(count, Math.Min(room, propStorage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint ?? 0));
         if (points > 0)
         {
