@@ -25,7 +25,7 @@ static class Catalog
     /// <summary>What is shown together stands together, so that it shares pages.</summary>
     public static IEnumerable<Piece> All() =>
     [
-        .. Interface(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands(), .. Prologue.All(),
+        .. Interface(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
         .. Figures.Standing(), .. Collections(),
     ];
 
@@ -34,7 +34,7 @@ static class Catalog
 
     /// <summary>Icons are seldom shown at more than their size.</summary>
     static IEnumerable<Piece> Collections() =>
-        new[] { Equipment.Icons(), Costumes.Icons(), Figures.Monsters(), Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
+        new[] { Equipment.Icons(), Costumes.Icons(), Figures.Monsters(), Lands.Cards(), Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
             .SelectMany(icons => icons).Select(icon => icon with { Scale = Math.Min(icon.Scale, 1.5f) });
 
     static IEnumerable<Piece> Interface() => Ui.All()
@@ -49,13 +49,4 @@ static class Catalog
 
     static IEnumerable<Piece> Effects() => Paint.Effects.Colours.SelectMany(colour =>
         Paint.Effects.All(colour.Hue).Select(p => new Piece("Effect", $"{p.Name}_{colour.Name}", () => p.Picture)));
-
-    /// <summary>Layers repeat after 1080 units; the two more hide the seam. They are large and far away: single size is enough.</summary>
-    static IEnumerable<Piece> Lands() => Paint.Lands.All.SelectMany(place =>
-        new Scenery(place.Land).Layers()
-            .Select(layer => new Piece("Land", $"{place.Name}_{layer.Name}", () => layer.Picture)
-            {
-                Scale = 1,
-                Frame = new(0, 0, 1082, 460),
-            }));
 }

@@ -5,12 +5,21 @@ using static Art.Ink.Form;
 namespace Art.Paint;
 
 /// <summary>The colours and growth of a land.</summary>
-sealed record Land(Hue Sky, Hue Haze, Hue Far, Hue Leaf, Hue Grass, Hue Path, Hue Flower, int Seed);
+sealed record Land(Hue Sky, Hue Haze, Hue Far, Hue Leaf, Hue Grass, Hue Path, Hue Flower, int Seed)
+{
+    /// <summary>What stands on the horizon: peaks, hills, mesas, isles or clouds.</summary>
+    public string Range { get; init; } = "peaks";
+    public string Growth { get; init; } = "tree";
+    public string Landmark { get; init; } = "ruin";
+    public bool Night { get; init; }
+    public bool Snow { get; init; }
+}
 
 /// <summary>A battleground in three layers that scroll at different speeds and repeat seamlessly. No ink here: the outline belongs to the living.</summary>
 sealed class Scenery(Land land, float width = 1080, float height = 460)
 {
     readonly Random dice = new(land.Seed);
+    readonly Landmarks marks = new(land);
     readonly float floor = height * .72f;
 
     static Sketch New() => new() { Outline = 0, Light = new(0, -1) };
@@ -49,13 +58,43 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
             .Mark(Box(-80, height * .3f, width + 160, height), land.Haze, 50)
             .Mark(Oval(width * .7f, height * .24f, 70), ((Hue)"#fff3c4").Fade(.5f), 26)
             .Mark(Oval(width * .7f, height * .24f, 30), "#fff8dc", 1);
+        if (land.Night)
+        {
+            k.Mark(Form.All(Oval(width * .7f - 10, height * .24f - 6, 8), Oval(width * .7f + 9, height * .24f + 9, 6), Oval(width * .7f + 11, height * .24f - 11, 4)), "#e4dcc4", 1);
+            for (var i = 0; i < 70; i++)
+                k.Mark(i % 9 == 0 ? Star(4, 7, 1.6f).Move(Roll(8, width - 8), Roll(8, height * .4f)) : Oval(Roll(4, width - 4), Roll(4, height * .42f), Roll(.8f, 1.9f)),
+                    ((Hue)"#fff8dc").Fade(Roll(.5f, 1)));
+        }
         for (var i = 0; i < 7; i++) Place(k, Cloud(Roll(.5f, 1.1f)), (i + Roll(.1f, .9f)) * width / 7,
             Roll(.08f, .4f) * height);
         Hue far = land.Far.Mix(land.Haze, .5f), nearer = land.Far.Mix(land.Haze, .22f);
-        return Peaks(k, far).Fill(Ridge(height * .56f, 10, 3), Finish.Flat(far), contact: false)
+        return Horizon(k, far).Fill(Ridge(height * .56f, 10, 3), Finish.Flat(far), contact: false)
             .Mark(Box(-80, height * .58f, width + 160, height), land.Haze.Fade(.8f), 30)
             .Fill(Ridge(height * .6f, 34, 2), Finish.Flat(nearer), contact: false)
             .Mark(Box(-80, height * .68f, width + 160, height), land.Haze.Fade(.7f), 24);
+    }
+
+    Sketch Horizon(Sketch k, Hue rock)
+    {
+        if (land.Range == "peaks")
+            return Peaks(k, rock);
+        for (var i = 0; i < 8; i++)
+        {
+            var size = Roll(.8f, 1.35f);
+            Place(k, land.Range switch
+            {
+                "hills" => New().Fill(Oval(0, 20, 150 * size, 84 * size), Finish.Flat(rock), contact: false)
+                    .Mark(Oval(-30 * size, 2, 120 * size, 62 * size), rock.Light.Fade(.3f), 12),
+                "mesas" => New().Fill(Block(6, "-74,20 -62,-84 -48,-98 42,-98 58,-80 74,20").Size(size), Finish.Flat(rock), contact: false)
+                    .Mark(Box(-90, -74, 180, 9).Size(size), rock.Light.Fade(.6f)).Mark(Box(-90, -44, 180, 13).Size(size), rock.Shade.Fade(.4f))
+                    .Mark(Box(24, -120, 80, 160).Size(size), rock.Shade.Fade(.45f)),
+                "isles" => New().Fill(Block(6, "-64,-86 60,-90 36,-58 8,-22 -30,-54").Size(size), Finish.Flat(rock), contact: false)
+                    .Mark(Box(-80, -100, 160, 20).Size(size), rock.Light.Fade(.5f)),
+                "clouds" => Cloud(size * 2.1f),
+                _ => throw new ArgumentException($"No horizon is made of {land.Range}"),
+            }, (i + Roll(.2f, .8f)) * width / 8, height * (land.Range == "isles" ? Roll(.42f, .6f) : .56f));
+        }
+        return k;
     }
 
     /// <summary>A range of mountains, each with a sunny and a shady side and snow on top.</summary>
@@ -85,37 +124,13 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     {
         var k = New();
         var back = land.Leaf.Mix(land.Haze, .38f);
-        for (var i = 0; i < 26; i++) Place(k, Tree(back, Roll(.75f, 1.1f)), (i + Roll(0, .8f)) * width / 26,
+        for (var i = 0; i < 26; i++) Place(k, marks.Grow(back, Roll(.75f, 1.1f)), (i + Roll(0, .8f)) * width / 26,
             floor - 28 + Roll(-6, 6));
         k.Fill(Ridge(floor - 30, 8, 3), Finish.Flat(back.Shade.Mix(land.Haze, .15f)), contact: false);
-        for (var i = 0; i < 13; i++) Place(k, Tree(land.Leaf.Mix(land.Haze, .14f), Roll(.95f, 1.4f)),
+        for (var i = 0; i < 13; i++) Place(k, marks.Grow(land.Leaf.Mix(land.Haze, .14f), Roll(.95f, 1.4f)),
             (i + Roll(0, .7f)) * width / 13, floor - 4 + Roll(-4, 4));
-        Place(k, Ruin(), width * .3f, floor - 6);
+        Place(k, marks.Landmark(), width * .3f, floor - 6);
         return k.Fill(Ridge(floor - 8, 5, 4), Finish.Flat(land.Grass.Mix(land.Leaf, .5f)), contact: false);
-    }
-
-    static Sketch Tree(Hue leaf, float size)
-    {
-        var crown = Form.All(Oval(0, -74, 30), Oval(-24, -54, 24), Oval(24, -54, 25), Oval(0, -44, 30, 22)).Size(size);
-        var k = New()
-            .Fill(Brush("0,4 -2,-20 0,-50", 15, 9, 8).Size(size), Finish.Cloth(((Hue)"#7a5040").Mix(leaf, .35f)))
-            .Fill(crown, Finish.Cloth(leaf) with { Shadow = .3f, Soft = .02f, Rim = 0, Bounce = 0 });
-        foreach (var (x, y, r) in new[] { (-8f, -86f, 14f), (-30, -62, 10), (16, -64, 12), (-6, -56, 9) })
-            k.Mark(Form.All(Oval(x, y, r, r * .6f), Oval(x + r * .7f, y + r * .3f, r * .6f, r * .4f)).Size(size),
-                leaf.Light.Fade(.45f));
-        return k;
-    }
-
-    Sketch Ruin()
-    {
-        var stone = Finish.Cloth(((Hue)"#b8aaa0").Mix(land.Haze, .2f)) with { Rim = .8f };
-        Sketch Pillar(float high) => New().Fill(Box(-11, -high, 22, high + 4, 3), stone)
-            .Line(Curve($"-4,{-high + 12} -4,-8"), 1.6f, stone.Hue.Shade)
-            .Line(Curve($"4,{-high + 12} 4,-8"), 1.6f, stone.Hue.Shade)
-            .Fill(Box(-15, -high - 6, 30, 11, 3), stone).Fill(Box(-16, -6, 32, 12, 3), stone);
-        return New().Put(Pillar(112), -40).Put(Pillar(112), 30).Put(Pillar(54), 84)
-            .Fill(Block(4, "-62,-138 52,-138 48,-116 -58,-116"), stone)
-            .Mark(Loop("-70,-150! 70,-150! 60,-132 40,-126 20,-134 0,-124 -24,-134 -44,-126 -70,-134"), land.Leaf);
     }
 
     Sketch Near()

@@ -37,7 +37,8 @@ static class Gallery
         ["heroes"] = name => Sheet.Grid(name, 10, 150, Catalog.All().Where(p => p.Atlas is "UI_HeroStanding" or "UI_Costume"), Sand),
         ["bosses"] = name => Sheet.Grid(name, 12, 120, Catalog.All().Where(p => p.Atlas == "UI_Boss"), Sand),
         ["pets"] = Pets,
-        ["lands"] = name => Sheet.Grid(name, 3, 500, Catalog.All().Where(p => p.Atlas == "Land"), "#4a4a62"),
+        ["lands"] = Lands,
+        ["maps"] = name => Sheet.Grid(name, 6, 230, Catalog.All().Where(p => p.Atlas == "UI_MonsterRaceMap"), Sand),
         ["hero"] = Hero,
         ["clips"] = Clips,
         ["monsters"] = Monsters,
@@ -104,6 +105,14 @@ static class Gallery
                 }
         });
     }
+
+    /// <summary>The layers of each land laid over each other, as in a battle.</summary>
+    static void Lands(string name) => Sheet.Save(name, 2200, 6 * 475, "#4a4a62", canvas =>
+    {
+        foreach (var (i, land) in Catalog.All().Where(p => p.Atlas == "Land").Chunk(3).Index())
+            foreach (var layer in land)
+                layer.Bake().Draw(canvas, 10 + i % 2 * 1100, 10 + i / 2 * 475);
+    });
 
     static void Pets(string name) => Sheet.Save(name, 1500, 500, Grass, canvas =>
     {

@@ -98,6 +98,8 @@ public sealed partial class ReferenceTests
         dimension_tower.boss_img -> UI_Boss
         devil_ability.boss_img -> UI_Boss
         monster_race.monster_img -> UI_Boss
+        map.bg_image_* -> Land
+        map.simeple_map_image -> UI_MonsterRaceMap
         costume.icon_img -> UI_Costume
         costume.face_icon -> UI_Costume
         costume.weapon_skin_name -> Hero/RIGHTHAND/
