@@ -37,6 +37,8 @@ static class Bakery
     static void Music(string folder)
     {
         Directory.CreateDirectory(folder);
+        foreach (var old in Directory.GetFiles(folder, "*.wav"))
+            File.Delete(old);
         Parallel.ForEach(Sounds.All, sound => sound.Play().Save(Path.Combine(folder, sound.Name + ".wav"), sound.Level));
     }
 }
