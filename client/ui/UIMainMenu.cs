@@ -6,12 +6,17 @@ namespace Kestrune;
 /// <summary>Six menus along the lower edge, the sub menus of the chosen one above them, and the frame of the chosen sub menu.</summary>
 public sealed partial class UIMainMenu : PopupBase
 {
+    const int SubMenusInRow = 6;
+    const float LowPanel = 606;
+    const float HighPanel = 688;
+
     static readonly Color Chosen = Color.Parse("#FFF000");
 
     readonly int[] _selectedSubIndex = new int[(int)MenuType.CHALLENGE + 1];
     MenuWiget[] menuObjList = [];
     MenuWiget[] subMenuObjList = [];
     Node[] frameList = [];
+    Rect panel = null!;
     Text title = null!;
     Node DiamondInfo = null!;
     Node GoldInfo = null!;
@@ -102,6 +107,7 @@ public sealed partial class UIMainMenu : PopupBase
     void updateMenu()
     {
         Mark(menuObjList, (int)currentType);
+        panel.Height = SubMenus.Length > SubMenusInRow ? LowPanel : HighPanel;
         for (var i = 0; i < subMenuObjList.Length; i++)
         {
             subMenuObjList[i].Node.ActiveSelf = i < SubMenus.Length;

@@ -52,6 +52,32 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void Holding_the_enhance_button_until_the_copies_run_out_leaves_nothing_behind()
+    {
+        Enter();
+        var sword = Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, 0, EquipmentType.MAIN_WEAPON, true);
+        Player.Instance.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword, 3, eventTrigger: true);
+        var own = Player.Instance.Storage.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword)!;
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        Tap(Menu + "/Board/Menus/Equipment");
+        Press(Frames + "/EquipmentMainWeapon/Gear/List/Rows/GearRow/Button_Enhancement");
+        Game.Step();
+        Game.Step();
+        var told = 0;
+        void Changed(EquipmentType type) => told++;
+        Player.EquipmentChangedEvent += Changed;
+
+        var place = Find("Canvas Popup/EnhancementPopup/Panel/Content/Action")!.WorldPosition / Page.CanvasUnit;
+        Game.Input.Press(new Vector2(Page.Width / 2 + place.X, Page.Height / 2 - place.Y));
+        Wait(3);
+        Player.EquipmentChangedEvent -= Changed;
+
+        Assert.Equal(0, own.Count);
+        Assert.True(told > 0);
+        Assert.StartsWith($"(+{own.EnhancementStep})", Shown(Frames + "/EquipmentMainWeapon/Gear/List/Rows/GearRow/Title"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void An_opened_content_leads_to_its_screen()
     {
         Enter();

@@ -1,0 +1,127 @@
+using Engine.Assets;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Raises a piece of gear step by step; each try costs one of its copies.</summary>
+public sealed class EquipmentEnhancementPopup : PopupBase
+{
+    const int LastStep = 100;
+
+    UIButton btnAction = null!;
+    Button btnExit = null!;
+    Node iconPos = null!;
+    Text nameText = null!;
+    Text abilityTypeText = null!;
+    Text enhancementActionText = null!;
+    Text equipValue = null!;
+    Text holdingValue = null!;
+    Text enhancementProb = null!;
+    Text enhancementCost = null!;
+    Node materialEquipmentIconPos = null!;
+    Button leftArrowBtn = null!;
+    Button rightArrowBtn = null!;
+    Node? equipmentIcon;
+    Node? materialEquipmentIcon;
+    EquipmentData? data;
+
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    public void Show(int id)
+    {
+        data = Tables.GetEquipmentData(id);
+        if (data == null)
+            return;
+
+        equipmentIcon?.Destroy();
+        materialEquipmentIcon?.Destroy();
+        equipmentIcon = Cell(data, iconPos);
+        materialEquipmentIcon = Cell(data, materialEquipmentIconPos);
+        abilityTypeText.Value = DataText.Instance.GetTextValue("TEXT_EQUIPMENT_ENHANCEMENT_ABILITY_TYPE", DataGame.GetAbilityText(data.AbilityType));
+        updateUi();
+    }
+
+    protected override void Built()
+    {
+        Player.EquipmentEnhancementChangedEvent += updateUi;
+        On(leftArrowBtn, () => moveEquipment(-1));
+        On(rightArrowBtn, () => moveEquipment(1));
+        btnAction.SetAction(enhancement);
+        Closes(btnExit, this);
+    }
+
+    protected override void Destroyed() => Player.EquipmentEnhancementChangedEvent -= updateUi;
+
+    static Node Cell(EquipmentData data, Node parent)
+    {
+        var cell = ResourceManager.Instance.GetResource<Template>(DataGame.GetItemPrefabName(data.Grade))!.Make(parent);
+        cell.Find("ItemIcon")!.Get<Image>()!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
+        cell.Find("Grade")!.Get<Text>()!.Value = DataGame.GetItemGradeChar(data.Grade);
+        cell.Find("Count")!.Get<Text>()!.Value = "x1";
+        return cell;
+    }
+
+    static EquipmentProperty? Own(EquipmentData data) => Player.Instance.Storage.GetEquipment(data.EquipmentType, data.CreatureType, data.Id);
+
+    void updateUi()
+    {
+        if (data == null || equipmentIcon == null)
+            return;
+
+        var own = Own(data);
+        var (step, held) = (own?.EnhancementStep ?? 0, own?.Count ?? 0);
+        var isFinished = step >= LastStep;
+        nameText.Value = $"(+{step}) {DataText.Instance.GetText(data.NameAlias)}";
+        equipmentIcon.Find("Count")!.Get<Text>()!.Value = $"x{held}";
+
+        var now = Enhancement.Values(data, step);
+        var next = isFinished ? now : Enhancement.Values(data, step + 1);
+        var line = data.EquipmentType is EquipmentType.SHIELD or EquipmentType.SECONDARY_WEAPON ? "{0:N3} -> <color=#c0561e>{1:N3}</color>" : "{0:N0} -> <color=#c0561e>{1:N0}</color>";
+        equipValue.Value = string.Format(null, line, now.Equip, next.Equip);
+        holdingValue.Value = string.Format(null, line, now.Holding, next.Holding);
+
+        materialEquipmentIconPos.ActiveSelf = !isFinished;
+        btnAction.Get<Button>()!.Interactable = !isFinished && held > 0;
+        enhancementActionText.Value = isFinished ? "MAX" : DataText.Instance.GetText("TEXT_ENHANCEMENT");
+        var chance = isFinished ? 0 : Tables.GetEquipmentEnhancementProbData(step + 1).Prob * 0.1;
+        enhancementProb.Value = $"{DataText.Instance.GetText("TEXT_EQUIPMENT_ENHANCEMENT_PROB")} {chance:N1}%";
+        enhancementCost.Value = isFinished ? "" : "x" + Enhancement.Cost(data, step).ToMoneyString();
+        enhancementCost.Color = held > 0 ? Color.White : Color.Parse("#FF0000");
+    }
+
+    // Never more tries than copies, so that the last one still tells the others what changed.
+    void enhancement(int count)
+    {
+        if (data == null)
+            return;
+
+        var tries = Math.Clamp(Own(data)?.Count ?? 0, 1, count);
+        for (var i = 1; i <= tries; i++)
+        {
+            if (!Player.Instance.UpdateEquipmentntStep(data.EquipmentType, data.CreatureType, data.Id, lastTry: i == tries))
+                continue;
+
+            DataGame.CreateEffectFromObjectPool(iconPos, "UIEffect/MagicPillarBlastBlue", 2.1f, default);
+            Popup.Notification(DataText.Instance.GetText("TEXT_ENHANCEMENT_SUCCESS"), 0.5f);
+        }
+
+        updateUi();
+    }
+
+    /// <summary>To the nearest grade of the same kind that is owned.</summary>
+    void moveEquipment(int way)
+    {
+        if (data == null)
+            return;
+
+        var grades = Tables.GetEquipmentData(data.EquipmentType, CreatureType.KNIGHT)?.Count ?? 0;
+        for (var id = data.Id + way; id % 100 >= 1 && id % 100 <= grades; id += way)
+        {
+            if (Player.Instance.Storage.GetEquipment(data.EquipmentType, CreatureType.KNIGHT, id) == null)
+                continue;
+
+            Show(id);
+            return;
+        }
+    }
+}

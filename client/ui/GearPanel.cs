@@ -1,0 +1,224 @@
+using Engine.Assets;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>One kind of the hero's gear, a row for each grade: to wear it, merge it and enhance it.</summary>
+public abstract class GearPanel : Component
+{
+    const CreatureType Hero = CreatureType.KNIGHT;
+    const int LastStep = 100;
+    const int LastMergedGrade = (int)ItemGrade.GRADE_19;
+
+    static readonly Color Chosen = Color.Parse("#FFF000");
+
+    Button[] menuList = [];
+    GearList gear = null!;
+    EquipmentEnhancementPopup enhancementPopup = null!;
+    GearRow[] itemList = [];
+
+    public IReadOnlyList<GearRow> ItemList => itemList;
+
+    protected int Tab { get; private set; }
+    protected abstract EquipmentType Kind { get; }
+
+    /// <summary>Two-handed main weapons are gear of their own.</summary>
+    protected virtual bool OneHand => true;
+
+    protected virtual string EffectLine => "{0} {1:0.###} ({2}: {3:0.###})";
+
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    protected override void Built()
+    {
+        Player.EquipmentChangedEvent += EquipmentChanged;
+        Player.EquipmentCountChangedEvent += EquipmentChanged;
+        for (var i = 0; i < menuList.Length; i++)
+        {
+            var tab = i;
+            On(menuList[i], () => ChangeTab(tab));
+        }
+
+        var row = ResourceManager.Instance.GetResource<Template>("GearRow")!;
+        itemList = new GearRow[(int)ItemGrade.GRADE_End];
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            var grade = (ItemGrade)i;
+            itemList[i] = row.Make(gear.List).Get<GearRow>()!;
+            itemList[i].Bind(grade, () => Equip(grade), () => SyntheticAndExtract(grade), () => ShowEnhancementPopup(grade));
+        }
+
+        ChangeTab(0);
+    }
+
+    protected override void Destroyed()
+    {
+        Player.EquipmentChangedEvent -= EquipmentChanged;
+        Player.EquipmentCountChangedEvent -= EquipmentChanged;
+    }
+
+    protected void ChangeTab(int tab)
+    {
+        Tab = tab;
+        for (var i = 0; i < menuList.Length; i++)
+            menuList[i].Node.Find("Text")!.Get<Text>()!.Color = i == tab ? Chosen : Color.White;
+        UpdateItemList();
+    }
+
+    void EquipmentChanged(EquipmentType type)
+    {
+        if (type == Kind)
+            UpdateItemList();
+    }
+
+    void Equip(ItemGrade grade) => Player.Instance.ChangeEquipment(Kind, Hero, (int)grade, OneHand);
+
+    void SyntheticAndExtract(ItemGrade grade)
+    {
+        if ((int)grade <= LastMergedGrade)
+            Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand);
+    }
+
+    void ShowEnhancementPopup(ItemGrade grade)
+    {
+        var id = Player.GetEquipmentIdForHeroType(Hero, (int)grade, Kind, OneHand);
+        enhancementPopup.Node.ActiveSelf = true;
+        enhancementPopup.Show(id);
+    }
+
+    void UpdateItemList()
+    {
+        var stone = Tables.GetGroceryData("ITEM_GRINDING_STONE");
+        var stones = stone == null ? 0 : Player.Instance.GetItemCount(stone.Id);
+        var merged = (int)Tables.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT");
+        var rows = (Tables.GetEquipmentData(Kind, Hero) ?? []).Where(row => Kind != EquipmentType.MAIN_WEAPON || row.OneHand == OneHand);
+        var grade = 0;
+        foreach (var data in rows.Take(itemList.Length))
+        {
+            var own = Player.Instance.Storage.GetEquipment(Kind, Hero, data.Id);
+            var step = own?.EnhancementStep ?? 0;
+            var (equip, holding) = Enhancement.Values(data, step);
+            var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
+            itemList[grade].Show(data, own, effect,
+                canMerge: step >= LastStep && grade <= LastMergedGrade && own?.Count >= merged,
+                canEnhance: own?.Count >= 1 && step < LastStep && stones >= Enhancement.Cost(data, step));
+            grade++;
+        }
+
+        for (var i = 0; i < itemList.Length; i++)
+            itemList[i].Node.ActiveSelf = i < grade;
+    }
+}
+
+/// <summary>Where the rows are, and the switches that all gear shares.</summary>
+public sealed class GearList : Component
+{
+    Toggle autoEnhancement = null!;
+    Toggle autoSynthesis = null!;
+    Node list = null!;
+
+    public Node List => list;
+
+    protected override void Visible() =>
+        (autoSynthesis.IsOn, autoEnhancement.IsOn) = (Player.Instance.AutoEquipmentSynthesis, Player.Instance.AutoEnhancement);
+
+    protected override void Built()
+    {
+        autoSynthesis.Changed += ChangeAutoSynthesis;
+        autoEnhancement.Changed += ChangeAutoEquipped;
+    }
+
+    static void ChangeAutoSynthesis(bool on)
+    {
+        Player.Instance.AutoEquipmentSynthesis = on;
+        if (on)
+            Player.Instance.ProcessAutoEquipmentSynthesis();
+    }
+
+    static void ChangeAutoEquipped(bool on)
+    {
+        Player.Instance.AutoEnhancement = on;
+        if (on)
+            Player.Instance.ProcessAutoEnhancement();
+    }
+}
+
+/// <summary>What a piece of gear gives and costs at a step of its enhancement.</summary>
+static class Enhancement
+{
+    public static (double Equip, double Holding) Values(EquipmentData data, int step) =>
+        step > 0 && DataGame.Instance.CommonData.GetEquipmentUpgradeAbility(data.UpgradeId) is { } values
+            ? (values.EquipValueList[Math.Min(step, values.EquipValueList.Count) - 1], values.HoldingValueList[Math.Min(step, values.HoldingValueList.Count) - 1])
+            : (data.EquipValue, data.HoldingValue);
+
+    public static int Cost(EquipmentData data, int step) =>
+        (int)((data.BaseCost + step * data.LevelUpCost) * (1 - Math.Max(0, Player.Instance.GetVipBenefits(AbilityType.WEAPON_ENHANCEMENT_COST_DOWN))));
+}
+
+/// <summary>One grade of a kind of gear.</summary>
+public sealed class GearRow : Component
+{
+    Node itemFrame = null!;
+    Text title = null!;
+    Text ability = null!;
+    Button equipBtn = null!;
+    Button synthesisBtn = null!;
+    Button enhancementBtn = null!;
+    Node enhancementNotification = null!;
+    Node mask = null!;
+    Node cell = null!;
+
+    public Button EnhancementBtn => enhancementBtn;
+
+    public void Bind(ItemGrade grade, Action equip, Action merge, Action enhance)
+    {
+        cell = ResourceManager.Instance.GetResource<Template>(DataGame.GetItemPrefabName(grade))!.Make(itemFrame);
+        cell.Find("Grade")!.Get<Text>()!.Value = DataGame.GetItemGradeChar(grade);
+        On(equipBtn, equip, "SOUND_SFX_EQUIP");
+        On(synthesisBtn, merge);
+        On(enhancementBtn, enhance);
+    }
+
+    public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool canMerge, bool canEnhance)
+    {
+        var isFinished = own?.EnhancementStep >= 100;
+        cell.Find("ItemIcon")!.Get<Image>()!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
+        cell.Find("Count")!.Get<Text>()!.Value = $"x{own?.Count ?? 0}";
+        title.Value = $"(+{own?.EnhancementStep ?? 0}) {DataText.Instance.GetText(data.NameAlias)}";
+        ability.Value = effect;
+        equipBtn.Interactable = own is { EquipState: 0 };
+        synthesisBtn.Interactable = canMerge;
+        (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, !isFinished);
+        enhancementNotification.ActiveSelf = canEnhance;
+        mask.ActiveSelf = own == null;
+    }
+}
+
+public sealed class UIEquipmentMainWeapon : GearPanel
+{
+    public enum MenuType { NONE = -1, ONE_HAND, TWO_HAND }
+
+    public MenuType CurrentType => (MenuType)Tab;
+
+    protected override EquipmentType Kind => EquipmentType.MAIN_WEAPON;
+    protected override bool OneHand => CurrentType != MenuType.TWO_HAND;
+
+    public void ChangeMenu(MenuType type) => ChangeTab((int)type);
+}
+
+public sealed class UIEquipmentSecondaryEquipment : GearPanel
+{
+    public enum MenuType { NONE = -1, SHIELD, DAGGER }
+
+    public MenuType CurrentType => (MenuType)Tab;
+
+    protected override EquipmentType Kind => CurrentType == MenuType.DAGGER ? EquipmentType.SECONDARY_WEAPON : EquipmentType.SHIELD;
+    protected override string EffectLine => "{0} {1:N2}% ({2}: {3:N3}%)";
+
+    public void ChangeMenu(MenuType type) => ChangeTab((int)type);
+}
+
+public sealed class UIEquipmentArmor : GearPanel
+{
+    protected override EquipmentType Kind => EquipmentType.ARMOR;
+}
