@@ -1,6 +1,8 @@
 using Art.Ink;
+using Art.Paint;
 using Art.Sound;
 using Art.Type;
+using SkiaSharp;
 
 namespace Art;
 
@@ -25,6 +27,9 @@ static class Bakery
         foreach (var group in pieces.Zip(sprites).GroupBy(p => p.First.Atlas))
             atlas.Pack(group.Key, group.Select(p => ((string[])[p.First.Name, .. p.First.Also], p.Second)));
         atlas.Save(folder);
+        using var icon = Sprite.Bake(Mark.Icon(), 1.25f).Image.Encode(SKEncodedImageFormat.Png, 100);
+        using var file = File.Create(Path.Combine(folder, "icon.png"));
+        icon.SaveTo(file);
         Console.WriteLine(atlas);
     }
 

@@ -60,6 +60,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         Game.Start(setup);
         if (options.Size == null && !options.IsHidden)
             RestorePlace(display);
+        ShowIcon(Path.Combine(setup.Assets, "pictures", "icon.png"));
         canvas = new(GraphicsDevice, Path.Combine(setup.Assets, "pictures"));
         begin();
     }
@@ -123,6 +124,16 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         }
 
         base.Dispose(disposing);
+    }
+
+    void ShowIcon(string file)
+    {
+        if (!File.Exists(file))
+            return;
+
+        using var stream = File.OpenRead(file);
+        var icon = StbImageSharp.ImageResult.FromStream(stream, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
+        Sdl.SetIcon(Window.Handle, icon.Data, icon.Width, icon.Height);
     }
 
     void Save(string file)

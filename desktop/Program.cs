@@ -54,5 +54,14 @@ catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphi
 }
 
 using (host)
+{
+    if (!options.IsHidden && !Sdl.HasDisplay)
+    {
+        Console.Error.WriteLine(NoWindow, "there is no display");
+        return 1;
+    }
+
     host.Run();
+}
+
 return 0;

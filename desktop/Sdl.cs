@@ -39,6 +39,20 @@ static unsafe partial class Sdl
         setenv("ALSOFT_DRIVERS", "null", 1);
     }
 
+    /// <summary>Without a display the library goes on silently with a window that nobody sees.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not ("offscreen" or "dummy" or null);
+
+    /// <param name="pixels">Red, green, blue and alpha, a byte each.</param>
+    public static void SetIcon(nint window, byte[] pixels, int width, int height)
+    {
+        fixed (byte* first = pixels)
+        {
+            var surface = SDL_CreateRGBSurfaceFrom(first, width, height, 32, width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
+            SDL_SetWindowIcon(window, surface);
+            SDL_FreeSurface(surface);
+        }
+    }
+
     /// <summary>Once the window stands.</summary>
     public static void Listen() => SDL_AddEventWatch(&Watch, null);
 
@@ -113,6 +127,19 @@ static unsafe partial class Sdl
 
     [LibraryImport("SDL2", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SDL_SetHint(string name, string value);
+
+    [LibraryImport("SDL2")]
+    private static partial nint SDL_GetCurrentVideoDriver();
+
+    [LibraryImport("SDL2")]
+    private static partial nint SDL_CreateRGBSurfaceFrom(
+        byte* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_SetWindowIcon(nint window, nint icon);
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_FreeSurface(nint surface);
 
     [LibraryImport("SDL2")]
     private static partial void SDL_SetTextInputRect(int* box);

@@ -25,6 +25,12 @@ static class Mark
         .Fill(Brush(line, 11, 17, 15), Finish.Cloth(turn == 0 ? Coral.Shade : Coral))
         .Mark(Loop(turn == 0 ? "-36,50! -10,56! -12,50! -34,44!" : "-16,46! 12,48! 12,42! -16,40!"), Dove);
 
+    /// <summary>The dove before the sky, for the window and the task bar.</summary>
+    public static Sketch Icon() => new Sketch()
+        .Fill(Oval(0, 0, 50), new Finish("#5ec4f0") { Shadow = .1f, Soft = .1f })
+        .Mark(Oval(0, 46, 60, 26), "#7cc04a")
+        .Put(Bird(), SKMatrix.CreateScale(1.5f, 1.5f).PostConcat(SKMatrix.CreateTranslation(8, 32)));
+
     /// <summary>Sits at 0,0 and looks ahead.</summary>
     public static Sketch Bird() => new Sketch().Put(new Sketch()
         .Fill(Loop("-12,-14! -28,-25 -42,-24! -40,-17 -43,-11! -30,-6 -12,-4!"), Finish.Cloth(Dove.Shade))
