@@ -71,7 +71,7 @@ static class Equipment
 
     static readonly (string Hand, string Name, float Lean, Func<Kit, int, int, Sketch> Draw)[] Held =
     [
-        ("RIGHTHAND", "Sword_OneHand", 45, Sword), ("RIGHTHAND", "Sword_TwoHand", 45, Greatsword),
+        ("RIGHTHAND", "Sword_OneHand", 45, Sword), ("RIGHTHAND", "Sword_TwoHand", -45, Greatsword),
         ("LEFTHAND", "Dagger", 45, Dagger), ("LEFTHAND", "Shield", 0, Shield),
     ];
 
@@ -95,10 +95,32 @@ static class Equipment
         .Fill(Oval(0, grip - 3, 6), Finish.Metal(k.Trim))
         .Fill(Oval(0, -10, 3.6f + shape * .3f), Finish.Gem(k.Gem));
 
-    static Sketch Sword(Kit k, int shape, int step) => new Sketch().Put(Blade(k, shape, step)).Put(Hilt(k, shape, 17));
+    static Sketch Sword(Kit k, int shape, int step) => new Sketch().Put(Blade(k, shape, step)).Put(Hilt(k, shape, 17))
+        .Put(Glints(k, shape, 9, -70));
 
-    static Sketch Greatsword(Kit k, int shape, int step) => new Sketch()
-        .Put(Blade(k, shape, step), SKMatrix.CreateScale(1.32f, 1.38f)).Put(Hilt(k, shape, 32), SKMatrix.CreateScale(1.16f, 1.1f));
+    /// <summary>Broad, with a groove down the middle and room for both hands.</summary>
+    static Sketch Greatsword(Kit k, int shape, int step)
+    {
+        var sword = new Sketch().Put(Blade(k, shape, 0), SKMatrix.CreateScale(1.5f, 1.38f))
+            .Flat(Brush("0,-24 0,-60 0,-92", 5, 4, 1), k.Metal.Deep.Fade(.7f))
+            .Fill(Box(-5, -8, 10, 50, 3), Finish.Leather(k.Grip));
+        for (var wrap = 0; wrap <= step; wrap++)
+            sword.Fill(Box(-6.5f, 5 + wrap * 8, 13, 4, 1.5f), Finish.Metal(k.Trim));
+        return sword.Fill(Loop(Guards[shape]).Size(1.12f, 1.05f), Finish.Metal(k.Trim))
+            .Fill(Block(2, "0,32 10,42 0,52 -10,42"), Finish.Metal(k.Trim)).Fill(Oval(0, -12, 5.5f + shape * .4f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 17, -76));
+    }
+
+    /// <summary>The two best classes sparkle.</summary>
+    static Sketch Glints(Kit k, int shape, float x, float y)
+    {
+        var sparks = new Sketch();
+        for (var i = 3; i < shape; i++)
+        {
+            var at = (X: i == 3 ? x : -x * 1.1f, Y: i == 3 ? y : y * .55f);
+            sparks.Flat(Star(4, 13, 2).Move(at.X, at.Y), k.Gem.Light.Fade(.7f), 2).Flat(Star(4, 10, 2).Move(at.X, at.Y), k.Gem.Glint);
+        }
+        return sparks;
+    }
 
     static Sketch Dagger(Kit k, int shape, int step) => new Sketch()
         .Put(Blade(k, shape, Math.Min(step, 1)), SKMatrix.CreateScale(.95f, .62f)).Put(Hilt(k, shape, 15), SKMatrix.CreateScale(.8f, .9f));
@@ -112,7 +134,7 @@ static class Equipment
             .Mark(Box(0, -60, 60, 120), k.Metal.Shade.Fade(.45f));
         return shape == 0 && step == 0
             ? shield.Fill(Oval(0, 0, 9), Finish.Metal(k.Trim))
-            : shield.Fill(Star(3 + step + shape / 2, 18 + shape, 8 + shape * .5f, 2), Finish.Metal(k.Trim)).Fill(Oval(0, 0, 4.5f), Finish.Gem(k.Gem));
+            : shield.Fill(Star(3 + step + shape / 2, 18 + shape, 8 + shape * .5f, 2), Finish.Metal(k.Trim)).Fill(Oval(0, 0, 4.5f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 24, -24));
     }
 
     static Suit SuitOf(Kit k, int shape) => new(
@@ -128,6 +150,12 @@ static class Equipment
         var icon = new Sketch();
         if (shape >= 3)
             icon.Fill(Twin("0,-34 24,-36 40,-10 44,40! 20,46 0,42"), Finish.Cloth(shape == 5 ? k.Gem : k.Trim));
-        return icon.Put(Gear.Armour(new(k.Metal, k.Trim, k.Grip, k.Gem)));
+        if (shape >= 4)
+            foreach (var side in new[] { -1, 1 })
+                icon.Fill(Lock(side * 34, -28, side * 46, -54, 16, side * -3), Finish.Metal(k.Trim)).Fill(Lock(side * 24, -32, side * 27, -56, 13, side * -2), Finish.Metal(k.Trim));
+        icon.Put(Gear.Armour(new(k.Metal, k.Trim, k.Grip, k.Gem)));
+        if (shape == 5)
+            icon.Fill(Star(8, 16, 9, 1).Move(0, -10), Finish.Metal(k.Trim)).Fill(Oval(0, -10, 7), Finish.Gem(k.Gem));
+        return icon.Put(Glints(k, shape, 25, 2));
     }
 }

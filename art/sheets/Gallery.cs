@@ -21,7 +21,7 @@ static class Gallery
         ["icons"] = name => Sheet.Grid(name, 12, 130,
             Catalog.All().Where(p => p.Name.StartsWith("icon_", StringComparison.Ordinal)), Sand),
         ["effects"] = name => Sheet.Grid(name, 9, 170, Catalog.All().Where(p => p.Atlas is "Effect" or "UI_Effect"), "#4a4a62"),
-        ["loot"] = name => Sheet.Grid(name, 8, 130,
+        ["loot"] = name => Sheet.Grid(name, 16, 100,
             Catalog.All().Where(p => p.Atlas is "UI_Equipment" or "UI_Frame" or "UI_CommonIcon" or "UI_Item"), Sand),
         ["skills"] = name => Sheet.Grid(name, 12, 130, Catalog.All().Where(p => p.Atlas == "UI_SkillIcon"), Sand),
         ["badges"] = name => Sheet.Grid(name, 14, 110,
