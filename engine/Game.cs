@@ -42,7 +42,7 @@ public static class Game
     public static SaveStore Store { get; private set; } = new(Files);
     public static Painter Drawing { get; private set; } = new();
 
-    /// <summary>The engine's uniform numbers, seeded by the setup.</summary>
+    /// <summary>All chance of the game, as the setup gives or seeds it.</summary>
     public static Random Random { get; private set; } = new(1);
 
     internal static List<HitBox> HitBoxes { get; private set; } = [];
@@ -51,6 +51,9 @@ public static class Game
 
     /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
     public static int PictureRate { get; set; } = 60;
+
+    /// <summary>The screen shall not go dark while the game only fights on.</summary>
+    public static bool KeepsAwake { get; set; }
 
     /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
     public static bool Quitting { get; private set; }
@@ -77,8 +80,8 @@ public static class Game
         Sounds = new();
         Files = setup.Files ?? new DataFiles(setup.Data);
         Store = new(Files);
-        Random = new(setup.Seed);
-        Quitting = false;
+        Random = setup.Random ?? new(setup.Seed);
+        (Quitting, KeepsAwake) = (false, false);
         Ending = null;
         Layouts.Read(Path.Combine(setup.Content, "layouts"));
         Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");

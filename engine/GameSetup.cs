@@ -10,6 +10,9 @@ public sealed record GameSetup
 {
     public int Seed { get; init; } = 1;
 
+    /// <summary>Instead of seeded chance, such as draws that a test has chosen.</summary>
+    public Random? Random { get; init; }
+
     /// <summary>The folder with layouts, scenes, tables, texts and rigs.</summary>
     public string Content { get; init; } = "content";
 

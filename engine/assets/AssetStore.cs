@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Objects;
 using Engine.Sound;
 
@@ -14,6 +15,11 @@ public sealed record TextAsset(string Label, string File)
 /// <summary>A layout from which objects are made.</summary>
 public sealed record Template(string Label, string Layout)
 {
+    /// <summary>How its objects begin, without making one.</summary>
+    public Vector3 LocalPosition => Game.Layouts.PlacementOf(Layout).Offset;
+    public Vector3 LocalScale => Game.Layouts.PlacementOf(Layout).Scale;
+    public Vector3 LocalAngles => new(0, 0, Game.Layouts.PlacementOf(Layout).Angle);
+
     public Node Make(Node? parent = null) => Game.Layouts.Make(Layout, parent);
 }
 
@@ -69,6 +75,9 @@ public sealed class AssetStore
             return null;
         }
     }
+
+    /// <summary>Forgets what was loaded; the next one to ask loads it again.</summary>
+    public void Release(string label) => loaded.Remove(label);
 
     public void Add(AssetPlace place)
     {

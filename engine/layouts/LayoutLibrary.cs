@@ -102,6 +102,8 @@ public sealed class LayoutLibrary
             Of(name);
     }
 
+    internal Placement PlacementOf(string layout) => Of(layout).Placement;
+
     internal IReadOnlyList<Node> MakeScene(string name)
     {
         var elsewhere = new List<(Blueprint.Binding, Node)>();

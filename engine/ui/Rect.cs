@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Drawing;
 using Engine.Objects;
 
 namespace Engine.Ui;
@@ -67,6 +68,10 @@ public sealed class Rect : Component
 
     Vector2 ParentSize => ParentRect?.Size ?? default;
     Rect? ParentRect => Node.Parent?.Get<Rect>();
+
+    /// <summary>A place of the page, such as a finger's, in the rectangle's own units; 0,0 where no layer shows it.</summary>
+    public Vector2 FromPage(Vector2 page) =>
+        Node.GetAbove<Layer>()?.View is { } view && Matrix3x2.Invert(Node.World * view, out var back) ? Vector2.Transform(page, back) : default;
 
     public bool Contains(Vector2 world)
     {
