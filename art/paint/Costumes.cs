@@ -24,7 +24,7 @@ static class Costumes
         Dress("#6f8fb8", "#f4f6fb", "#8fa8c8", "#5d4038", "fur", "fur", "#e4ecf4"), Dress("#d8783a", "#7a3a2a", "#f0d8a8", "#8a5a3f", "poncho", "straw"),
         Dress("#5a5f70", "#9a5a34", "#c9b49a", "#3f3638", "apron", "goggles"), Dress("#4a4a8f", "#dfe4ff", "#6f6fc0", "#2f2f5a", "robe", "tophat", "#39397a"),
         Dress("#3f4fa8", Gold, "#5f74d0", "#3a3060", "robe", "wizard"), Dress("#a8d8f0", Gold, "#ffffff", "#7fa8d8", "robe", "tiara", "#f7fbff"),
-        Dress("#8d8a98", "#5f5c6a", "#a8a4b2", "#4a4754", "coat", "hood", "#77737f"), Dress("#fffaf0", "#f0663f", "#f4ece0", "#d8b48a", "fur", "", "#ffffff"),
+        Dress("#8d8a98", "#5f5c6a", "#a8a4b2", "#4a4754", "coat", "hood", "#77737f"), Dress("#fffaf0", "#f0663f", "#f4ece0", "#d8b48a", "wings", "hood", "#ffffff"),
     ];
 
     /// <summary>Held like any weapon: at 0,0 and pointing up.</summary>
@@ -49,21 +49,27 @@ static class Costumes
             .Line(Curve("2,-96 -2,-50 0,14"), 3, "#d8a84a").Fill(Box(-4, -10, 8, 28, 3), Finish.Metal(Gold)),
     ];
 
+    /// <summary>Hats that go with any clothes.</summary>
+    static readonly string[] Caps = ["bell", "cap", "crown", "goggles", "helm", "hood", "horns", "ice", "kettle", "sprout", "straw", "tiara", "tophat", "veil", "wreath"];
+
     public static IEnumerable<Piece> All() =>
     [
         .. Clothes.SelectMany((suit, i) => Hero.Suited($"costume_{i + 1}", suit)),
         .. Toys.Select((toy, i) => new Piece("Hero", $"RIGHTHAND/weapon_{i + 1001}", toy)),
+        .. Caps.Select(hat => new Piece("Hero", $"HAT/{hat}", () => Hero.Hat(hat, "#c8503f"))),
     ];
 
     public static IEnumerable<Piece> Icons() =>
     [
         .. Clothes.SelectMany((_, i) => new Piece[]
         {
-            new("UI_Costume", $"costume_{i + 1}", () => Figures.Hero("costume", $"BODY/costume_{i + 1}", "HEAD/headA1", "HAIR/hairA_a1")),
-            new("UI_Costume", $"costume_{i + 1}_face", () => Figures.Bust($"BODY/costume_{i + 1}", "HEAD/headA1", "HAIR/hairA_a1")) { Frame = new(-50, -50, 50, 50) },
+            new("UI_Costume", $"costume_{i + 1}", () => Gear.Held(Figures.Dressed(false, Worn(i + 1)), 0)),
+            new("UI_Costume", $"costume_{i + 1}_face", () => Figures.Bust(Worn(i + 1))) { Frame = new(-50, -50, 50, 50) },
         }),
         .. Toys.Select((toy, i) => new Piece("UI_Costume", $"costume_{i + 1001}", () => Gear.Held(toy(), 40)) { Also = [$"costume_{i + 1001}_face"] }),
     ];
+
+    static string[] Worn(int costume) => [$"BODY/costume_{costume}", $"HAT/costume_{costume}", "HEAD/headA1", "HAIR/hairA_a1"];
 
     /// <summary>What a coat has over its plain body, from the collar down.</summary>
     public static Sketch Tailor(this Sketch torso, Suit suit) => suit.Cut switch
@@ -77,7 +83,7 @@ static class Costumes
             .Line(Curve("-8,2 -12,32"), 1.8f).Line(Curve("10,2 15,32"), 1.8f),
         "poncho" => torso.Fill(Loop("-20,-46! 2,-40 19,-46! 38,-6! 26,0! 14,10! 2,2! -10,12! -24,0! -38,-6!"), suit.Main)
             .Mark(Brush("-38,-18 2,-8 38,-18", 6, 6, 6), suit.Trim.Hue).Mark(Brush("-30,-30 2,-20 30,-30", 3, 3, 3), suit.Sleeve.Hue),
-        "fur" => torso.Fill(Form.All(Oval(-22, -40, 11), Oval(-8, -36, 11), Oval(8, -36, 11), Oval(22, -41, 10)), Finish.Cloth(White)),
+        "fur" or "wings" => torso.Fill(Form.All(Oval(-22, -40, 11), Oval(-8, -36, 11), Oval(8, -36, 11), Oval(22, -41, 10)), Finish.Cloth(White)),
         _ => throw new ArgumentException($"No coat is cut like '{suit.Cut}'"),
     };
 }

@@ -20,6 +20,8 @@ static class Hero
             yield return ($"HEAD/{name}.dove", Mark.Bird());
         }
 
+        yield return ("HEAD/blank", Head("#f4efe8"));
+
         foreach (var (name, cut, hue) in Hairs)
         {
             yield return ($"HAIR/{name}", cut(hue));
@@ -39,9 +41,9 @@ static class Hero
         yield return new("Hero", $"BODY/{name}.fore", () => Fore(suit));
         yield return new("Hero", $"BODY/{name}.leg", () => Leg(suit));
         if (suit.Cape is { } cape)
-            yield return new("Hero", $"BODY/{name}.cape", () => Cloak(cape));
+            yield return new("Hero", $"BODY/{name}.cape", () => suit.Cut == "wings" ? Wings(cape) : Cloak(cape));
         if (suit.Hat != "")
-            yield return new("Hero", $"BODY/{name}.hat", () => Hat(suit.Hat, suit.Trim.Hue));
+            yield return new("Hero", $"HAT/{name}", () => Hat(suit.Hat, suit.Hat == "hood" ? suit.Main.Hue : suit.Trim.Hue));
     }
 
     /// <summary>Heads and hair as they lie in a cell.</summary>
@@ -76,7 +78,7 @@ static class Hero
     static readonly Suit Clothes =
         new(Finish.Cloth("#2e8c9a"), Finish.Leather(Wood), Finish.Cloth("#f1e3c4"), Finish.Leather("#7d4f34"), false);
 
-    public static Sketch Head(Hue skin) => new Sketch()
+    static Sketch Head(Hue skin) => new Sketch()
         .Fill(Loop("2,-80 30,-72 43,-48 42,-26 27,-7 6,-1 -18,-6 -36,-24 -41,-50 -27,-72"), Finish.Skin(skin))
         .Mark(Oval(6, -66, 44, 16), skin.Shade.Fade(.5f), 5)
         .Fill(Loop("-24,-42 -13,-40 -12,-28 -19,-20 -27,-28"), Finish.Skin(skin))
@@ -154,6 +156,10 @@ static class Hero
     /// <summary>Hats sit on the hair, a little back.</summary>
     public static Sketch Hat(string name, Hue hue) =>
         new Sketch().Put(Hats.Make(name, hue), SKMatrix.CreateScale(1.3f, 1.25f).PostConcat(SKMatrix.CreateTranslation(2, name == "goggles" ? -78 : -80)));
+
+    static Sketch Wings(Finish down) => new Sketch()
+        .Fill(All(Lock(0, 6, -46, 34, 20, 4), Lock(-2, 0, -60, 14, 22, 5), Lock(-2, -4, -64, -10, 22, 5), Lock(0, -6, -54, -34, 20, 5)), down)
+        .Fill(Loop("4,10 -16,12 -30,-2 -28,-20 -10,-18 4,-8"), down).Line(Curve("-20,-10 -12,-4 -18,4"), 1.6f);
 
     static Sketch Cloak(Finish cloth) => new Sketch()
         .Fill(Loop("-8,-4 10,-4 14,20 8,52! -10,58 -30,50! -26,22"), cloth)

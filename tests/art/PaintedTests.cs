@@ -31,10 +31,12 @@ public sealed class PaintedTests
         var pictures = Pictures.Read(Path.Combine(Assets, "pictures"));
         var hero = Rig.Read(Path.Combine(Root, "content", "rigs", "hero.rig"));
 
-        string[] dressed = [.. hero.Slots.Where(slot => slot.Folder is "BODY" && slot.Piece is not ("cape" or "hat")).Select(slot => slot.SpriteOf("BODY/base"))];
+        string[] dressed = [.. hero.Slots.Where(slot => slot.Folder is "BODY" && slot.Piece != "cape").Select(slot => slot.SpriteOf("BODY/base"))];
         string[] held = [.. pictures.In("UI_Equipment").Select(icon => icon.Name).Where(name => name.Contains('_') && !name.StartsWith("hair", StringComparison.Ordinal))
             .Select(name => name.Split('_')[0] switch { "Sword" => $"RIGHTHAND/{name}", "Armor" => $"BODY/{name}.torso", _ => $"LEFTHAND/{name}" })];
-        Assert.DoesNotContain(dressed.Concat(held), name => pictures.Find("Hero", name) == null);
+        var heroes = File.ReadLines(Path.Combine(Root, "content", "rigs", "heroes.txt")).Where(line => !line.StartsWith('#'))
+            .SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1)).Select(skin => skin.StartsWith("BODY", StringComparison.Ordinal) ? skin + ".torso" : skin);
+        Assert.DoesNotContain(dressed.Concat(held).Concat(heroes), name => pictures.Find("Hero", name) == null);
 
         foreach (var monster in pictures.In("Monster").GroupBy(sprite => sprite.Name.Split('.', 2)[0]))
         {

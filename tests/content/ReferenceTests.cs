@@ -96,7 +96,7 @@ public sealed partial class ReferenceTests
         dungeon.boss_img -> UI_Boss
         raid.boss_img -> UI_Boss
         dimension_tower.boss_img -> UI_Boss
-        devil_ability.boss_img -> UI_Boss
+        devil_ability.boss_img -> UI_DevilsWorld
         monster_race.monster_img -> UI_Boss
         map.bg_image_* -> Land
         map.simeple_map_image -> UI_MonsterRaceMap
