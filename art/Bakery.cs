@@ -24,8 +24,8 @@ static class Bakery
         Parallel.For(0, pieces.Length, i => sprites[i] = pieces[i].Bake());
 
         var atlas = new Atlas(Page);
-        foreach (var group in pieces.Zip(sprites).GroupBy(p => p.First.Atlas))
-            atlas.Pack(group.Key, group.Select(p => ((string[])[p.First.Name, .. p.First.Also], p.Second)));
+        foreach (var group in pieces.Zip(sprites).GroupBy(p => (p.First.Atlas, p.First.Set)))
+            atlas.Pack(group.Key.Atlas, group.Select(p => ((string[])[p.First.Name, .. p.First.Also], p.Second)));
         atlas.Save(folder);
         using var icon = Sprite.Bake(Mark.Icon(), 1.25f).Image.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(Path.Combine(folder, "icon.png"));

@@ -10,6 +10,9 @@ sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner =
     /// <summary>Pixels painted for one unit.</summary>
     public float Scale { get; init; } = 2;
 
+    /// <summary>Pictures of an atlas that are seen together, and so lie close together.</summary>
+    public string Set { get; init; } = "";
+
     /// <summary>What is cut off the picture's surroundings.</summary>
     public SKRect? Frame { get; init; }
 
@@ -45,7 +48,7 @@ static class Catalog
 
     static IEnumerable<Piece> Monsters() => Paint.Monsters.Variants.SelectMany(v =>
         Paint.Monsters.Families[v.Family](v.Look)
-            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture) { Scale = 1.5f }));
+            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture) { Scale = 1.5f, Set = v.Family }));
 
     static IEnumerable<Piece> Effects() => Paint.Effects.Colours.SelectMany(colour =>
         Paint.Effects.All(colour.Hue).Select(p => new Piece("Effect", $"{p.Name}_{colour.Name}", () => p.Picture)));

@@ -26,10 +26,11 @@ static class Lands
     /// Layers repeat after 1080 units; the two more hide the seam. What the next layer always covers is left out. They are large and far away:
     /// two of them side by side on a page are sharp enough.
     /// </summary>
-    public static IEnumerable<Piece> Layers() => All.SelectMany(place => new Scenery(place.Land).Layers()
+    public static IEnumerable<Piece> Layers() => All.SelectMany((place, i) => new Scenery(place.Land).Layers()
         .Select((layer, depth) => new Piece("Land", $"{place.Name}_{layer.Name}", () => layer.Picture)
         {
             Scale = .94f,
+            Set = $"{i / 4}",
             Frame = new(0, 0, 1082, depth switch { 0 => 310, 1 => 345, _ => 460 }),
         }));
 
