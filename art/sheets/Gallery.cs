@@ -52,7 +52,7 @@ static class Gallery
             save(name);
     }
 
-    static void Hero(string name) => Sheet.Save(name, 1960, 1000, Grass, canvas =>
+    static void Hero(string name) => Sheet.Save(name, 1960, 1500, Grass, canvas =>
     {
         var stage = new Stage();
         (string Clip, float Time, string[] Skins)[] poses =
@@ -65,6 +65,8 @@ static class Gallery
                 ("Wait4", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/Shield_Epic3"]),
             ("Attack_DualHand1", .45f,
                 ["HEAD/headA1", "HAIR/hairA_a1", "BODY/Armor_Rare3", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/Dagger_Epic2"]),
+            .. new[] { 2, 5, 8, 9, 12 }.Select(costume => (costume == 9 ? "Run4" : "Wait4", .1f, (string[])["HEAD/headB1", "HAIR/hairC_a1",
+                $"BODY/costume_{costume}", $"HAT/costume_{costume}", $"RIGHTHAND/weapon_{costume + 1000}"])),
         ];
         foreach (var (i, (clip, time, skins)) in poses.Index())
             stage.Hero(canvas, clip, time, 180 + i % 5 * 390, 460 + i / 5 * 500, 2, skins);

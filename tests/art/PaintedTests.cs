@@ -38,6 +38,10 @@ public sealed class PaintedTests
             .SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1)).Select(skin => skin.StartsWith("BODY", StringComparison.Ordinal) ? skin + ".torso" : skin);
         Assert.DoesNotContain(dressed.Concat(held).Concat(heroes), name => pictures.Find("Hero", name) == null);
 
+        string[] figures = [.. pictures.In("Monster").Concat(pictures.In("Pet")).Select(sprite => sprite.Name.Split('.', 2)[0])];
+        Assert.Empty(Content.Tables.Cells("creature", "icon_img").Select(cell => cell.Value).Where(name => !name.StartsWith("hero_", StringComparison.Ordinal))
+            .Concat(Content.Tables.Cells("pet", "prefab").Select(cell => cell.Value["Pet/".Length..])).Except(figures));
+
         foreach (var monster in pictures.In("Monster").GroupBy(sprite => sprite.Name.Split('.', 2)[0]))
         {
             var rig = Rig.Read(Path.Combine(Root, "content", "rigs", monster.Key.Split('_')[0] + ".rig"));
