@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Bench;
 using Bench.Balance;
 using Bench.Engine;
+using Bench.Rules;
 using Bench.Server;
 using Bench.Tables;
 using Bench.Transport;
@@ -16,6 +17,7 @@ var benches = new Dictionary<string, Action>
     ["frame"] = FrameBench.Run,
     ["screen"] = ScreenBench.Run,
     ["balance"] = BalanceBench.Run,
+    ["values"] = BattleValuesBench.Run,
 };
 var chosen = args.Length > 0 ? args : [.. benches.Keys];
 foreach (var name in chosen)

@@ -58,10 +58,3 @@ public abstract class ServerTest : IDisposable
 
     private protected Player Join(string name = "") => Login(Register(name));
 }
-
-sealed class MovedClock : TimeProvider
-{
-    public DateTimeOffset Now { get; set; } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
-
-    public override DateTimeOffset GetUtcNow() => Now;
-}

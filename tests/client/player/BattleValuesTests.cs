@@ -1,0 +1,103 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+public sealed class BattleValuesTests : GameTest, IClassFixture<RichPlayer>
+{
+    const CreatureType Knight = CreatureType.KNIGHT;
+
+    public BattleValuesTests(RichPlayer rich) => rich.Begin();
+
+    static PropertyStorage Storage => RichPlayer.Storage;
+    static CommonData Data => RichPlayer.Data;
+    static BattleParameter Body => Data.GetCreature(1).BattleParameter;
+
+    [Fact]
+    public void A_newcomer_fights_with_the_body_alone()
+    {
+        var values = Calculate();
+        Assert.Equal(Body.Hp + Data.GetLevelAbilityValue(Knight, AbilityType.HP, 0) + Data.GetLevelStatValue(StatType.HP, 0), values.Hp, 6);
+        Assert.Equal(Body.Damage + Data.GetLevelAbilityValue(Knight, AbilityType.DAMAGE, 0) + Data.GetLevelStatValue(StatType.STR, 0), values.Damage, 6);
+        Assert.Equal(
+            (Body.CriticalDamage, Body.CriticalResist, Body.Defense, Body.Penetration, Body.SkillDamage, Body.MoveSpeed, Body.AttackSpeed * 0.75),
+            (values.CriticalDamage, values.CriticalResist, values.Defense, values.Penetration, values.SkillDamage, values.MoveSpeed, values.AttackSpeed));
+        Assert.Equal(Data.GetLevelAbilityValue(Knight, AbilityType.CRITICAL_PROB, 0) * 100, values.CriticalProb);
+        Assert.Equal(9, values.UpperCriticalDamageList.Length);
+    }
+
+    /// <summary>One page's slots, drawn as given, in every tier: gains add up, and a tier below zero is left out.</summary>
+    [Theory]
+    [InlineData(30, 20, 50)]
+    [InlineData(30, -20, 30)]
+    [InlineData(-5, -20, 0)]
+    public void Tiers_add_up_and_one_below_zero_is_left_out(int tattoo, int bagua, int gain)
+    {
+        var before = Calculate().Damage;
+        var tattoos = Data.GetTattooDatas(TattooType.NORMAL);
+        foreach (var row in tattoos.TakeWhile(static row => row.AbilityType != AbilityType.DAMAGE))
+            AddTattoo(0, row.Id, 0);
+        AddTattoo(0, tattoos.Find(static row => row.AbilityType == AbilityType.DAMAGE)!.Id, tattoo);
+        Storage.AddBagua(0, new() { DataId = Data.GetBaguaDatas(0)!.Find(static row => row.AbilityType == AbilityType.DAMAGE)!.Id, AbilityValue = bagua });
+        Assert.Equal(before + gain, Calculate().Damage, 6);
+    }
+
+    [Fact]
+    public void Tattoos_count_up_to_the_first_empty_slot_of_a_page()
+    {
+        Storage.UpdateTattooPage(1);
+        var (before, rows) = (Calculate(), Data.GetTattooDatas(TattooType.NORMAL));
+        foreach (var row in rows.Skip(1))
+            AddTattoo(1, row.Id, 1_000);
+        Assert.Equal((before.Damage, before.Hp), (Calculate().Damage, Calculate().Hp));
+        AddTattoo(1, rows[0].Id, 1_000);
+        Assert.NotEqual((before.Damage, before.Hp), (Calculate().Damage, Calculate().Hp));
+    }
+
+    [Fact]
+    public void A_medal_takes_the_place_of_the_bodys_defence()
+    {
+        Storage.AddMedal(new() { Type = 1, AbilityType = (byte)AbilityType.DEFENSE, Level = 5 });
+        var formula = new BattleFormula();
+        var values = Calculate(formula);
+        var medal = Data.GetMedalAbilityData(AbilityType.DEFENSE).LevelValues[4];
+        Assert.Equal((medal * 0.01, medal), (values.Defense, formula.MedalDefense));
+    }
+
+    [Fact]
+    public void Equipment_counts_when_held_more_when_worn_and_both_hands_slow_it_down()
+    {
+        // One piece of the first collection counts too.
+        var before = Calculate();
+        before.Damage += Data.GetEquipmentCollectionData(1)!.AbilityValueList[0];
+        var piece = Data.GetEquipmentData(EquipmentType.MAIN_WEAPON, Knight, 1101)!;
+        Storage.AddEquipment(new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = Knight, DataId = 1101, Count = 1 });
+        Assert.Equal(before.Damage + piece.HoldingValue, Calculate().Damage, 6);
+
+        Storage.ChangeEquipped(EquipmentType.MAIN_WEAPON, Knight, 1101);
+        Storage.UpdateEquipmentStep(EquipmentType.MAIN_WEAPON, Knight, 1101, 3);
+        var upgrade = Data.GetEquipmentUpgradeAbility(piece.UpgradeId)!;
+        var worn = Calculate();
+        Assert.Equal(before.Damage + upgrade.HoldingValueList[2] + upgrade.EquipValueList[2], worn.Damage, 6);
+        Assert.Equal(before.AttackSpeed * 0.77f, worn.AttackSpeed, 9);
+    }
+
+    [Fact]
+    public void An_opponents_chances_are_its_own()
+    {
+        var mine = Calculate();
+        var (before, table) = (mine.UpperCriticalDamageList.ToArray(), Body.UpperCriticalDamageList?.ToArray());
+        var other = new PropertyStorage(true) { UserProp = new() };
+        other.AddHeroAbility(new() { DataId = 1, AbilityType = (byte)AbilityType.CRITICAL_DAMAGE_2, AbilityValue = 10 });
+        var theirs = new BattleParameterCalculator().Calculate(new() { DataId = 1 }, other, null);
+        Assert.Equal(Data.GetLevelAbilityValue(Knight, AbilityType.CRITICAL_DAMAGE_2, 10) * 100, theirs.UpperCriticalDamageList[0]);
+        Assert.Equal(before, mine.UpperCriticalDamageList);
+        Assert.Equal(table, Body.UpperCriticalDamageList);
+    }
+
+    static BattleParameter Calculate(BattleFormula? formula = null) => new BattleParameterCalculator().Calculate(RichPlayer.Player.GetMainHero()!, Storage, formula);
+
+    static void AddTattoo(int page, int id, int value) =>
+        Storage.AddTattoo(TattooType.NORMAL, page, new() { Type = 1, PageIndex = (byte)page, DataId = id, AbilityValue = value });
+}

@@ -1,0 +1,96 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+public sealed class ContentRulesTests : GameTest, IClassFixture<RichPlayer>
+{
+    readonly RichPlayer rich;
+
+    public ContentRulesTests(RichPlayer rich)
+    {
+        this.rich = rich;
+        rich.Begin();
+    }
+
+    static Player Player => RichPlayer.Player;
+    static PropertyStorage Storage => RichPlayer.Storage;
+    static CommonData Data => RichPlayer.Data;
+
+    [Theory]
+    [InlineData(2, 0)]
+    [InlineData(3, 3)]
+    public void A_sweep_takes_free_entrances_then_tickets_or_nothing_at_all(int tickets, int used)
+    {
+        var ticket = Data.GetGroceryData("ITEM_DUNGEON_TICKET")!.Id;
+        Storage.UpdateItem(ItemType.GROCERY, ticket, tickets, replace: true);
+        SetQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, 1, 10);
+        SetQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, 1, 2);
+        Player.SweepDungeon(1, 5, consumeQuota: true);
+        Assert.Equal(tickets - used, Player.GetItemCount(ticket));
+        Assert.Equal(used > 0 ? (5, 0) : (10, 2), (Quota(ContentQuotaType.DUNGEON_MAX_SWEEP, 1), Quota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, 1)));
+    }
+
+    [Fact]
+    public void A_dungeon_pays_the_highest_stage_cleared()
+    {
+        RewardData? paid = null;
+        Player.DungeonResultEvent += (_, reward) => paid = reward;
+        Player.UpdateDungeonClear(1, 3);
+        Player.UpdateDungeonClear(1, 2);
+        Player.GetDungeonReward(1, 2, isSweep: false);
+        var third = paid!.Value;
+        Storage.UpdateDungeon(1, short.MaxValue);
+        Player.GetDungeonReward(1, 2, isSweep: false);
+        Assert.Equal(Data.GetDungeonReward(1, 3)!.Value / Data.GetDungeonReward(1, 1)!.Value, third / paid.Value, 6);
+    }
+
+    [Fact]
+    public void Followers_leave_return_and_bring_their_reward()
+    {
+        Player.refreshFollowerQuest();
+        var quest = Data.GetFollowerQuestData(Storage.GetFollowerQuest(0)!.DataId)!;
+        var grade = (int)quest.FellowerGrade;
+        for (var i = 0; i < quest.RequiredFellower; i++)
+        {
+            Player.AcceptFollowerQuest(0);
+            Assert.Equal(0, Storage.GetFollowerQuest(0)!.Progress);
+            Player.HireFollower(grade);
+        }
+
+        Player.AcceptFollowerQuest(0);
+        Player.GetFollowerQuestReward(0);
+        Assert.Equal((1, 0), (Storage.GetFollowerQuest(0)!.Progress, Storage.GetFollower(grade)!.Count));
+
+        // The new hour leaves it alone until its reward has been taken.
+        var offered = Storage.GetFollowerQuest(0)!.DataId;
+        Storage.UpdateFollowerQuest(0, rich.Clock.Now.DateTime, 2);
+        rich.Clock.Now += TimeSpan.FromHours(1);
+        Player.checkFollowerQuestRefreshTime();
+        Assert.Equal((offered, 2), (Storage.GetFollowerQuest(0)!.DataId, Storage.GetFollowerQuest(0)!.Progress));
+        Player.GetFollowerQuestReward(0);
+        Assert.Equal((3, quest.RequiredFellower), (Storage.GetFollowerQuest(0)!.Progress, Storage.GetFollower(grade)!.Count));
+        Player.checkFollowerQuestRefreshTime();
+        Assert.Equal(3, Storage.GetFollowerQuest(0)!.Progress);
+        rich.Clock.Now += TimeSpan.FromHours(1);
+        Player.checkFollowerQuestRefreshTime();
+        Assert.Equal(0, Storage.GetFollowerQuest(0)!.Progress);
+    }
+
+    [Fact]
+    public void Three_different_monsters_race()
+    {
+        for (var i = 0; i < 50; i++)
+        {
+            Player.CreateMonsterRaceInfo();
+            Assert.Equal(3, Player.MonsterRaceInfo.MonsterIdList.Distinct().Count());
+            Assert.InRange(Player.MonsterRaceInfo.MapId, 1, 8);
+            Player.resetMonsterRaceInfo();
+        }
+    }
+
+    static int Quota(ContentQuotaType type, int subType) => Storage.GetContentQuota(type, subType)!.Value;
+
+    static void SetQuota(ContentQuotaType type, int subType, int value) => Storage.UpdateContentQuota(type, subType, default, value);
+}

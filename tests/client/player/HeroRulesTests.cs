@@ -1,0 +1,122 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+public sealed class HeroRulesTests : GameTest, IClassFixture<RichPlayer>
+{
+    const CreatureType Knight = CreatureType.KNIGHT;
+
+    public HeroRulesTests(RichPlayer rich) => rich.Begin();
+
+    static Player Player => RichPlayer.Player;
+    static PropertyStorage Storage => RichPlayer.Storage;
+    static CommonData Data => RichPlayer.Data;
+
+    [Fact]
+    public void Levels_follow_the_experience_and_give_points()
+    {
+        Storage.SetHeroExp(Knight, 1, Math.Truncate(Data.GetLevelTotalEXP(5)));
+        Player.HeroLevelUp(Knight, 0);
+        Assert.Equal(5, Player.GetMainHero()!.Level);
+        Assert.Equal(4 * (int)Data.GetRuleServer("LEVEL_UP_STATUS_POINT"), Storage.GetHeroStatus(Knight)!.StatPoint);
+    }
+
+    [Fact]
+    public void The_ten_thousandth_level_ends_the_climb_and_fills_the_first_stats()
+    {
+        var total = Math.Truncate(Data.GetLevelTotalEXP(10_000));
+        Storage.AddHeroLevel(Knight, 1, 9_998);
+        Storage.UpdateSP(Knight, 5);
+        Storage.SetHeroExp(Knight, 1, total * 2);
+        Player.HeroLevelUp(Knight, 1);
+        Assert.Equal((10_000, total, 0), (Player.GetMainHero()!.Level, Player.GetMainHero()!.Exp, Storage.GetHeroStatus(Knight)!.StatPoint));
+        for (var stat = StatType.STR; stat <= StatType.LUCK; stat++)
+            Assert.Equal(Data.GetLevelStatData(stat).MaxLevel, Player.GetStatLevel(stat));
+    }
+
+    [Fact]
+    public void Points_are_spent_as_far_as_they_go_and_come_back_for_diamonds()
+    {
+        Storage.UpdateSP(Knight, 3);
+        Player.UpgradeStat(StatType.HP2, 5);
+        Player.UpgradeStat(StatType.HP, 5);
+        Assert.Equal((3, 0), (Player.GetStatLevel(StatType.HP), Storage.GetHeroStatus(Knight)!.StatPoint));
+
+        var diamonds = Player.UserProperty.Diamond;
+        Player.ResetSP();
+        Assert.Equal((0, 3), (Player.GetStatLevel(StatType.HP), Storage.GetHeroStatus(Knight)!.StatPoint));
+        Player.ResetSP();
+        Assert.Equal(diamonds - (int)Data.GetRuleServer("RESET_STATUS_POINT_COST"), Player.UserProperty.Diamond);
+    }
+
+    [Fact]
+    public void Points_below_zero_start_the_block_anew()
+    {
+        Storage.AddHeroLevel(Knight, 1, 99);
+        Storage.UpgradeStat(Knight, 7, 0, 0, 0);
+        Storage.UpdateSP(Knight, -4);
+        Player.CheckStatValue();
+        Assert.Equal((0, 100 * (int)Data.GetRuleServer("LEVEL_UP_STATUS_POINT")), (Player.GetStatLevel(StatType.STR), Storage.GetHeroStatus(Knight)!.StatPoint));
+    }
+
+    [Fact]
+    public void Gold_buys_as_many_levels_as_it_covers()
+    {
+        double Price(int level) => Data.GetLevelAbilityCost(AbilityType.DAMAGE, level);
+        Player.UserProperty.Gold = Math.Ceiling(Price(0) + Price(1) + Price(2) / 2);
+        Player.UpgradeAbility(AbilityType.DAMAGE, 10);
+        Assert.Equal(2, Storage.GetHeroAbility(1, (byte)AbilityType.DAMAGE)!.AbilityValue);
+        Assert.InRange(Player.UserProperty.Gold, 0, Price(2));
+    }
+
+    [Fact]
+    public void Levels_above_a_lowered_cap_are_paid_back()
+    {
+        var cap = Data.GetLevelAbilityMaxLevel(Knight, AbilityType.CRITICAL_PROB);
+        Storage.AddHeroAbility(new() { DataId = 1, AbilityType = (byte)AbilityType.CRITICAL_PROB, AbilityValue = cap + 2 });
+        Player.UserProperty.Gold = 0;
+        Player.AdjustMaxHeroAbility();
+        var refund = Data.GetLevelAbilityCost(AbilityType.CRITICAL_PROB, cap) + Data.GetLevelAbilityCost(AbilityType.CRITICAL_PROB, cap + 1);
+        Assert.Equal((cap, Math.Round(refund)), (Storage.GetHeroAbility(1, (byte)AbilityType.CRITICAL_PROB)!.AbilityValue, Player.UserProperty.Gold));
+    }
+
+    [Fact]
+    public void Training_ends_early_only_for_diamonds_that_are_there()
+    {
+        Player.StartTraining(1);
+        var finished = Storage.GetTraining(1)!.Finished;
+        Assert.True(finished > DataServer.Instance.GetServerTime());
+
+        Player.CompleteTraining(1, Player.UserProperty.Diamond + 1, 60);
+        Assert.Equal((0, 1), (Storage.GetTraining(1)!.Level, Storage.GetTraining(1)!.Progress));
+        Player.CompleteTraining(1, 100, 60);
+        Player.CompleteTraining(1, 100, 60);
+        Assert.Equal((1, 0, 999_900L), ((int)Storage.GetTraining(1)!.Level, (int)Storage.GetTraining(1)!.Progress, Player.UserProperty.Diamond));
+    }
+
+    [Fact]
+    public void Copies_lift_a_skill_and_its_level_follows_to_the_new_cap()
+    {
+        Player.UpdateSkillCount(Knight, 1, 1_000);
+        Assert.True(Player.EnhanceSkill(Knight, 0, 1, 10_000));
+        Assert.False(Player.EnhanceSkill(Knight, 0, 1, 1));
+        Assert.True(Player.TranscendSkill(1));
+        var (skill, next) = (Storage.GetSkill(Knight, 1)!, Data.GetSkillTranscendenceData(1, 2)!);
+        Assert.Equal((2, next.MaxEnhancementLevel, 1_000 - next.RequiredSkillCount), (skill.TranscendenceLevel, skill.Level, skill.Count));
+        Assert.Equal(1, Player.GetTotalSkillLevel());
+    }
+
+    [Fact]
+    public void A_skill_stands_in_one_slot_of_the_deck()
+    {
+        Player.ChangeSkillSlot(7, 0);
+        Player.ChangeSkillSlot(7, 3);
+        Player.ChangeSkillSlot(8, 5);
+        Assert.Equal([0, 0, 0, 7, 0], Storage.GetActionSkillDeck(0)!.SkillIdList);
+        Assert.True(Player.IsEquippedSkill(7));
+        Player.UpequipSkill(7);
+        Assert.False(Player.IsEquippedSkill(7));
+    }
+}

@@ -1,0 +1,73 @@
+using System.Reflection;
+using Engine;
+using GameStruct;
+using Kestrune;
+using Tests.Server;
+
+namespace Tests.Client;
+
+/// <summary>The player's rules on the real tables, with no server and no screen, and somebody who can afford everything.</summary>
+public sealed class RichPlayer : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("rich").FullName;
+
+    public RichPlayer()
+    {
+        GameStatics.Reset();
+        Game.Start(new() { Content = "", Assets = "", Data = folder, Clock = Clock });
+        var managers = Game.Scenes.Make("Rules").AddNode("Managers");
+        managers.Add<ResourceManager>();
+        managers.Add<ObjectPool>();
+        managers.Add<DataGame>();
+        managers.Add<DataText>();
+        managers.Add<DataServer>();
+        managers.Add<ContentsNotification>();
+        managers.Add<ClientLogging>();
+        managers.Add<NetworkManager>();
+        managers.Add<BinaryLog>();
+        managers.Add<Guild>();
+        managers.Add<Player>();
+        managers.Add<Battle>();
+        Game.Step();
+        foreach (var type in CommonData.ReadOrder.Where(static type => type > CommonDataType.TEXT_REF_HELP))
+        {
+            using var table = File.OpenRead(Path.Combine(Root, "content", "tables", CommonData.NameOf(type) + ".xml"));
+            Data.ReaderOf(type)(table, false);
+        }
+    }
+
+    public static Player Player => Player.Instance;
+    public static PropertyStorage Storage => Player.Storage;
+    public static CommonData Data => DataGame.Instance.CommonData;
+
+    internal MovedClock Clock { get; } = new();
+
+    static string Root => typeof(RichPlayer).Assembly
+        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
+
+    /// <summary>A new account, at its first level but far up the ladder.</summary>
+    public void Begin(int stage = 300)
+    {
+        GameUtil.Seed(1);
+        DataServer.Instance.SetServerTime(Clock.Now.DateTime);
+        DataGame.Instance.ClientStoredData.Init();
+        Player.ResetContentsLock();
+        var empty = new PropertyStorage(true);
+        foreach (var section in BinaryLog.Sections())
+            Storage.SetSection(section, empty.GetSection(section));
+        Storage.SetProperty(new() { UserNo = 7, UserName = "Rowan", Gold = 1e15, Diamond = 1_000_000, CurrentStageNo = stage, MaxStageNo = stage });
+        Storage.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
+        Storage.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
+        Storage.AddActionSkillDeck(new());
+        for (var id = 1; Data.GetGroceryData(id) != null; id++)
+            Storage.AddItem(new() { ItemType = ItemType.GROCERY, ItemId = id, Count = 10_000 });
+        Player.initContentQuota();
+        Player.updateAbilityOption();
+    }
+
+    public void Dispose()
+    {
+        Game.End();
+        Directory.Delete(folder, recursive: true);
+    }
+}

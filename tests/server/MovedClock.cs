@@ -1,0 +1,9 @@
+namespace Tests.Server;
+
+/// <summary>Time goes on when a test says so.</summary>
+sealed class MovedClock : TimeProvider
+{
+    public DateTimeOffset Now { get; set; } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
+}
