@@ -119,4 +119,26 @@ public sealed class HeroRulesTests : GameTest, IClassFixture<RichPlayer>
         Player.UpequipSkill(7);
         Assert.False(Player.IsEquippedSkill(7));
     }
+
+    [Fact]
+    public void Copies_of_a_hero_merge_into_the_next_who_may_be_new()
+    {
+        var needed = (int)Data.GetRuleServer("HERO_SYNTHESIS_AVAILABLE_COUNT");
+        Player.UpdateHeroCount(2, 2 * needed + 2);
+        Assert.False(Player.SyntheticHero(2, notify: false));
+        Storage.GetHero(Knight, 2)!.TranscendenceLevel = 7;
+        Assert.True(Player.SyntheticHero(2, notify: false));
+        Assert.Equal((2, 2), (Storage.GetHero(Knight, 2)!.Count, Storage.GetHero(Knight, 3)!.Count));
+    }
+
+    [Fact]
+    public void Passive_skills_grow_to_their_cap_and_no_stone_is_spent_beyond_it()
+    {
+        var (stone, passive, cap) = (Data.GetGroceryData("ITEM_SOUL_STONE")!.Id, Data.GetHeroPassiveData(1, 1)!, Data.GetCurrentMaxPassiveSkill(1, 1));
+        Storage.UpdateItem(ItemType.GROCERY, stone, 1_000_000, replace: true);
+        Assert.True(Player.LevelUpHeroPassiveSkill(1, 1, cap + 5));
+        Assert.False(Player.LevelUpHeroPassiveSkill(1, 1, 1));
+        Assert.Equal(cap, Storage.GetHeroPassive(1, passive.PassiveId)!.Level);
+        Assert.Equal(1_000_000 - cap * passive.BaseCost - cap * (cap - 1) / 2 * passive.LevelUpCost, Player.GetItemCount(stone));
+    }
 }
