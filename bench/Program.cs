@@ -18,6 +18,7 @@ var benches = new Dictionary<string, Action>
     ["screen"] = ScreenBench.Run,
     ["balance"] = BalanceBench.Run,
     ["values"] = BattleValuesBench.Run,
+    ["play"] = RandomPlayBench.Run,
 };
 var chosen = args.Length > 0 ? args : [.. benches.Keys];
 foreach (var name in chosen)

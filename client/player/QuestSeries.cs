@@ -29,6 +29,14 @@ static class QuestSeries
         [AbilityType.SKILL_DAMAGE] = Of("MEDAL_SKILL_DAMAGE"),
     };
 
+    public static readonly Dictionary<DrawType, AchievementDataId[]> OfDraw = new()
+    {
+        [DrawType.DRAW_WEAPON] = Of("DRAW_WEAPON"),
+        [DrawType.DRAW_SECONDARY] = Of("DRAW_HELMET"),
+        [DrawType.DRAW_ARMOR] = Of("DRAW_ARMOR"),
+        [DrawType.DRAW_SKILL] = Of("DRAW_SKILL"),
+    };
+
     public static readonly AchievementDataId[] Training = Of("TRAINING_COMPLETE");
 
     /// <summary>Reaching stages of the ladder, two of them the first stage of a league.</summary>

@@ -14,7 +14,7 @@ public sealed class RichPlayer : IDisposable
     public RichPlayer()
     {
         GameStatics.Reset();
-        Game.Start(new() { Content = "", Assets = "", Data = folder, Clock = Clock });
+        Game.Start(new() { Content = "", Assets = "", Data = folder, Clock = Clock, Strict = true, Log = Log.Add });
         var managers = Game.Scenes.Make("Rules").AddNode("Managers");
         managers.Add<ResourceManager>();
         managers.Add<ObjectPool>();
@@ -41,21 +41,23 @@ public sealed class RichPlayer : IDisposable
     public static CommonData Data => DataGame.Instance.CommonData;
 
     internal MovedClock Clock { get; } = new();
+    public List<string> Log { get; } = [];
 
     static string Root => typeof(RichPlayer).Assembly
         .GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
 
     /// <summary>A new account, at its first level but far up the ladder.</summary>
-    public void Begin(int stage = 300)
+    public void Begin(int stage = 300, long diamonds = 1_000_000)
     {
         GameUtil.Seed(1);
+        Clock.Now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
         DataServer.Instance.SetServerTime(Clock.Now.DateTime);
         DataGame.Instance.ClientStoredData.Init();
         Player.ResetContentsLock();
         var empty = new PropertyStorage(true);
         foreach (var section in BinaryLog.Sections())
             Storage.SetSection(section, empty.GetSection(section));
-        Storage.SetProperty(new() { UserNo = 7, UserName = "Rowan", Gold = 1e15, Diamond = 1_000_000, CurrentStageNo = stage, MaxStageNo = stage });
+        Storage.SetProperty(new() { UserNo = 7, UserName = "Rowan", Gold = 1e15, Diamond = diamonds, CurrentStageNo = stage, MaxStageNo = stage });
         Storage.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
         Storage.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
         Storage.AddActionSkillDeck(new());
