@@ -28,6 +28,10 @@ public sealed class CanvasMain : Component
     Button btnSetting = null!;
     Node menu_Notify_red = null!;
     Node menu_Notify_blue = null!;
+    Button btnLeagueInfo = null!;
+    Node popupLeagueInfo = null!;
+    Layer[] contentCnv = [];
+    Node lowmodeCnv = null!;
     UIMainMenu popupMain = null!;
     Node popupSetting = null!;
     bool initialized;
@@ -49,12 +53,24 @@ public sealed class CanvasMain : Component
         initialized = true;
         On(btnMainMenu, OpenMenu);
         On(btnSetting, () => popupSetting.ActiveSelf = true);
+        On(btnLeagueInfo, () => popupLeagueInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Node.ActiveSelf = true;
         updateUI();
         RemindOfGifts();
+    }
+
+    /// <summary>The battle and all screens go on unseen and unheard; what was earned meanwhile is counted from here.</summary>
+    public void SetLowMode(bool onoff)
+    {
+        Player.Instance.ResetPlayInfo();
+        lowmodeCnv.ActiveSelf = onoff;
+        foreach (var layer in contentCnv)
+            (layer.Shown, layer.Touchable) = (!onoff, !onoff);
+        SoundManager.Instance.SetBGMVolume(onoff ? 0 : DataGame.Instance.ClientStoredData.BGMVolume);
+        SoundManager.Instance.IsMuted = onoff;
     }
 
     /// <summary>Amounts that are too long for their place are abbreviated.</summary>

@@ -4,7 +4,7 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>What lies directly over the battle: the league that is fought in, and what waits for the player.</summary>
-public sealed class UIWorld : Component
+public sealed partial class UIWorld : Component
 {
     Image leagueIcon = null!;
     Text leagueName = null!;
@@ -20,7 +20,11 @@ public sealed class UIWorld : Component
         On(btnleagueLeft, () => StepLeague(-1));
         On(btnleagueRight, () => StepLeague(1));
         offlineReward.Clicked += showOfflineRewardPopup;
+        BindButtons();
         Player.NicknameChangedEvent += UpdateLeagueIcon;
+        Player.BattleResultEvent += ShowBattleResult;
+        Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
+        Battle.ItemDropEvent += AddItemDropInfo;
         UpdateLeagueIcon();
         var earned = Player.Instance.OfflineRewardData;
         offlineReward.Node.ActiveSelf = earned.Gold > 0 || earned.Exp > 0;
@@ -28,7 +32,13 @@ public sealed class UIWorld : Component
             new Sequence().Append(offlineReward.Node.ShakeAngles(new(0, 0, 15), 10, 0.3f)).Wait(0.9f).Loop().Play();
     }
 
-    protected override void Destroyed() => Player.NicknameChangedEvent -= UpdateLeagueIcon;
+    protected override void Destroyed()
+    {
+        Player.NicknameChangedEvent -= UpdateLeagueIcon;
+        Player.BattleResultEvent -= ShowBattleResult;
+        Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
+        Battle.ItemDropEvent -= AddItemDropInfo;
+    }
 
     // The bounds are those that the player's rule clamps to.
     protected override void Frame()

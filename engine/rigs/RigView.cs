@@ -116,7 +116,12 @@ public sealed class RigView : Component, IDrawn, IAnimated
         time += Game.Time.Delta * TimeScale;
         var playing = clip;
         while (clip == playing && happened < clip.Events.Count && clip.Events[happened].Time <= time)
-            Happened?.Invoke(clip.Events[happened++].Name);
+        {
+            // Counted also while nobody listens.
+            var name = clip.Events[happened++].Name;
+            Happened?.Invoke(name);
+        }
+
         if (clip != playing || time < clip.Seconds)
             return;
 

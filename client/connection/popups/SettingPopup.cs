@@ -62,7 +62,11 @@ public sealed class SettingPopup : PopupBase
         });
         Menu(loadId, CloudLoad);
         resetBtn.Clicked += TestReset;
-        saving.Node.ActiveSelf = false;
+        Menu(saving, () =>
+        {
+            Game.Scenes.Find("Canvas Main")?.GetBelow<CanvasMain>()?.SetLowMode(true);
+            Hide();
+        });
     }
 
     static void Menu(Button button, Action action) => button.Clicked += () =>

@@ -12,13 +12,20 @@ public sealed class MainScreenTests : PlayTest
     const string Menu = "Canvas Main/MainMenu";
     const string Frames = Menu + "/Board/Panel/Frames";
 
-    static void Tap(string path)
+    static Vector2 PlaceOf(string path)
     {
         Game.Step();
-        var place = Find(path)!.WorldPosition / Page.CanvasUnit;
-        Game.Input.Press(new Vector2(Page.Width / 2 + place.X, Page.Height / 2 - place.Y));
         Game.Step();
-        Game.Input.Release(new Vector2(Page.Width / 2 + place.X, Page.Height / 2 - place.Y));
+        var place = Find(path)!.WorldPosition / Page.CanvasUnit;
+        return new(Page.Width / 2 + place.X, Page.Height / 2 - place.Y);
+    }
+
+    static void Tap(string path)
+    {
+        var place = PlaceOf(path);
+        Game.Input.Press(place);
+        Game.Step();
+        Game.Input.Release(place);
         Game.Step();
     }
 
@@ -61,14 +68,11 @@ public sealed class MainScreenTests : PlayTest
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
         Tap(Menu + "/Board/Menus/Equipment");
         Press(Frames + "/EquipmentMainWeapon/Gear/List/Rows/GearRow/Button_Enhancement");
-        Game.Step();
-        Game.Step();
         var told = 0;
         void Changed(EquipmentType type) => told++;
         Player.EquipmentChangedEvent += Changed;
 
-        var place = Find("Canvas Popup/EnhancementPopup/Panel/Content/Action")!.WorldPosition / Page.CanvasUnit;
-        Game.Input.Press(new Vector2(Page.Width / 2 + place.X, Page.Height / 2 - place.Y));
+        Game.Input.Press(PlaceOf("Canvas Popup/EnhancementPopup/Panel/Content/Action"));
         Wait(3);
         Player.EquipmentChangedEvent -= Changed;
 
@@ -91,6 +95,41 @@ public sealed class MainScreenTests : PlayTest
             Game.Step();
             Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
         }
+    }
+
+    [Fact]
+    public void The_offline_reward_is_doubled_though_its_window_closes_before_the_advert_ends()
+    {
+        Enter();
+        var popup = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("OfflineRewardPopup")!.Make(Game.Scenes.Find("Canvas Top"));
+        popup.Get<OfflinewReward>()!.SetData(90_000, 5000, 10, [new() { ItemType = ItemType.DIAMOND, Value = 7 }]);
+        Assert.EndsWith("1d 01:00:00", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Time"), StringComparison.Ordinal);
+        var (gold, diamonds) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond);
+
+        Press("Canvas Top/OfflineRewardPopup/Panel/Content/Double");
+        Game.Step();
+        Assert.False(popup.Exists);
+        Assert.Equal((gold + 5000, diamonds + 7), (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond));
+    }
+
+    [Fact]
+    public void Low_power_ends_when_a_finger_is_held_on_the_screen()
+    {
+        Enter();
+        Tap("Canvas Main/CanvasMain/Setting");
+        Tap("Canvas Popup/SettingPopup/Panel/Content/Menus/Button_SleepMode");
+        Assert.NotNull(Find("Canvas LowMode"));
+        Assert.True(SoundManager.Instance.IsMuted);
+
+        Game.Input.Press(new Vector2(540, 960));
+        Wait(0.5f);
+        Game.Input.Release(new Vector2(540, 960));
+        Wait(0.7f);
+        Assert.NotNull(Find("Canvas LowMode"));
+        Game.Input.Press(new Vector2(540, 960));
+        Wait(1.2f);
+        Assert.Null(Find("Canvas LowMode"));
+        Assert.False(SoundManager.Instance.IsMuted);
     }
 
     [Fact]

@@ -1,0 +1,102 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The skills of the active deck, the choice of the deck, and whether the hero casts by itself.</summary>
+public sealed partial class EquippedSkills : Component
+{
+    static readonly Color Chosen = Color.Parse("#FFF000");
+
+    SkillSlot[] itemList = [];
+    Button autoSkillOn = null!;
+    Button autoSkillOff = null!;
+    Button[] deckList = [];
+
+    static ActionSkillDeckProperty? Deck => Player.Instance.Storage.GetActionSkillDeck(Player.Instance.UserProperty.ActionSkillDeckIndex);
+
+    protected override void Built()
+    {
+        Player.SkillDeckChangedEvent += Show;
+        Player.SkillSlotChangedEvent += SlotChanged;
+        for (var i = 0; i < deckList.Length; i++)
+        {
+            var deck = i;
+            On(deckList[i], () => Player.Instance.ChangeSkillDeck(deck), "SOUND_SFX_EQUIP");
+        }
+
+        On(autoSkillOn, () => ChangeAutoSkill(false));
+        On(autoSkillOff, () => ChangeAutoSkill(true));
+        ShowAutoSkill();
+        Show();
+    }
+
+    protected override void Destroyed()
+    {
+        Player.SkillDeckChangedEvent -= Show;
+        Player.SkillSlotChangedEvent -= SlotChanged;
+    }
+
+    void ChangeAutoSkill(bool on)
+    {
+        if (!Player.Instance.AdsRemoved() && Player.Instance.GetCurrentLeague() <= LeagueType.LEAGUE_IRON)
+        {
+            Popup.Notification(DataText.Instance.GetText("TEXT_AUTO_SKILL_AVAILABLE"));
+            return;
+        }
+
+        DataGame.Instance.ClientStoredData.AutoSkill = on;
+        DataGame.Instance.SaveClientStoredData();
+        ShowAutoSkill();
+    }
+
+    void ShowAutoSkill()
+    {
+        var on = DataGame.Instance.ClientStoredData.AutoSkill;
+        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf) = (on, !on);
+    }
+
+    void SlotChanged(int skillId) => Show();
+
+    void Show()
+    {
+        if (Deck is not { } deck)
+            return;
+
+        for (var i = 0; i < itemList.Length; i++)
+            itemList[i].Show(deck.SkillIdList[i]);
+        for (var i = 0; i < deckList.Length; i++)
+        {
+            deckList[i].Interactable = i != deck.DeckIndex;
+            deckList[i].Node.Find("Text")!.Get<Text>()!.Color = i == deck.DeckIndex ? Chosen : Color.White;
+        }
+    }
+}
+
+/// <summary>A skill that can be cast, and how long until then.</summary>
+public sealed class SkillSlot : Component
+{
+    Image iconImg = null!;
+    Image mask = null!;
+    Text remainedTime = null!;
+    Node activation = null!;
+
+    public Button ActionBtn => Get<Button>()!;
+    public bool IsReady => iconImg.Node.ActiveSelf && !activation.ActiveSelf && mask.Fill <= 0;
+
+    public void Show(int skillId)
+    {
+        iconImg.Node.ActiveSelf = skillId != 0;
+        if (skillId != 0)
+            iconImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon",
+                DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, skillId)?.IconImg ?? "");
+        else
+            ShowTime(0, 1, isActive: false);
+    }
+
+    public void ShowTime(float left, float coolTime, bool isActive)
+    {
+        activation.ActiveSelf = isActive;
+        mask.Fill = isActive || left <= 0 || coolTime <= 0 ? 0 : left / coolTime;
+        remainedTime.Value = isActive || left < 0.1f ? "" : $"{left:0.0}s";
+    }
+}

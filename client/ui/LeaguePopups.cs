@@ -1,0 +1,98 @@
+using Engine.Assets;
+using Engine.Tweens;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>How a league battle ended.</summary>
+public sealed class BattleResultPopup : Component
+{
+    Node victoryTitle = null!;
+    Node defeatTitle = null!;
+    Node drawTitle = null!;
+
+    public void SetData(BattleResult result)
+    {
+        victoryTitle.ActiveSelf = result == BattleResult.WIN;
+        defeatTitle.ActiveSelf = result == BattleResult.LOSE;
+        drawTitle.ActiveSelf = result == BattleResult.DRAW;
+    }
+}
+
+/// <summary>The new rank, and the diamonds that it brought.</summary>
+public sealed class BossKillReward : Component
+{
+    Text title = null!;
+    Text rewardValue = null!;
+
+    protected override void Visible()
+    {
+        var stage = Player.Instance.UserProperty.MaxStageNo;
+        var tables = DataGame.Instance.CommonData;
+        var diamonds = Math.Min(stage * (long)tables.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE"), (long)tables.GetRuleServer("BOSS_KILL_MAX_DIAMOND_REWARD_VALUE"));
+        title.Value = DataText.Instance.GetTextValue("TEXT_BOSS_KILL_REWARD", Player.Instance.GetLeagueRank(stage));
+        rewardValue.Value = DataText.Instance.GetTextValue("TEXT_DIAMOND_COUNT", diamonds);
+    }
+}
+
+/// <summary>Announces a new league, each once in a run of the game.</summary>
+public sealed class LeaguePromotionPopup : Component
+{
+    readonly HashSet<int> _leagueIdList = [];
+    Node titleFrame = null!;
+    Image prevLeagueIcon = null!;
+    Image currentLeagueIcon = null!;
+    Text prevLeagueName = null!;
+    Text currentLeagueName = null!;
+    Sequence? _seq;
+
+    public void SetData(int prevStageNo, int currentStageNo)
+    {
+        var tables = DataGame.Instance.CommonData;
+        if (tables.GetLeague(prevStageNo) is not { } prev || tables.GetLeague(currentStageNo) is not { } current || !_leagueIdList.Add(current.DataId))
+        {
+            Node.ActiveSelf = false;
+            return;
+        }
+
+        var group = Get<Group>()!;
+        group.Alpha = 1;
+        _seq?.Kill();
+        _seq = new Sequence().Wait(1.8f).Append(group.FadeTo(0, 0.3f)).Call(() => Node.ActiveSelf = false).Play();
+
+        var isNewTier = prev.League != current.League;
+        titleFrame.ActiveSelf = isNewTier;
+        DataGame.CreateEffectFromObjectPool(isNewTier ? titleFrame : currentLeagueIcon.Node, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
+        SoundManager.Instance.PlaySFX(isNewTier ? "SOUND_SFX_FANFARE_2" : "SOUND_SFX_FANFARE");
+        (prevLeagueIcon.Sprite, prevLeagueName.Value) = (IconOf(prev), DataGame.Instance.GetLeagueName(prev.DataId));
+        (currentLeagueIcon.Sprite, currentLeagueName.Value) = (IconOf(current), DataGame.Instance.GetLeagueName(current.DataId));
+    }
+
+    internal static Sprite? IconOf(LeagueData league) => ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
+
+    protected override void Hidden() => _seq?.Kill();
+}
+
+/// <summary>Every league with its ranks.</summary>
+public sealed class LeagueInfoPopup : PopupBase
+{
+    const int LeagueTableSeen = 644;
+
+    Node list = null!;
+    Button btnExit = null!;
+
+    protected override void Built()
+    {
+        Closes(btnExit, this);
+        var template = ResourceManager.Instance.GetResource<Template>("LeagueRow")!;
+        foreach (var league in DataGame.Instance.CommonData.GetLeagueDatas())
+        {
+            var row = template.Make(list);
+            row.Find("Icon")!.Get<Image>()!.Sprite = LeaguePromotionPopup.IconOf(league);
+            row.Find("Name")!.Get<Text>()!.Value = DataGame.Instance.GetLeagueName(league.DataId);
+            row.Find("Rating")!.Get<Text>()!.Value = $"Rank {league.StartingRank} ~ {league.LastRank}";
+        }
+
+        Player.Instance.DoQuest(LeagueTableSeen, 1);
+    }
+}

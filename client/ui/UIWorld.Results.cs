@@ -1,0 +1,68 @@
+using Engine.Tweens;
+
+namespace Kestrune;
+
+public sealed partial class UIWorld
+{
+    BattleResultPopup battleResult = null!;
+    BossKillReward bossKillReward = null!;
+    LeaguePromotionPopup leaguePromotion = null!;
+    FirstPlaceRewardPopup firstPlaceReward = null!;
+    Sequence? _battleResultSeq;
+    Sequence? _bossKillRewardSeq;
+
+    void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) =>
+        StartRoutine(showBattleResult(result, prevStageNo, currentStageNo));
+
+    IEnumerator<Wait> showBattleResult(BattleResult result, int prevStageNo, int currentStageNo)
+    {
+        yield return Wait.Seconds(0.05f);
+        _battleResultSeq?.Kill();
+        battleResult.Node.ActiveSelf = true;
+        battleResult.SetData(result);
+        _battleResultSeq = Pop(battleResult.Node, 0, 1.25f, 1.9f);
+        if (prevStageNo < currentStageNo)
+        {
+            _bossKillRewardSeq?.Kill();
+            bossKillReward.Node.ActiveSelf = true;
+            _bossKillRewardSeq = Pop(bossKillReward.Node, 0.5f, 1.2f, 1.4f);
+        }
+
+        var tables = DataGame.Instance.CommonData;
+        if (tables.GetLeague(prevStageNo) is not { } prev || tables.GetLeague(currentStageNo) is not { } current ||
+            current.League < prev.League || current.DataId == prev.DataId)
+            yield break;
+
+        leaguePromotion.Node.ActiveSelf = true;
+        leaguePromotion.SetData(prevStageNo, currentStageNo);
+        Player.Instance.ChangeCurrentLanguage(current.DataId - 1);
+        UpdateLeagueIcon();
+    }
+
+    static Sequence Pop(Node banner, float delay, float size, float stay)
+    {
+        var group = banner.Get<Group>()!;
+        (group.Alpha, banner.LocalScale) = (0, Vector3.One);
+        return new Sequence().Wait(delay)
+            .Append(group.FadeTo(1, 0))
+            .Append(banner.ScaleTo(size, 0.1f).With(Ease.InQuad))
+            .Append(banner.ScaleTo(1, 0.1f).With(Ease.OutQuad))
+            .Wait(stay)
+            .Append(group.FadeTo(0, 0.3f))
+            .Call(() => banner.ActiveSelf = false)
+            .Play();
+    }
+
+    void showFirstPlaceReward()
+    {
+        firstPlaceReward.Node.ActiveSelf = true;
+        firstPlaceReward.SetData();
+    }
+
+    // Windows are not to be disturbed.
+    static void AddItemDropInfo(ItemType type, int dataId, double value)
+    {
+        if (type is ItemType.GROCERY or ItemType.EQUIPMENT && PopupManager.Instance.GetPopupCount() == 0)
+            Player.ShowItemAcquisitionNotification(type, dataId, Math.Truncate(value), Popup.UsualSeconds);
+    }
+}
