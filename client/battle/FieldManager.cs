@@ -9,6 +9,7 @@ public sealed class FieldManager : Component
     RigView hero = null!;
     UIWorld uiWorld = null!;
     CanvasMain canvasMain = null!;
+    Node dialogue = null!;
 
     protected override void FirstFrame()
     {
@@ -20,6 +21,7 @@ public sealed class FieldManager : Component
         SoundManager.Instance.PlayBGM(map.SoundName ?? "");
         uiWorld.Init();
         canvasMain.Init();
+        dialogue.ActiveSelf = !DialoguePopup.WasSeen;
         Wardrobe.Dress(hero, Player.Instance.Storage);
     }
 

@@ -11,6 +11,7 @@ public sealed partial class UIWorld : Component
     Button btnleagueLeft = null!;
     Button btnleagueRight = null!;
     Button offlineReward = null!;
+    Node premiumBuffItem = null!;
 
     static UserProperty User => Player.Instance.UserProperty;
 
@@ -43,6 +44,7 @@ public sealed partial class UIWorld : Component
     // The bounds are those that the player's rule clamps to.
     protected override void Frame()
     {
+        premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };
         var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);
         var highest = league == null ? 0 : Player.Instance.GetLeagueRank(User.MaxStageNo) == league.StartingRank ? league.DataId - 1 : league.DataId;

@@ -29,12 +29,24 @@ public sealed class MainScreenTests : PlayTest
         Game.Step();
     }
 
+    /// <summary>To the end of the opening dialogue, which a new player has to read.</summary>
+    void EnterAndListen()
+    {
+        Enter();
+        Until(static () => DialoguePopup.WasSeen || Find("Canvas Dialogue/DialoguePopup")?.Active == true, "the dialogue");
+        for (var taps = 0; !DialoguePopup.WasSeen; taps++)
+        {
+            Assert.True(taps < 200);
+            Press("Canvas Dialogue/DialoguePopup/Screen");
+        }
+    }
+
     static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
 
     [Fact]
     public void Gold_and_stat_points_are_spent_in_the_menu()
     {
-        Enter();
+        EnterAndListen();
         var player = Player.Instance;
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
         Assert.True(Find(Frames + "/GrowthLevel")!.Active);
@@ -61,7 +73,7 @@ public sealed class MainScreenTests : PlayTest
     [Fact]
     public void Holding_the_enhance_button_until_the_copies_run_out_leaves_nothing_behind()
     {
-        Enter();
+        EnterAndListen();
         var sword = Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, 0, EquipmentType.MAIN_WEAPON, true);
         Player.Instance.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword, 3, eventTrigger: true);
         var own = Player.Instance.Storage.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword)!;
@@ -84,7 +96,7 @@ public sealed class MainScreenTests : PlayTest
     [Fact]
     public void An_opened_content_leads_to_its_screen()
     {
-        Enter();
+        EnterAndListen();
         Game.Step();
         var template = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!;
         foreach (var (type, frame) in new[] { (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon") })
@@ -100,7 +112,7 @@ public sealed class MainScreenTests : PlayTest
     [Fact]
     public void The_offline_reward_is_doubled_though_its_window_closes_before_the_advert_ends()
     {
-        Enter();
+        EnterAndListen();
         var popup = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("OfflineRewardPopup")!.Make(Game.Scenes.Find("Canvas Top"));
         popup.Get<OfflinewReward>()!.SetData(90_000, 5000, 10, [new() { ItemType = ItemType.DIAMOND, Value = 7 }]);
         Assert.EndsWith("1d 01:00:00", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Time"), StringComparison.Ordinal);
@@ -115,7 +127,7 @@ public sealed class MainScreenTests : PlayTest
     [Fact]
     public void Low_power_ends_when_a_finger_is_held_on_the_screen()
     {
-        Enter();
+        EnterAndListen();
         Tap("Canvas Main/CanvasMain/Setting");
         Tap("Canvas Popup/SettingPopup/Panel/Content/Menus/Button_SleepMode");
         Assert.NotNull(Find("Canvas LowMode"));
@@ -135,7 +147,7 @@ public sealed class MainScreenTests : PlayTest
     [Fact]
     public void Red_dots_follow_the_players_state()
     {
-        Enter();
+        EnterAndListen();
         var (player, dots) = (Player.Instance, ContentsNotification.Instance);
         bool IsLit(NotificationType type)
         {
