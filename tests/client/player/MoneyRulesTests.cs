@@ -1,0 +1,74 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+public sealed class MoneyRulesTests : GameTest, IClassFixture<RichPlayer>
+{
+    public MoneyRulesTests(RichPlayer rich) => rich.Begin();
+
+    static Player Player => RichPlayer.Player;
+    static PropertyStorage Storage => RichPlayer.Storage;
+    static CommonData Data => RichPlayer.Data;
+
+    [Theory]
+    [InlineData(2.5, 2)]
+    [InlineData(3.5, 4)]
+    [InlineData(-2.5, -2)]
+    public void Gold_comes_in_whole_numbers(double given, double counted)
+    {
+        var before = Player.UserProperty.Gold;
+        Player.UpdateMoney(given, 0);
+        Assert.Equal(counted, Player.UserProperty.Gold - before);
+    }
+
+    [Fact]
+    public void What_the_shop_can_not_give_it_does_not_sell()
+    {
+        var (costume, before) = (Data.GetShopData(ShopType.SHOP_COSTUME, 2)!, Player.UserProperty.Diamond);
+        Player.BuyShopItem(costume.ShopType, costume.DataId);
+        Player.BuyShopItem(costume.ShopType, costume.DataId);
+        Player.BuyShopItem(ShopType.SHOP_VEHICLE, 1);
+        Player.BuyShopItem(ShopType.SHOP_EQUIPMENT_DRAW, 101);
+        Assert.Equal(before - costume.PriceValue, Player.UserProperty.Diamond);
+        Assert.NotNull(Storage.GetCostume(CostumeType.COSTUME, costume.Reward.DataId));
+    }
+
+    [Fact]
+    public void A_limited_offer_is_sold_as_often_as_its_limit_says()
+    {
+        var shop = Data.GetShopData(ShopType.SHOP_EVENT_ITEM, 1)!;
+        var limit = Storage.GetContentQuota(shop.ContentQuotaType, shop.ContentQuotaSubType)!.Value;
+        var (items, diamonds) = (Player.GetItemCount(shop.PriceDataId), Player.UserProperty.Diamond);
+        for (var i = 0; i < limit + 3; i++)
+            Player.BuyShopItem(shop.ShopType, shop.DataId);
+        Assert.Equal(items - limit * shop.PriceValue, Player.GetItemCount(shop.PriceDataId));
+        Assert.Equal(diamonds + limit * (long)shop.Reward.Value, Player.UserProperty.Diamond);
+    }
+
+    [Fact]
+    public void The_time_away_pays_up_to_its_limit_and_by_the_minute()
+    {
+        var (gold, stage) = (Player.UserProperty.Gold, Data.GetBattleContentsData(285));
+        Player.GiveOfflineReward();
+
+        var hours = Data.GetRuleServer("MAX_OFFLINE_REWARD_TIME");
+        var earned = Player.OfflineRewardData;
+        Assert.Equal(hours * 3600, earned.OfflineTime);
+        Assert.Equal(stage.Gold * hours * 60, earned.Gold, stage.Gold / 1000);
+        Assert.Equal(earned.Gold, Player.UserProperty.Gold - gold, Math.Max(1, gold / 1e12));
+        Assert.All(earned.results, static reward => Assert.True(reward.Value >= 1));
+    }
+
+    [Fact]
+    public void Scrolls_are_spent_for_experience_only_by_those_who_hold_them()
+    {
+        var scroll = Data.GetGroceryData("ITEM_EXP_SCROLL")!.Id;
+        Assert.False(Player.UseExpScroll(CreatureType.KNIGHT, 1, 10_001));
+        Assert.False(Player.UseExpScroll(CreatureType.KNIGHT, 1, -1));
+        Assert.Equal(10_000, Player.GetItemCount(scroll));
+        Assert.True(Player.UseExpScroll(CreatureType.KNIGHT, 1, 10_000));
+        Assert.Null(Storage.GetItem(ItemType.GROCERY, scroll));
+    }
+}
