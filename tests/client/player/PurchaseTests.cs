@@ -8,7 +8,7 @@ public sealed class PurchaseTests : PlayTest
     const int MonthlyPass = 111;
 
     [Fact]
-    public void Bought_diamonds_come_by_mail_twice_the_first_time_and_a_pass_ends_when_its_time_is_over()
+    public void Bought_diamonds_come_by_mail_twice_the_first_time()
     {
         Enter();
         var player = Player.Instance;
@@ -17,8 +17,22 @@ public sealed class PurchaseTests : PlayTest
         player.FinishPurchase(true, product.ProductId);
         Until(() => player.Storage.GetMailCount() >= 2, "the diamonds");
         Assert.Equal([product.Value, product.Value], player.Storage.GetAllMail().Select(static mail => (int)mail.Value));
+    }
 
+    [Fact]
+    public void Passes_bans_and_daily_quests_end_by_themselves()
+    {
+        Enter();
+        var (player, storage) = (Player.Instance, Player.Instance.Storage);
+        var now = DataServer.Instance.GetServerTime();
         player.UpdateItem(ItemType.IAP, MonthlyPass, 1, 0);
-        Until(() => player.Storage.GetItem(ItemType.IAP, MonthlyPass) == null, "the end of the pass", 15);
+        storage.SetBlock((byte)BlockReasonType.CHATBAN, now.AddSeconds(5));
+        player.DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
+        var quest = storage.GetAchievement((int)AchievementDataId.DAILY_SHOW_ADS)!;
+        quest.ResetTime = now.AddDays(-1);
+
+        Until(() => storage.GetItem(ItemType.IAP, MonthlyPass) == null, "the end of the pass", 15);
+
+        Assert.Equal((0, 0, (byte)BlockReasonType.NONE), (quest.RepeatCount, quest.Finished, storage.UserProp.BlockReason));
     }
 }
