@@ -16,13 +16,21 @@ public sealed class Layer : Component
     /// <summary>False leaves touches to the layers below.</summary>
     public bool Touchable { get; set; } = true;
 
-    /// <summary>Without one the layer is seen as a canvas is: the whole page, in <see cref="Page.CanvasUnit"/>s.</summary>
+    /// <summary>
+    /// The one on its own node, if no other is chosen. Without any the layer is seen as a canvas is: the whole page, in
+    /// <see cref="Page.CanvasUnit"/>s.
+    /// </summary>
     public Camera? Camera { get; set; }
 
     /// <summary>Null while its camera is switched off.</summary>
     internal Matrix3x2? View => Camera is not { } camera ? Painter.CanvasView : camera.Running ? camera.View : null;
 
-    protected override void Visible() => Game.Drawing.Add(this);
+    protected override void Visible()
+    {
+        Camera ??= Get<Camera>();
+        Game.Drawing.Add(this);
+    }
+
     protected override void Hidden() => Game.Drawing.Remove(this);
 }
 
