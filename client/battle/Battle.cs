@@ -1,25 +1,64 @@
-using Engine.Tweens;
+using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>The battle, as the rules of the player know it: they tell it what was won, and ask it to enter contents.</summary>
+/// <summary>
+/// Directs the fights: calls the next opponent onto the field, watches how it ends, and hands the result to the player's rules. After
+/// a result it waits until somebody asks for the next fight.
+/// </summary>
 public sealed partial class Battle : SingletonObject<Battle>
 {
     const int RankerChallengeSetting = 8;
+    const float FightSeconds = 30;
 
+    /// <summary>For the curtain between two fights.</summary>
+    const float CurtainSeconds = 0.8f;
+
+    /// <summary>The opponents look at each other before they run.</summary>
+    const float GreetingSeconds = 1.8f;
+
+    Soldier hero = null!;
+    Character opponent = null!;
+    Node heroSpawnPos = null!;
+    Node monsterSpawnPos = null!;
+    Routine? fight;
     BattleContentsType reservedBattleContentsType;
     int battleId;
 
-    public delegate void ItemDropHandler(ItemType type, int dataId, double value);
+    public delegate void StageStartHandler();
+    public delegate void BattleChangedHandler(BattleContentsType type);
+    public delegate void BattleDefeatedHandler(BattleContentsType type);
+    public delegate void BattleVictoryHandler(BattleContentsType type, bool bossClear);
 
-    /// <summary>Every single gain, for the list beside the battle.</summary>
-    public static event ItemDropHandler? ItemDropEvent;
+    /// <summary>Both sides stand on the field.</summary>
+    public static event StageStartHandler? StageStartEvent;
+
+    /// <summary>A fight has been chosen; its land and its values are known.</summary>
+    public static event BattleChangedHandler? BattleChangedEvent;
+    public static event BattleDefeatedHandler? BattleDefeatedEvent;
+    public static event BattleVictoryHandler? BattleVictoryEvent;
+
+    public BattleContentsType BattleContentsType { get; private set; }
+    public int StageNo { get; private set; }
+    public BattleContentsData BattleContentsData { get; private set; }
+    public LeagueData? LeagueData { get; private set; }
+
+    /// <summary>While a fight runs.</summary>
+    public bool InBattle { get; private set; }
+
+    /// <summary>The seconds left.</summary>
+    public float PassedTime { get; private set; }
+    public int NumberOfConsecutiveWins { get; private set; }
 
     /// <summary>On, a won league battle moves the player up; off, it drops items.</summary>
     public bool RankerChallenge { get; set; }
 
     /// <summary>In world units a second.</summary>
     public float CharacterMoveSpeed { get; set; }
+
+    /// <summary>The ends of the field, between which everybody walks.</summary>
+    public float MapLeft { get; set; } = -5;
+    public float MapRight { get; set; } = 5;
 
     /// <summary>What is entered next.</summary>
     public (BattleContentsType Type, int BattleId) Reserved => (reservedBattleContentsType, battleId);
@@ -34,29 +73,97 @@ public sealed partial class Battle : SingletonObject<Battle>
             (reservedBattleContentsType, this.battleId) = (type, battleId);
     }
 
-    public void AddDropInfo(ItemType type, int dataId, double value) => ItemDropEvent?.Invoke(type, dataId, value);
-
-    /// <summary>Lets a diamond or a piece of equipment hop over the field.</summary>
-    public void ItemDropEffect(RewardData reward)
+    /// <summary>The next league fight, against a newly chosen opponent. One that runs is left.</summary>
+    public void GoLeagueBattle(float startDelay)
     {
-        var label = reward.ItemType switch { ItemType.DIAMOND => "Items/Diamond", ItemType.EQUIPMENT => "Items/Equipment", _ => null };
-        if (label == null || ObjectPool.Instance.GetObject(label, Node, true) is not { } item)
-            return;
-
-        item.LocalPosition = default;
-        var picture = item.Get<Image>()!;
-        picture.Color = Color.White;
-        if (reward.ItemType == ItemType.EQUIPMENT)
-            picture.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
-        var flight = new Sequence().Append(item.JumpTo(new(Between16And18(), 0.3f, 0), Between16And18(), 2, 1)).Wait(1.2f).Append(picture.FadeTo(0, 0.5f));
-        if (reward.ItemType == ItemType.DIAMOND)
-            flight.CallAt(1, () => Popup.TextNotify($"+{reward.Value}", item.WorldPosition + new Vector3(0, 0.65f, 0)));
-        flight.Play();
-        ObjectPool.Instance.ReleaseObject(item, 3);
-
-        static float Between16And18() => 1.6f + Game.Random.NextSingle() * 0.2f;
+        InBattle = false;
+        fight?.Stop();
+        fight = StartRoutine(Fight(startDelay + CurtainSeconds));
     }
 
-    /// <summary>The battle goes with its scene.</summary>
-    protected override void FirstFrame() => RankerChallenge = DataGame.Instance.ClientStoredData.ReservedBoolValues[RankerChallengeSetting];
+    /// <summary>It goes with its scene.</summary>
+    protected override void FirstFrame()
+    {
+        RankerChallenge = DataGame.Instance.ClientStoredData.ReservedBoolValues[RankerChallengeSetting];
+        var player = Player.Instance.Storage;
+        hero.Init(CreatureType.KNIGHT, player.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, player);
+        hero.RegisterEvent();
+        AddBattleUnit(BattleUnit.HeroSide, hero);
+        fight = StartRoutine(Fight(0));
+    }
+
+    protected override void Frame()
+    {
+        if (!InBattle)
+            return;
+
+        // A fight in which both fall is won.
+        PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
+        if (opponent.IsDied)
+            Victory();
+        else if (hero.IsDied || PassedTime <= 0)
+            Defeat();
+    }
+
+    IEnumerator<Wait> Fight(float delay)
+    {
+        yield return Wait.Until(static () => DialoguePopup.WasSeen);
+        yield return Wait.Seconds(delay);
+        EnterLeague();
+        yield return Wait.Seconds(0.1f);
+        opponent.InitialDirectionSetting();
+        hero.InitialDirectionSetting();
+        StageStartEvent?.Invoke();
+        yield return Wait.Seconds(GreetingSeconds);
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
+        InBattle = true;
+    }
+
+    void EnterLeague()
+    {
+        var tables = DataGame.Instance.CommonData;
+        BattleContentsType = LEAGUE;
+        PassedTime = FightSeconds;
+        StageNo = ChooseOpponent();
+        LeagueData = tables.GetLeague(StageNo);
+        BattleContentsData = tables.GetBattleContentsData(StageNo);
+        updateAIUserInfo();
+        BattleChangedEvent?.Invoke(LEAGUE);
+
+        hero.ResetForBattle();
+        hero.ResetBattleInfo();
+        hero.ResetPos(heroSpawnPos.LocalPosition);
+        hero.ChangeState(CreatureState.IDLE, true);
+        (hero.TotalAttackDamage, hero.TotalDamageReceived) = (0, 0);
+
+        opponent.removeEnemy();
+        opponent.Node.ActiveSelf = true;
+        opponent.Node.Tag = BattleUnit.EnemySide;
+        opponent.Init(CreatureType.KNIGHT, MonsterStorage.GetEquippedHero(CreatureType.KNIGHT)!.DataId, MonsterStorage);
+        opponent.ResetPos(monsterSpawnPos.LocalPosition);
+        AddBattleUnit(BattleUnit.EnemySide, opponent);
+    }
+
+    void Victory()
+    {
+        InBattle = false;
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_WIN");
+        NumberOfConsecutiveWins++;
+        Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, BattleResult.WIN, MonsterStorage.UserProp.MaxStageNo);
+        BattleVictoryEvent?.Invoke(LEAGUE, true);
+        hero.ChangeState(CreatureState.HAPPY);
+    }
+
+    /// <summary>Whoever still stands at the end of the time has not lost.</summary>
+    void Defeat()
+    {
+        InBattle = false;
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
+        NumberOfConsecutiveWins = 0;
+        opponent.ChangeState(hero.IsDied ? CreatureState.HAPPY : CreatureState.IDLE);
+        var result = hero.IsDied ? BattleResult.LOSE : BattleResult.DRAW;
+        hero.ChangeState(CreatureState.IDLE);
+        Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, result, 0);
+        BattleDefeatedEvent?.Invoke(LEAGUE);
+    }
 }

@@ -1,28 +1,39 @@
 namespace Kestrune;
 
-/// <summary>The game scene: the league's land, the hero on it in what the player wears.</summary>
+/// <summary>The game scene: the land that is fought on, and the screens over it.</summary>
 public sealed class FieldManager : Component
 {
-    Image far = null!;
-    Image mid = null!;
-    Image near = null!;
-    RigView hero = null!;
+    Picture far = null!;
+    Picture mid = null!;
+    Picture near = null!;
     UIWorld uiWorld = null!;
     CanvasMain canvasMain = null!;
     Node dialogue = null!;
+    int shown;
 
     protected override void FirstFrame()
     {
         Popup.SetCanvas();
-        var data = DataGame.Instance;
-        var current = data.CommonData.GetLeagueByDataId(Math.Max(1, Player.Instance.UserProperty.CurrentLeagueNo));
-        var map = data.CommonData.GetMapData(current?.MapId ?? 1);
-        (far.Sprite, mid.Sprite, near.Sprite) = (Layer(map, 0), Layer(map, 1), Layer(map, 2));
-        SoundManager.Instance.PlayBGM(map.SoundName ?? "");
+        ShowMap(DataGame.Instance.CommonData.GetLeagueByDataId(Math.Max(1, Player.Instance.UserProperty.CurrentLeagueNo))?.MapId ?? 1);
+        Battle.BattleChangedEvent += ShowLeague;
         uiWorld.Init();
         canvasMain.Init();
         dialogue.ActiveSelf = !DialoguePopup.WasSeen;
-        Wardrobe.Dress(hero, Player.Instance.Storage);
+    }
+
+    protected override void Destroyed() => Battle.BattleChangedEvent -= ShowLeague;
+
+    void ShowLeague(BattleContentsType type) => ShowMap(Battle.Instance.LeagueData?.MapId ?? 1);
+
+    void ShowMap(int id)
+    {
+        if (id == shown)
+            return;
+
+        shown = id;
+        var map = DataGame.Instance.CommonData.GetMapData(id);
+        (far.Sprite, mid.Sprite, near.Sprite) = (Layer(map, 0), Layer(map, 1), Layer(map, 2));
+        SoundManager.Instance.PlayBGM(map.SoundName ?? "");
     }
 
     static Sprite? Layer(in MapData map, int index) =>

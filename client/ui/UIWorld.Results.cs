@@ -11,6 +11,22 @@ public sealed partial class UIWorld
     Sequence? _battleResultSeq;
     Sequence? _bossKillRewardSeq;
 
+    /// <summary>After the banners have been read.</summary>
+    const float ModeDelay = 2.4f;
+
+    BattleModePopup battleMode = null!;
+
+    void OfferNextBattle(BattleContentsType type, bool bossClear) => OfferNextBattle(type);
+
+    void OfferNextBattle(BattleContentsType type) => StartRoutine(showBattleMode());
+
+    IEnumerator<Wait> showBattleMode()
+    {
+        yield return Wait.Seconds(ModeDelay);
+        if (!Battle.Instance.InBattle)
+            battleMode.Show();
+    }
+
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) =>
         StartRoutine(showBattleResult(result, prevStageNo, currentStageNo));
 

@@ -26,6 +26,8 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
+        Battle.BattleVictoryEvent += OfferNextBattle;
+        Battle.BattleDefeatedEvent += OfferNextBattle;
         UpdateLeagueIcon();
         var earned = Player.Instance.OfflineRewardData;
         offlineReward.Node.ActiveSelf = earned.Gold > 0 || earned.Exp > 0;
@@ -39,6 +41,8 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent -= ShowBattleResult;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
+        Battle.BattleVictoryEvent -= OfferNextBattle;
+        Battle.BattleDefeatedEvent -= OfferNextBattle;
     }
 
     // The bounds are those that the player's rule clamps to.

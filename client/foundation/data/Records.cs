@@ -33,20 +33,6 @@ public struct OfflineRewardData
     public List<RewardData> results;
 }
 
-/// <summary>One skill slot of a fighting unit.</summary>
-public sealed class SkillInfo
-{
-    public SkillData skillData = null!;
-
-    /// <summary>Seconds since it was last used.</summary>
-    public float passedTime;
-    public short level;
-    public bool activated;
-
-    /// <summary>Its running instance in the battle's skill manager; 0 for none.</summary>
-    public long skillInstanceId;
-}
-
 /// <summary>What the player has chosen for the monster race.</summary>
 public sealed class MonsterRaceInfo
 {

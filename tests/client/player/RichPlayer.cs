@@ -27,7 +27,8 @@ public sealed class RichPlayer : IDisposable
         managers.Add<BinaryLog>();
         managers.Add<Guild>();
         managers.Add<Player>();
-        managers.Add<Battle>();
+        // The rules ask it; nobody fights.
+        managers.Add(new Battle { Enabled = false });
         Game.Step();
         foreach (var type in CommonData.ReadOrder.Where(static type => type > CommonDataType.TEXT_REF_HELP))
         {

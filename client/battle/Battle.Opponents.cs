@@ -1,0 +1,73 @@
+namespace Kestrune;
+
+/// <summary>Whom the league sends: every stage has its own rival, with a name, a look, a weapon and skills.</summary>
+public sealed partial class Battle
+{
+    /// <summary>The rival's state, rewritten for every fight. It never leaves this machine.</summary>
+    public PropertyStorage MonsterStorage { get; } = MakeRival();
+
+    static PropertyStorage MakeRival()
+    {
+        var rival = new PropertyStorage(true);
+        rival.AddActionSkillDeck(new());
+        rival.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
+        return rival;
+    }
+
+    /// <summary>The next rank above the player's best, or anybody of the league that the player has chosen.</summary>
+    int ChooseOpponent()
+    {
+        var (player, tables) = (Player.Instance, DataGame.Instance.CommonData);
+        var best = player.UserProperty.MaxStageNo;
+        if (RankerChallenge)
+            return Math.Clamp(best + 1, 1, tables.MaxStageNo);
+
+        var league = player.UserProperty.CurrentLeagueNo;
+        var (low, high) = (player.GetMinStageNo(league), player.GetMaxStageNo(league));
+        if (tables.GetLeague(best) is { } highest)
+        {
+            if (highest.DataId > league)
+                low = high - (int)tables.GetRuleServer("SMURFING_LOW_RANK");
+            else
+                high = best - 1;
+        }
+
+        low = Math.Max(1, low);
+        return Game.Random.Next(low, (high < low ? low + 1 : high) + 1);
+    }
+
+    void updateAIUserInfo()
+    {
+        var tables = DataGame.Instance.CommonData;
+        MonsterStorage.UpdateMaxStage(StageNo);
+        if (tables.GetDummyNameByIndex(StageNo - 1) is not { } name || tables.GetDummyInfoByIndex(StageNo - 1) is not { } info)
+            return;
+
+        (MonsterStorage.UserProp.UserName, MonsterStorage.UserProp.CountryCode) = (name.DummyName, name.CountryCode);
+        MonsterStorage.UpdateHeroAppearanceHead(CreatureType.KNIGHT, 1, info.Head);
+        MonsterStorage.UpdateHeroAppearanceHair(CreatureType.KNIGHT, 1, info.Hair);
+        MonsterStorage.ClearEquipment();
+        Wear(EquipmentType.MAIN_WEAPON, info.WeaponId);
+        Wear(EquipmentType.ARMOR, info.ArmorId);
+        Wear(info.ShieldId > 0 ? EquipmentType.SHIELD : EquipmentType.SECONDARY_WEAPON, info.ShieldId > 0 ? info.ShieldId : info.SecondaryWeaponId);
+
+        MonsterStorage.ClearSkill();
+        var level = LeagueData?.MaxSkillGranscendenceLevel ?? 1;
+        for (var slot = 0; slot < info.SkillList.Count; slot++)
+        {
+            var id = info.SkillList[slot];
+            if (id == 0 || tables.GetSkillTranscendenceData(id, level) is not { } skill)
+                continue;
+
+            if (MonsterStorage.GetSkill(CreatureType.KNIGHT, id) == null)
+                MonsterStorage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = id, Count = 1, Level = (short)skill.MaxEnhancementLevel, TranscendenceLevel = (byte)level });
+            MonsterStorage.UpdateActionSkillDeckSlot(0, slot, (short)id);
+        }
+    }
+
+    void Wear(EquipmentType type, int id)
+    {
+        if (id > 0)
+            MonsterStorage.AddEquipment(new() { Type = type, CreatureType = CreatureType.KNIGHT, DataId = id, EquipState = 1 });
+    }
+}

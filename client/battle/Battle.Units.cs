@@ -1,0 +1,26 @@
+namespace Kestrune;
+
+/// <summary>Who stands on which side.</summary>
+public sealed partial class Battle
+{
+    readonly Dictionary<string, List<BattleUnit>> _battleUnitList = [];
+
+    public void AddBattleUnit(string targetTag, BattleUnit unit)
+    {
+        if (!_battleUnitList.TryGetValue(targetTag, out var units))
+            _battleUnitList[targetTag] = units = [];
+        units.Add(unit);
+    }
+
+    public void RemoveBattleUnit(string targetTag, BattleUnit unit)
+    {
+        if (_battleUnitList.TryGetValue(targetTag, out var units))
+            units.Remove(unit);
+    }
+
+    /// <summary>Null beyond the last one.</summary>
+    public BattleUnit? GetBattleUnit(string targetTag, int index) =>
+        _battleUnitList.TryGetValue(targetTag, out var units) && index < units.Count ? units[index] : null;
+
+    public int GetBattleUnitCount(string targetTag) => _battleUnitList.TryGetValue(targetTag, out var units) ? units.Count : 0;
+}

@@ -1,0 +1,138 @@
+using static GameStruct.SkillEffectType;
+
+namespace Kestrune;
+
+/// <summary>Whom a skill reaches, and what it does to them.</summary>
+public sealed partial class Skill
+{
+    void applyEffect()
+    {
+        if (!Battle.InBattle || _skillCancel || Battle.GetBattleUnitCount(TargetTag) == 0)
+            return;
+        if (Strikes)
+            ShowLook();
+
+        FindTargets();
+        var limit = _data.TargetCount;
+        for (var i = 0; i < _data.EffectList.Count; i++)
+        {
+            _targetCount = 0;
+            for (var at = 0; at < _targetUnitList.Count && _targetCount < limit; at++)
+            {
+                var unit = _targetUnitList[at];
+                if (_data.EffectList[i] is NORMAL_ATTACK or DAMAGE && !checkSkillRange(_basePos, unit, _data.SkillRange))
+                    continue;
+
+                // A critical blow carries on into as many again.
+                if (Affect(unit, i))
+                    limit = 2 * _data.TargetCount;
+                if (!_targetList.Contains(unit))
+                    _targetList.Add(unit);
+                _targetCount++;
+            }
+        }
+    }
+
+    /// <summary>The one that it was aimed at comes first.</summary>
+    void FindTargets()
+    {
+        _targetUnitList.Clear();
+        _targetUnitList.Add(_target);
+        for (var i = 0; i < Battle.GetBattleUnitCount(TargetTag) && _data.TargetCount > 1; i++)
+        {
+            if (Battle.GetBattleUnit(TargetTag, i) is { IsDied: false } unit && unit != _target)
+                _targetUnitList.Add(unit);
+        }
+
+        if (_data.Target == SkillTarget.RANDOM_ENEMY && _targetUnitList.Count > 2)
+            Game.Random.Shuffle(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_targetUnitList)[1..]);
+    }
+
+    /// <returns>Whether it was a critical blow.</returns>
+    bool Affect(BattleUnit unit, int index)
+    {
+        var (effect, value) = (_data.EffectList[index], _data.ValueOf(index, _level));
+        var share = value * SkillCalls.Percent;
+        switch (effect)
+        {
+            case NORMAL_ATTACK:
+                return applyDamage(unit, isSkill: false);
+            case DAMAGE:
+                return applyDamage(unit, isSkill: true);
+            case SKILL_PROB_UP:
+                unit.AttachSkillEffect(effect, value);
+                break;
+            case STUN:
+                if (value <= Game.Random.Next(100))
+                    break;
+                unit.SetBlock(_data.Duration, isStun: true);
+                unit.ChangeState(CreatureState.STUN);
+                break;
+            case > BUFF_TYPE_START and < BUFF_TYPE_END or > DEBUFF_TYPE_START and < DEBUFF_TYPE_END or REFLECTION:
+                unit.AttachSkillEffect(effect, share);
+                if (effect == MOVE_STOP)
+                    unit.SetBlock(0.1f, isStun: false);
+                break;
+            case SHIELD when !unit.IsDied:
+                unit.AttachSkillEffect(effect, unit.BattleParam.Hp * share);
+                break;
+            case FIXED_DAMAGE:
+                unit.SetDamage(value, DamageType.SKILL);
+                break;
+            case BLOOD_CURSE:
+                unit.SetDamage(unit.BattleParam.Hp * share, DamageType.SKILL);
+                break;
+            case HEAL:
+                unit.Heal(value);
+                break;
+            case SKILL_COOLTIME_REDUCTION:
+                _owner.changeSkillCooltime((float)share);
+                break;
+            case BUFF_REMOVAL:
+                SkillManager.Instance.RemoveBuff(TargetTag, value, BUFF_TYPE_START, BUFF_TYPE_END);
+                break;
+            case DEBUFF_REMOVAL:
+                SkillManager.Instance.RemoveBuff(_owner.MyTag, value, DEBUFF_TYPE_START, DEBUFF_TYPE_END);
+                break;
+            case ATTACH_TARGET_EFFECT when DataGame.Instance.CommonData.GetSkillData(CreatureType.NONE, _data.HitSkillId) is { } next:
+                SkillManager.Instance.CreateSkill(next, _level, _skillIndex, _owner, unit, TargetTag, skillCancel: false);
+                break;
+        }
+
+        return false;
+    }
+
+    /// <summary>Height doesn't count.</summary>
+    static bool checkSkillRange(Vector3 basePos, BattleUnit unit, float skillRange) =>
+        MathF.Abs(unit.getCenterPos().X - basePos.X) <= skillRange + unit.Box2DSize.X / 2;
+
+    /// <summary>What flies hits whom it touches, each once.</summary>
+    /// <returns>False when it has hit as many as it can.</returns>
+    bool checkCollision()
+    {
+        for (var i = 0; i < Battle.GetBattleUnitCount(TargetTag); i++)
+        {
+            if (Battle.GetBattleUnit(TargetTag, i) is not { IsDied: false } unit || _targetList.Contains(unit) || !checkSkillRange(Node.WorldPosition, unit, 0))
+                continue;
+
+            _targetList.Add(unit);
+            applyDamage(unit, isSkill: _data.EffectList.Contains(DAMAGE));
+            if (++_targetCount < _data.TargetCount)
+                continue;
+
+            DestoryObject(0);
+            return false;
+        }
+
+        return true;
+    }
+}
+
+public static class SkillCalls
+{
+    public const double Percent = 0.01f;
+
+    /// <summary>What the effect at a place of its list is worth at a level.</summary>
+    public static double ValueOf(this SkillData skill, int effect, int level) =>
+        skill.BaseValues.ElementAtOrDefault(effect) + skill.LevelUpValues.ElementAtOrDefault(effect) * level;
+}

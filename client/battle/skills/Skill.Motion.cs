@@ -1,0 +1,74 @@
+using Engine.Effects;
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>Where a skill stands, which way it looks and how it flies.</summary>
+public sealed partial class Skill
+{
+    /// <summary>Everything that lies to the right of a hero lies to the left of its opponent.</summary>
+    float Side => _owner.MyTag == BattleUnit.EnemySide ? -1 : 1;
+
+    void setEffectPos()
+    {
+        Node.LocalScale = new(Side * (_data.PrefabInversion ? -1 : 1), 1, 1);
+        _basePos = _data.Target == SkillTarget.WORLD ? _owner.getCenterPos() : _target.getCenterPos();
+        var height = _data.Pos switch { SkillPos.TOP => 0.5f, SkillPos.BOTTOM => -0.5f, _ => 0 } * _target.Box2DSize.Y;
+        Node.WorldPosition = _basePos + new Vector3(
+            Side * (_data.SpawnOffsetX + _data.SpawnIntervalX * _skillIndex), height + _data.SpawnOffsetY + _data.SpawnIntervalY * _skillIndex, 0);
+    }
+
+    void applyMove()
+    {
+        var end = new Vector3(Side * (_data.EndOffsetX + _data.EndIntervalX * _skillIndex), _data.EndOffsetY + _data.EndIntervalY * _skillIndex, 0);
+        switch (_data.MoveType)
+        {
+            case SkillMoveType.FORWARD:
+                var way = _target.getCenterPos() - _owner.getCenterPos() - end;
+                var far = way == default ? default : Vector3.Normalize(way) * _data.MoveDistance;
+                Node.WorldPosition = _owner.getCenterPos();
+                Node.MoveTo(Node.LocalPosition + far, _data.Duration).With(Ease.Linear).Play();
+                break;
+            case SkillMoveType.MULTIPLE_DIRECTIONS:
+                var (sin, cos) = MathF.SinCos(_skillIndex * (360 / Math.Max(1, _data.SpawnCount)) * MathF.PI / 180);
+                Node.MoveTo(_owner.Node.LocalPosition + new Vector3(cos, sin, 0) * _data.MoveDistance, _data.Duration).Play();
+                break;
+            case SkillMoveType.RIGHT_AND_LEFT:
+                Dash();
+                break;
+            case SkillMoveType.TARGET_POINT:
+                Node.MoveBy(end, _data.Duration).Play();
+                break;
+        }
+    }
+
+    /// <summary>The caster itself rushes from one side of its target to the other, and lands on its feet.</summary>
+    void Dash()
+    {
+        var (caster, goal) = (_owner.Node, _target.Node.LocalPosition);
+        var ground = caster.LocalPosition.Y;
+        caster.KillTweens();
+        _owner.SetDash(_data.Duration);
+        var rush = new Sequence();
+        var side = goal.X < caster.LocalPosition.X ? -1 : 1;
+        for (var leg = 0; leg < _data.ExecCount; leg++, side = -side)
+        {
+            var x = Math.Clamp(goal.X + side * _data.MoveDistance, Battle.MapLeft, Battle.MapRight);
+            var y = leg == _data.ExecCount - 1 ? ground : goal.Y + Game.Random.Between(-0.3f, 0.3f) * _data.MoveDistance;
+            var width = MathF.Abs(caster.LocalScale.X) * side;
+            rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width }).Append(caster.MoveTo(new(x, y, goal.Z), _intervalTime));
+        }
+
+        rush.Play();
+    }
+
+    void targetHitEffect(BattleUnit target)
+    {
+        if (_data.HitPrefabName == "" || !AreSeen || ObjectPool.Instance.GetObject(_data.HitPrefabName, Battle.Node, true) is not { } flash)
+            return;
+
+        flash.WorldPosition = target.getCenterPos() + new Vector3(Game.Random.Between(-0.2f, 0.2f), Game.Random.Between(0, 0.5f), 0);
+        flash.PlayEffect();
+        ObjectPool.Instance.ReleaseObject(flash, 1);
+    }
+}

@@ -1,0 +1,178 @@
+using Engine.Effects;
+using static GameStruct.SkillActionType;
+
+namespace Kestrune;
+
+/// <summary>
+/// One cast at work, from its pool and back: it waits for its moment, acts on whom it reaches, shows itself, and goes.
+/// </summary>
+public sealed partial class Skill : Component
+{
+    const int EffectsSetting = 0;
+
+    readonly List<BattleUnit> _targetUnitList = [];
+    readonly List<BattleUnit> _targetList = [];
+    SkillData _data = null!;
+    BattleUnit _owner = null!;
+    BattleUnit _target = null!;
+    Vector3 _basePos;
+    int _level;
+    int _skillIndex;
+    int _execCount;
+    int _targetCount;
+    float _passedTime;
+    float _intervalTime;
+    float _hitTime;
+    float _delayedTimeForDeleting;
+    bool _skillCancel;
+    bool _updateOk;
+
+    /// <summary>How long its look lasts.</summary>
+    public float Seconds { get; set; } = 0.7f;
+
+    public long InstanceId { get; set; }
+    public string TargetTag { get; private set; } = "";
+
+    /// <summary>Skills act the same when the player doesn't want to see them.</summary>
+    public static bool AreSeen => DataGame.Instance.ClientStoredData.ReservedBoolValues[EffectsSetting];
+
+    static Battle Battle => Battle.Instance;
+
+    bool Strikes => _data.GroupId == 0;
+
+    public void Init(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
+    {
+        (_data, _level, _skillIndex, _owner, _target, TargetTag, _skillCancel) = (skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
+        (_passedTime, _execCount, _targetCount, _intervalTime) = (0, 0, 0, 0);
+        _targetList.Clear();
+        setEffectPos();
+        SetTimes();
+        applyMove();
+        if (_data.ActionType is BUFF or DEBUFF && !_data.CollisionCheck)
+            applyEffect();
+        // What a blow looks like is seen where and when it lands.
+        if (!Strikes)
+            ShowLook();
+        if (_data.SoundAlias != "")
+            SoundManager.Instance.PlaySFX(_data.SoundAlias);
+        _updateOk = true;
+    }
+
+    /// <summary>Its time is over: the next frame ends it.</summary>
+    public void Remove()
+    {
+        _passedTime += _data.Duration;
+        _execCount += _data.ExecCount;
+    }
+
+    public bool HasEffectBetween(SkillEffectType start, SkillEffectType end)
+    {
+        foreach (var effect in _data.EffectList)
+        {
+            if (effect > start && effect < end)
+                return true;
+        }
+
+        return false;
+    }
+
+    protected override void Frame()
+    {
+        if (!_updateOk)
+            return;
+        if (Battle.GetBattleUnitCount(TargetTag) == 0)
+        {
+            DestoryObject(_data.ActionType is BUFF or DEBUFF ? 0.5f : _delayedTimeForDeleting);
+            return;
+        }
+
+        if (_data.CollisionCheck && !checkCollision())
+            return;
+
+        _passedTime += Game.Time.Delta;
+        switch (_data.ActionType)
+        {
+            case INSTANT when _passedTime >= _hitTime:
+                if (!_data.CollisionCheck)
+                    applyEffect();
+                DestoryObject(_delayedTimeForDeleting);
+                break;
+            case BUFF or DEBUFF when _passedTime >= _data.Duration:
+                foreach (var unit in _targetList)
+                {
+                    foreach (var effect in _data.EffectList)
+                        unit.DetachSkillEffect(effect);
+                }
+
+                DestoryObject(_delayedTimeForDeleting);
+                break;
+            case THROW:
+                Fly();
+                break;
+            case DOT or SUPER_ACCELERATION when _passedTime >= _intervalTime:
+                _passedTime = 0;
+                Tick();
+                break;
+        }
+    }
+
+    void Fly()
+    {
+        if (!_data.CollisionCheck && _hitTime > 0 && _hitTime <= _passedTime)
+        {
+            applyEffect();
+            _hitTime = 0;
+        }
+
+        if (_passedTime >= _data.Duration)
+            DestoryObject(_delayedTimeForDeleting);
+    }
+
+    // Ends one interval after its last time, or when nobody is left to feel it.
+    void Tick()
+    {
+        var isFelt = _execCount == 0 ? !_target.IsDied : _targetList.Exists(static unit => !unit.IsDied);
+        if (!isFelt || _execCount >= _data.ExecCount)
+        {
+            DestoryObject(_delayedTimeForDeleting);
+            return;
+        }
+
+        if (_execCount > 0 && _data.ResetAnimation)
+            ShowLook();
+        applyEffect();
+        _execCount++;
+    }
+
+    void SetTimes()
+    {
+        _hitTime = _data.HitTime > 0 ? _data.HitTime / (float)_owner.BattleParam.AttackSpeed : 0;
+        if (Strikes)
+            _hitTime = Math.Max(0, _data.HitTime / _owner.AttackPace);
+        switch (_data.ActionType)
+        {
+            case INSTANT:
+                _delayedTimeForDeleting = _data.CollisionCheck ? _data.Duration : Seconds;
+                break;
+            case DOT or SUPER_ACCELERATION:
+                _intervalTime = _passedTime = _delayedTimeForDeleting = _data.Duration / Math.Max(1, _data.ExecCount);
+                break;
+            default:
+                _delayedTimeForDeleting = 0;
+                break;
+        }
+    }
+
+    void ShowLook()
+    {
+        if (AreSeen)
+            Node.PlayEffect();
+    }
+
+    void DestoryObject(float delayedTime)
+    {
+        _updateOk = false;
+        SkillManager.Instance.RemoveSkill(this);
+        ObjectPool.Instance.ReleaseObject(Node, delayedTime);
+    }
+}

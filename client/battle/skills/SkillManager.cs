@@ -1,0 +1,70 @@
+namespace Kestrune;
+
+/// <summary>Makes the attacks and skills that units cast, and knows those that still act.</summary>
+public sealed class SkillManager : SingletonObject<SkillManager>
+{
+    static long InstanceIdValue;
+
+    readonly List<Skill> skills = [];
+
+    public override void PreInit() { }
+    public override void Init() { }
+    public override void Release() { }
+
+    /// <returns>The skill's id, 0 when its pool is empty.</returns>
+    public long CreateSkill(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
+    {
+        var parent = skillData.TargetAttach ? target.Node : Battle.Instance.Node;
+        if (ObjectPool.Instance.GetObject(skillData.PrefabName, parent, true)?.Get<Skill>() is not { } skill)
+            return 0;
+
+        skill.InstanceId = ++InstanceIdValue;
+        skills.Add(skill);
+        skill.Init(skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
+        return skill.InstanceId;
+    }
+
+    public bool DoesSkillExist(long instanceId) => Find(instanceId) != null;
+
+    /// <summary>Its next frame is its last.</summary>
+    public void FinishSkill(long instanceId) => Find(instanceId)?.Remove();
+
+    public void RemoveSkill(Skill skill) => skills.Remove(skill);
+
+    /// <summary>A new battle begins without what lingers of the last one.</summary>
+    public void RemoveAll(BattleContentsType type)
+    {
+        foreach (var skill in skills)
+            skill.Remove();
+    }
+
+    /// <summary>Ends what lies on a side, each skill by chance.</summary>
+    public void RemoveBuff(string targetTag, double prob, SkillEffectType startEffect, SkillEffectType endEffect)
+    {
+        foreach (var skill in skills)
+        {
+            if (skill.TargetTag == targetTag && prob > Game.Random.Between(0, 100) && skill.HasEffectBetween(startEffect, endEffect))
+                skill.Remove();
+        }
+    }
+
+    // It goes with its scene.
+    protected override void FirstFrame() => Battle.BattleChangedEvent += RemoveAll;
+
+    protected override void Destroyed()
+    {
+        Battle.BattleChangedEvent -= RemoveAll;
+        base.Destroyed();
+    }
+
+    Skill? Find(long instanceId)
+    {
+        foreach (var skill in skills)
+        {
+            if (skill.InstanceId == instanceId)
+                return skill;
+        }
+
+        return null;
+    }
+}

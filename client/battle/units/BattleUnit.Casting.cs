@@ -1,0 +1,164 @@
+using static GameStruct.SkillEffectType;
+
+namespace Kestrune;
+
+/// <summary>A skill that a unit can cast, and the state of its cooldown.</summary>
+public sealed class SkillInfo
+{
+    public required SkillData Data { get; init; }
+    public required int Level { get; set; }
+
+    /// <summary>Since the last cast.</summary>
+    public float PassedTime { get; set; }
+
+    /// <summary>The running skill object, 0 for none.</summary>
+    public long SkillInstanceId { get; set; }
+
+    public bool Activated => SkillInstanceId != 0;
+    public bool IsAttack => Data.GroupId == 0;
+}
+
+/// <summary>When a unit casts, and at whom.</summary>
+public abstract partial class BattleUnit
+{
+    /// <summary>A heal is worth its while from this share of lost hit points on.</summary>
+    const double HurtShare = 0.4;
+
+    readonly Dictionary<SkillEffectType, float> _autoSkillDelay = [];
+
+    /// <summary>The usual attack first, then the skills, in the order of the table.</summary>
+    private protected List<SkillInfo> SkillList { get; } = [];
+
+    /// <summary>How many blows a second, with all that hastens or slows it.</summary>
+    public float AttackPace => (float)(playBattleParam.AttackSpeed * (1 + EffectValue(ATTACK_SPEED_UP)) * (1 - EffectValue(ATTACK_SPEED_DOWN)));
+
+    public SkillInfo? GetSkillInfo(int skillGroupId)
+    {
+        foreach (var skill in SkillList)
+        {
+            if (skill.Data.GroupId == skillGroupId)
+                return skill;
+        }
+
+        return null;
+    }
+
+    /// <summary>The player casts by hand.</summary>
+    public void UseSkill(int skillId)
+    {
+        if (!Battle.InBattle || IsDied || GetSkillInfo(skillId) is not { } skill || !checkSkillActivation(skill, manual: true))
+            return;
+
+        livingTargets.Clear();
+        getLivingTargetList(TargetTagOf(skill.Data), livingTargets);
+        if (getAttackTargets(skill, livingTargets, targetUnits))
+            createSkill(skill);
+    }
+
+    public void changeSkillCooltime(float share)
+    {
+        foreach (var skill in SkillList)
+            skill.PassedTime += skill.Data.Cooltime * share;
+    }
+
+    // Skills look at whom the attack has found in reach.
+    void checkAvailableSkill()
+    {
+        for (var i = 0; i < SkillList.Count; i++)
+        {
+            var skill = SkillList[i];
+            if (!checkSkillActivation(skill, manual: false))
+                continue;
+            if (skill.IsAttack && !getAttackTargets(skill, livingTargets, targetUnits))
+                checkMove();
+            createSkill(skill);
+        }
+    }
+
+    bool checkSkillActivation(SkillInfo skill, bool manual)
+    {
+        if (!skill.IsAttack && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
+            return false;
+
+        var cooltime = skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime;
+        return skill.PassedTime >= cooltime && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
+    }
+
+    bool IsWorthwhile(SkillInfo skill)
+    {
+        var (found, removal) = (false, NONE);
+        for (var i = 0; i < skill.Data.EffectList.Count; i++)
+        {
+            switch (skill.Data.EffectList[i])
+            {
+                case HEAL:
+                    return found || (Battle.GetBattleUnit(MyTag, 0) is { IsDied: false } patient && patient.Needs(skill.Data.ValueOf(i, skill.Level)));
+                case BUFF_REMOVAL:
+                    found |= Battle.GetBattleUnit(TargetTag, 0) is { IsDied: false } enemy && enemy.HasEffectBetween(BUFF_TYPE_START, BUFF_TYPE_END);
+                    removal = BUFF_REMOVAL;
+                    break;
+                case DEBUFF_REMOVAL:
+                    found |= Battle.GetBattleUnit(MyTag, 0) is { IsDied: false } friend && friend.HasEffectBetween(DEBUFF_TYPE_START, DEBUFF_TYPE_END);
+                    removal = removal == NONE ? DEBUFF_REMOVAL : removal;
+                    break;
+            }
+        }
+
+        return removal == NONE || (found && HasHesitated(removal));
+    }
+
+    bool Needs(double heal)
+    {
+        var missing = battleParam.Hp - playBattleParam.Hp;
+        return missing > battleParam.Hp * HurtShare || missing > battleParam.Hp * heal * 0.01;
+    }
+
+    // Nobody answers a blessing in the very moment that it is spoken.
+    bool HasHesitated(SkillEffectType removal)
+    {
+        var left = _autoSkillDelay.GetValueOrDefault(removal);
+        if (left == 0)
+        {
+            _autoSkillDelay[removal] = Game.Random.Between(0.5f, 1.8f);
+            return false;
+        }
+
+        _autoSkillDelay[removal] = left = Math.Max(0, left - Game.Time.Delta);
+        return left == 0;
+    }
+
+    string TargetTagOf(SkillData skill) => skill.Target is SkillTarget.ME or SkillTarget.ALLY ? MyTag : TargetTag;
+
+    void createSkill(SkillInfo skill)
+    {
+        var data = skill.Data;
+        var cast = 0L;
+        var atSelf = data.Target is SkillTarget.ME or SkillTarget.ALLY;
+        for (var i = 0; i < data.SpawnCount && i < targetUnits.Count; i++)
+        {
+            var target = atSelf ? this : targetUnits[data.Target == SkillTarget.RANDOM_ENEMY ? Game.Random.Next(targetUnits.Count) : i];
+            if (target.IsDied)
+                continue;
+
+            var fails = skill.IsAttack && EffectValue(MAGIC_HINDRANCE) > Game.Random.Between(0, 1);
+            if (fails)
+                ChangeState(CreatureState.IDLE);
+            else if (skill.IsAttack)
+            {
+                ChangeState(CreatureState.ATTACK);
+                PlayAttackAnim();
+            }
+
+            var made = SkillManager.Instance.CreateSkill(data, skill.Level, i, this, target, TargetTagOf(data), fails);
+            cast = made > 0 ? made : cast;
+            if (data.ConcurrentType == SkillConcurrentType.SINGLE)
+                break;
+        }
+
+        if (cast == 0)
+            return;
+
+        skill.SkillInstanceId = cast;
+        skill.PassedTime = skill.IsAttack || Type != CreatureType.KNIGHT ? 0 : Player.Instance.GetSkillIntegrationLevelAbility() * data.Cooltime;
+    }
+}

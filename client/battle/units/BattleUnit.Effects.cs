@@ -1,0 +1,50 @@
+namespace Kestrune;
+
+/// <summary>What helps or hinders a unit for a while: at most one effect of a kind, the latest.</summary>
+public abstract partial class BattleUnit
+{
+    readonly Dictionary<SkillEffectType, double> _skillEffectList = [];
+
+    /// <summary>0 without the effect.</summary>
+    public double EffectValue(SkillEffectType type) => _skillEffectList.GetValueOrDefault(type);
+
+    public void AttachSkillEffect(SkillEffectType effectType, double effectValue)
+    {
+        _skillEffectList[effectType] = effectValue;
+        ShowSkillEffectText(effectType);
+    }
+
+    public void DetachSkillEffect(SkillEffectType effectType) => _skillEffectList.Remove(effectType);
+
+    public void ClearSkillEffect() => _skillEffectList.Clear();
+
+    public void ShowSkillEffectText(SkillEffectType effectType)
+    {
+        if (Skill.AreSeen)
+            Popup.TextNotify(DataText.Instance.GetText($"TEXT_EFFECT_{effectType}"), Above(1.25f));
+    }
+
+    /// <summary>Less than the shield can take leaves no trace.</summary>
+    private protected double Shielded(double damage)
+    {
+        var shield = EffectValue(SkillEffectType.SHIELD);
+        if (shield <= 0)
+            return damage;
+
+        _skillEffectList[SkillEffectType.SHIELD] = Math.Max(0, shield - damage);
+        return Math.Max(0, damage - shield);
+    }
+
+    private protected Vector3 Above(float share) => getCenterPos() + new Vector3(0, UiHeight * share, 0);
+
+    bool HasEffectBetween(SkillEffectType start, SkillEffectType end)
+    {
+        foreach (var type in _skillEffectList.Keys)
+        {
+            if (type > start && type < end)
+                return true;
+        }
+
+        return false;
+    }
+}

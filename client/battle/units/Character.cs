@@ -1,0 +1,222 @@
+using Engine.Tweens;
+using static GameStruct.SkillEffectType;
+
+namespace Kestrune;
+
+/// <summary>The clips of a hero's rig.</summary>
+public enum PlayerAnimations
+{
+    Attack_DualHand1, Attack_DualHand2, Attack_OneHand1, Attack_OneHand2, Attack_TwoHand1, Attack_TwoHand2, Cast1, Cast2, Damage1,
+    Damage2, Die, Guard1, Guard2, Run1, Run2, Run3, Run4, Spell1, Spell2, Wait1, Wait2, Wait3, Wait4, Walk1, Walk2, Walk3, Walk4,
+}
+
+/// <summary>A hero with its owner's looks, skills and values. An opponent is as strong as its stage, whatever its owner has grown.</summary>
+public class Character : BattleUnit
+{
+    /// <summary>How long the beaten lie before they are gone.</summary>
+    const float LyingSeconds = 1.5f;
+
+    /// <summary>The heads from here on are women's.</summary>
+    const int FirstWoman = 7;
+
+    readonly BattleParameterCalculator _battleParamCalculator = new();
+    RigView rig = null!;
+    int _creatureId;
+
+    private protected PropertyStorage Storage { get; private set; } = null!;
+
+    private protected virtual bool IsSoldier => false;
+
+    public void Init(CreatureType creatureType, int creatureId, PropertyStorage storage)
+    {
+        (Storage, _creatureId) = (storage, creatureId);
+        Enter(creatureType);
+        initBattleParam();
+        initSkill();
+        ResetBattleInfo();
+        ChangeSkin();
+        rig.Alpha = 1;
+        ChangeState(CreatureState.IDLE, true);
+    }
+
+    /// <summary>Whole again.</summary>
+    public void ResetBattleInfo() => playBattleParam = battleParam;
+
+    public override void ChangeState(CreatureState newState, bool forceState = false)
+    {
+        if (!forceState && (IsDied || State == newState))
+            return;
+
+        State = newState;
+        switch (newState)
+        {
+            case CreatureState.IDLE:
+                rig.Alpha = 1;
+                SetAnimation(HoldsTwoHanded ? PlayerAnimations.Wait3 : PlayerAnimations.Wait4, isLoop: true);
+                break;
+            case CreatureState.MOVE:
+                SetAnimation(HoldsTwoHanded ? PlayerAnimations.Run3 : PlayerAnimations.Run4, isLoop: true);
+                break;
+            case CreatureState.DEAD:
+                SetAnimation(PlayerAnimations.Die, isLoop: false);
+                SoundManager.Instance.PlaySFX(IsMan ? "SOUND_SFX_BOY_DIE" : "SOUND_SFX_GIRL_DIE");
+                StartRoutine(LeaveField());
+                break;
+            case CreatureState.HAPPY:
+                SetAnimation(PlayerAnimations.Cast1, isLoop: true);
+                break;
+            case CreatureState.STUN:
+                SetAnimation(PlayerAnimations.Damage1, isLoop: true);
+                break;
+        }
+    }
+
+    public override void SetDamage(double damage, DamageType type, int upperCriticalNo = 0, bool skillCritical = false)
+    {
+        if (IsDied)
+            return;
+
+        damage = Shielded(damage);
+        if (damage <= 0)
+            return;
+
+        playBattleParam.Hp -= damage <= int.MaxValue ? Math.Truncate(damage) : damage;
+        TotalDamageReceived += damage;
+        Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo);
+        if (type == DamageType.CRITICAL_DAMAGE)
+            SoundManager.Instance.PlaySFX("SOUND_EFFECT_CRITICAL");
+        if (playBattleParam.Hp < 1)
+            ChangeState(CreatureState.DEAD);
+    }
+
+    public override void Heal(double heal)
+    {
+        if (IsDied)
+            return;
+
+        playBattleParam.Hp = Math.Min(battleParam.Hp, playBattleParam.Hp + heal);
+        Popup.DamageNotify(heal, Above(1.45f), DamageType.HEAL);
+    }
+
+    /// <summary>Out of the fight at once.</summary>
+    public void removeEnemy()
+    {
+        StopRoutines();
+        State = CreatureState.DEAD;
+        Node.Tag = "Untagged";
+        Battle.RemoveBattleUnit(EnemySide, this);
+        Node.ActiveSelf = false;
+    }
+
+    protected override void Created()
+    {
+        rig = Node.GetBelow<RigView>(alsoHidden: true)!;
+        rig.Completed += EndBlow;
+    }
+
+    protected override void Frame()
+    {
+        if (!Battle.InBattle || IsDied)
+            return;
+
+        foreach (var skill in SkillList)
+        {
+            if (skill.Activated && !SkillManager.Instance.DoesSkillExist(skill.SkillInstanceId))
+                skill.SkillInstanceId = 0;
+            else if (skill.Activated && Lasts(skill.Data))
+                continue;
+            skill.PassedTime += Game.Time.Delta;
+        }
+
+        if (BlockTime > 0)
+        {
+            BlockTime = Math.Max(0, BlockTime - Game.Time.Delta);
+            if (BlockTime > 0)
+                return;
+            ChangeState(CreatureState.IDLE, true);
+        }
+
+        behavior();
+    }
+
+    private protected virtual double WalkingSpeed => battleParam.MoveSpeed;
+
+    private protected override void move()
+    {
+        if (!Battle.InBattle || State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
+            return;
+
+        updateDirection();
+        WalkTo(TargetPos, (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN))));
+    }
+
+    private protected override bool isEquippedSkill(int skillId) =>
+        Storage.GetActionSkillDeck(Storage.UserProp.ActionSkillDeckIndex) is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;
+
+    private protected override bool checkSkillAuto(bool manual) => true;
+
+    private protected override void PlayAttackAnim()
+    {
+        var isDual = Storage.GetEquipped(EquipmentType.SECONDARY_WEAPON, CreatureType.KNIGHT) != null;
+        var blow = HoldsTwoHanded ? PlayerAnimations.Attack_TwoHand1 : isDual ? PlayerAnimations.Attack_DualHand1 : PlayerAnimations.Attack_OneHand1;
+        SetAnimation(blow, isLoop: false, AttackPace);
+        if (Game.Random.Next(2) == 0)
+            SoundManager.Instance.PlaySFX($"SOUND_SFX_{(IsMan ? "BOY" : "GIRL")}_SHOUT_{Game.Random.Next(1, 3)}");
+    }
+
+    /// <summary>Hit points keep what they have lost.</summary>
+    private protected virtual void initBattleParam()
+    {
+        battleParam = DataGame.Instance.CommonData.GetCreature(_creatureId).BattleParameter;
+        var stage = DataGame.Instance.CommonData.GetBattleContentsData(Battle.StageNo).BattleParam;
+        battleParam = stage with { MoveSpeed = battleParam.MoveSpeed, UpperCriticalDamageList = battleParam.UpperCriticalDamageList };
+    }
+
+    private protected BattleParameter Calculate(BattleFormula formula) =>
+        Storage.GetEquippedHero(Type) is { } hero ? _battleParamCalculator.Calculate(hero, Storage, formula) : default;
+
+    /// <summary>All that the owner has learned; whether it is in the deck counts when it is cast.</summary>
+    private protected void initSkill()
+    {
+        SkillList.Clear();
+        foreach (var group in DataGame.Instance.CommonData.GetSkillDatas(Type)!.Values)
+        {
+            var data = group.Find(row => row.CreatureStartId <= _creatureId && _creatureId <= row.CreatureEndId);
+            if (data == null)
+                continue;
+
+            var level = data.GroupId == 0 ? 0 : Storage.GetSkill(Type, data.GroupId)?.Level;
+            if (level is { } known)
+                SkillList.Add(new() { Data = data, Level = known, PassedTime = data.Cooltime });
+        }
+    }
+
+    private protected void ChangeSkin() => Wardrobe.Dress(rig, Storage);
+
+    /// <summary>A lasting skill's cooldown begins when it is over.</summary>
+    private protected static bool Lasts(SkillData skill) => skill.ActionType is SkillActionType.DOT or SkillActionType.BUFF or SkillActionType.DEBUFF;
+
+    bool IsMan => Storage.GetHero(CreatureType.KNIGHT, 1) is not { AppearanceHead: >= FirstWoman };
+
+    bool HoldsTwoHanded => new GrowthBonuses(DataGame.Instance.CommonData, Storage).HoldsTwoHanded(CreatureType.KNIGHT);
+
+    void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => rig.Play(anim.ToString(), isLoop, timeScale);
+
+    // Whoever has struck looks round anew; otherwise nobody would follow an opponent that is out of reach.
+    void EndBlow(string clip)
+    {
+        if (State == CreatureState.ATTACK && Battle.InBattle)
+            ChangeState(CreatureState.IDLE, true);
+    }
+
+    IEnumerator<Wait> LeaveField()
+    {
+        yield return Wait.Seconds(LyingSeconds);
+        if (IsSoldier)
+            yield break;
+
+        rig.FadeTo(0, 0.3f).Play();
+        yield return Wait.Seconds(0.3f);
+        removeEnemy();
+    }
+}

@@ -1,0 +1,141 @@
+namespace Kestrune;
+
+/// <summary>The player's own hero, in step with all that the player changes.</summary>
+public sealed class Soldier : Character
+{
+    private protected override bool IsSoldier => true;
+
+    private protected override double WalkingSpeed => Battle.CharacterMoveSpeed;
+
+    public double BattlePower { get; private set; }
+
+    public void RegisterEvent()
+    {
+        Player.AbilityChangedEvent += UpdateValues;
+        Player.StatChangedEvent += UpdateValues;
+        Player.TrainingCompletedEvent += UpdateValues;
+        Player.IapAbilityEvent += UpdateValues;
+        Player.MedalChangedEvent += UpdateValues;
+        Player.ElixirChangedEvent += UpdateValues;
+        Player.TattooChangedEvent += UpdateValues;
+        Player.BaguaChangedEvent += UpdateValues;
+        Player.CharacterTitleLevelChangedEvent += UpdateValues;
+        Player.AssistOptionChangedEvent += UpdateValues;
+        Player.EquipmentCollectedEvent += UpdateValues;
+        Player.DevilAbilityChangedEvent += UpdateValues;
+        Player.DimensionSwordChangedEvent += UpdateValues;
+        Player.HeroSkillLevelUpEvent += UpdateValues;
+        Player.PromotionChangedEvent += UpdateValues;
+        Player.PetChangedEvent += UpdateValues;
+        Player.HeroLevelChangedEvent += ShowLevelUp;
+        Player.EquipmentChangedEvent += UpdateEquipment;
+        Player.EquipmentEquipChangedEvent += ChangeSkin;
+        Player.CostumeChangedEvent += ChangeSkin;
+        Player.SkillLevelUpEvent += LearnSkill;
+        Player.SkillChangedEvent += LearnSkill;
+        Player.SkillSlotChangedEvent += RestartSkill;
+        Player.SkillDeckChangedEvent += RestartSkills;
+    }
+
+    protected override void Destroyed()
+    {
+        Player.AbilityChangedEvent -= UpdateValues;
+        Player.StatChangedEvent -= UpdateValues;
+        Player.TrainingCompletedEvent -= UpdateValues;
+        Player.IapAbilityEvent -= UpdateValues;
+        Player.MedalChangedEvent -= UpdateValues;
+        Player.ElixirChangedEvent -= UpdateValues;
+        Player.TattooChangedEvent -= UpdateValues;
+        Player.BaguaChangedEvent -= UpdateValues;
+        Player.CharacterTitleLevelChangedEvent -= UpdateValues;
+        Player.AssistOptionChangedEvent -= UpdateValues;
+        Player.EquipmentCollectedEvent -= UpdateValues;
+        Player.DevilAbilityChangedEvent -= UpdateValues;
+        Player.DimensionSwordChangedEvent -= UpdateValues;
+        Player.HeroSkillLevelUpEvent -= UpdateValues;
+        Player.PromotionChangedEvent -= UpdateValues;
+        Player.PetChangedEvent -= UpdateValues;
+        Player.HeroLevelChangedEvent -= ShowLevelUp;
+        Player.EquipmentChangedEvent -= UpdateEquipment;
+        Player.EquipmentEquipChangedEvent -= ChangeSkin;
+        Player.CostumeChangedEvent -= ChangeSkin;
+        Player.SkillLevelUpEvent -= LearnSkill;
+        Player.SkillChangedEvent -= LearnSkill;
+        Player.SkillSlotChangedEvent -= RestartSkill;
+        Player.SkillDeckChangedEvent -= RestartSkills;
+    }
+
+    /// <summary>Everything is ready again, and nothing lingers.</summary>
+    public void ResetForBattle()
+    {
+        UpdateValues();
+        ClearSkillEffect();
+        BlockTime = 0;
+        foreach (var skill in SkillList)
+            (skill.PassedTime, skill.SkillInstanceId) = (skill.Data.Cooltime, 0);
+    }
+
+    private protected override void initBattleParam()
+    {
+        var formula = DataGame.Instance.BattleFormula;
+        formula.ResetBattleParameter();
+        battleParam = Calculate(formula);
+        updateBattlePower();
+    }
+
+    private protected override bool checkSkillAuto(bool manual) => manual || DataGame.Instance.ClientStoredData.AutoSkill;
+
+    void UpdateValues()
+    {
+        var left = playBattleParam.Hp;
+        initBattleParam();
+        playBattleParam = battleParam with { Hp = Math.Min(left, battleParam.Hp) };
+    }
+
+    void updateBattlePower()
+    {
+        const double MostDefense = 0.99;
+        var (critical, resist) = (battleParam.CriticalProb * 0.0001, battleParam.CriticalResist * 0.0001);
+        var survival = battleParam.Defense <= MostDefense
+            ? battleParam.Hp / (1 - battleParam.Defense)
+            : (battleParam.Defense - MostDefense + 1) * battleParam.Hp / (1 - MostDefense);
+        var offence = battleParam.AttackSpeed * battleParam.Damage * (1 - critical + battleParam.CriticalDamage * critical);
+        BattlePower = (battleParam.Penetration + 1) * (survival * 0.1 + offence) * (1 + resist);
+        Storage.UpdateBattlePower(Math.Max(1, BattlePower));
+    }
+
+    void UpdateEquipment(EquipmentType type) => UpdateValues();
+
+    void LearnSkill(int skillId)
+    {
+        if (GetSkillInfo(skillId) is { } known)
+            known.Level = Storage.GetSkill(Type, skillId)?.Level ?? known.Level;
+        else if (Storage.GetSkill(Type, skillId) is { } learned && DataGame.Instance.CommonData.GetSkillData(Type, skillId) is { } data)
+            SkillList.Add(new() { Data = data, Level = learned.Level });
+    }
+
+    void RestartSkill(int skillId)
+    {
+        LearnSkill(skillId);
+        if (GetSkillInfo(skillId) is { } skill)
+            Restart(skill);
+    }
+
+    void RestartSkills()
+    {
+        foreach (var skill in SkillList)
+            Restart(skill);
+    }
+
+    static void Restart(SkillInfo skill)
+    {
+        if (skill.IsAttack)
+            return;
+        if (skill.Activated && Lasts(skill.Data))
+            SkillManager.Instance.FinishSkill(skill.SkillInstanceId);
+        (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
+    }
+
+    void ShowLevelUp() =>
+        Popup.SpriteNotify(ResourceManager.Instance.GetSpriteFromAtlas("UI_Effect", "fx_levelup_label"), Above(1.2f), new(384, 117, 0));
+}

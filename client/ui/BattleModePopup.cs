@@ -1,0 +1,141 @@
+using Engine.Tweens;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The step between two league fights: against whom, and whether by itself.</summary>
+public sealed class BattleModePopup : Component
+{
+    const int AutoStartSetting = 7;
+    const int RankerSetting = 8;
+    const float StartSeconds = 2;
+
+    static readonly Color Chosen = Color.Parse("#FFF000");
+
+    Button[] menuList = [];
+    Node[] highlightList = [];
+    Text descText = null!;
+    Text autoStartText = null!;
+    Button confirmBtn = null!;
+    Toggle autoBattleToggle = null!;
+    Node autoBattleMask = null!;
+    MenuType currentType = MenuType.RANKER;
+    float _timeInterval;
+    float _leftStartTime;
+
+    public enum MenuType { SMURFING, RANKER }
+
+    static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
+
+    static LeagueType League => Player.Instance.GetCurrentLeague();
+
+    /// <summary>Comes down over the field.</summary>
+    public void Show()
+    {
+        Node.KillTweens();
+        Node.LocalPosition = new(0, 813, 0);
+        Node.ActiveSelf = true;
+        Node.MoveBy(new(0, -538, 0), 0.4f).Play();
+    }
+
+    public void ChangeMenu(MenuType type)
+    {
+        if (type == MenuType.SMURFING && League <= LeagueType.LEAGUE_IRON)
+        {
+            Say("TEXT_BATTLE_MODE_SUMRFING_AVAILABLE");
+            return;
+        }
+
+        currentType = type;
+        Say(type == MenuType.RANKER ? "TEXT_BATTLE_MODE_RANKER_CHALLENGE" : "TEXT_BATTLE_MODE_SUMRFING");
+        updateMenu();
+    }
+
+    protected override void Visible()
+    {
+        confirmBtn.Interactable = true;
+        updateAutoBattle();
+    }
+
+    protected override void Built()
+    {
+        for (var i = 0; i < menuList.Length; i++)
+        {
+            var type = (MenuType)i;
+            On(menuList[i], () => ChangeMenu(type));
+        }
+
+        On(confirmBtn, confirmAction);
+        autoBattleToggle.IsOn = Settings.ReservedBoolValues[AutoStartSetting];
+        autoBattleToggle.Changed += changeBattleMode;
+        currentType = Settings.ReservedBoolValues[RankerSetting] ? MenuType.RANKER : MenuType.SMURFING;
+        updateMenu();
+        updateAutoBattle();
+    }
+
+    protected override void Frame()
+    {
+        if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
+            return;
+
+        _timeInterval += Game.Time.Delta;
+        if (_timeInterval < 1)
+            return;
+
+        _timeInterval = 0;
+        _leftStartTime--;
+        ShowCountdown();
+        if (_leftStartTime <= 0)
+            confirmAction();
+    }
+
+    static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
+
+    void updateMenu()
+    {
+        for (var i = 0; i < menuList.Length; i++)
+        {
+            var isChosen = i == (int)currentType;
+            menuList[i].Node.Find("Text")!.Get<Text>()!.Color = isChosen ? Chosen : Color.White;
+            highlightList[i].ActiveSelf = isChosen;
+        }
+
+        var challenges = currentType == MenuType.RANKER;
+        descText.Value = DataText.Instance.GetText(challenges ? "TEXT_BATTLE_MODE_DESC_RANKER" : "TEXT_BATTLE_MODE_DESC_SMURFING");
+        Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[RankerSetting] = challenges;
+        DataGame.Instance.SaveClientStoredData();
+    }
+
+    // The first league is fought by hand.
+    void updateAutoBattle()
+    {
+        var mayRun = League > LeagueType.LEAGUE_IRON || Player.Instance.AdsRemoved();
+        autoBattleMask.ActiveSelf = !mayRun;
+        if (!mayRun)
+            autoBattleToggle.IsOn = false;
+
+        var runs = autoBattleToggle.IsOn;
+        (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);
+        (_timeInterval, _leftStartTime) = (0, runs ? StartSeconds : 0);
+        ShowCountdown();
+    }
+
+    void ShowCountdown() => autoStartText.Value = DataText.Instance.GetTextValue("TEXT_AUTO_BATTLE_DESC", (int)_leftStartTime);
+
+    void changeBattleMode(bool bOn)
+    {
+        Settings.ReservedBoolValues[AutoStartSetting] = bOn;
+        DataGame.Instance.SaveClientStoredData();
+        updateAutoBattle();
+    }
+
+    void confirmAction()
+    {
+        if (!confirmBtn.Interactable)
+            return;
+
+        confirmBtn.Interactable = false;
+        Battle.Instance.GoLeagueBattle(0);
+        Node.ActiveSelf = false;
+    }
+}
