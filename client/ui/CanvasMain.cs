@@ -35,7 +35,6 @@ public sealed class CanvasMain : Component
     UIMainMenu popupMain = null!;
     Node popupSetting = null!;
     bool initialized;
-    bool menuHasStarted;
     float prevExp = -1;
     double prevGold = -1;
     double prevDia = -1;
@@ -130,21 +129,15 @@ public sealed class CanvasMain : Component
         textName.Value = Player.Instance.UserName;
     }
 
-    void OpenMenu()
-    {
-        menuHasStarted = true;
-        popupMain.Node.ActiveSelf = true;
-    }
+    void OpenMenu() => popupMain.Node.ActiveSelf = true;
 
-    // The menu listens only once it has been seen, so that its first move is reserved.
     void moveMenu(NotificationType type)
     {
-        if (!menuHasStarted)
-            popupMain.ReservedType = type;
-        var wasReserved = !menuHasStarted;
         OpenMenu();
-        if (!wasReserved)
+        if (popupMain.HasStarted)
             ContentsMoveEvent?.Invoke(type);
+        else
+            popupMain.ReservedType = type;
     }
 
     void showConfirmPopupByText(string text, NotificationType type)

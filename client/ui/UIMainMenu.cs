@@ -29,6 +29,9 @@ public sealed partial class UIMainMenu : PopupBase
 
     public MenuType CurrentType => currentType;
 
+    /// <summary>From here on it follows every move.</summary>
+    public bool HasStarted { get; private set; }
+
     /// <summary>Where to go as soon as the menu appears for the first time.</summary>
     public NotificationType ReservedType { get; set; }
 
@@ -80,6 +83,7 @@ public sealed partial class UIMainMenu : PopupBase
 
     protected override void FirstFrame()
     {
+        HasStarted = true;
         updateMenu();
         moveMenu(ReservedType);
         ReservedType = NONE;
