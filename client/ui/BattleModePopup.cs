@@ -75,6 +75,9 @@ public sealed class BattleModePopup : Component
 
     protected override void Frame()
     {
+        // Another fight may have been chosen elsewhere.
+        if (Battle.Instance.InBattle)
+            Node.ActiveSelf = false;
         if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
             return;
 

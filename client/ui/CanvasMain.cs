@@ -4,7 +4,7 @@ using static Kestrune.NotificationType;
 namespace Kestrune;
 
 /// <summary>The main screen over the battle: who the player is and what they have, and the ways to menu and settings.</summary>
-public sealed class CanvasMain : Component
+public sealed partial class CanvasMain : Component
 {
     const int HighestLevel = 9999;
     const double LongGold = 1e8;
@@ -21,6 +21,7 @@ public sealed class CanvasMain : Component
     Text textDia = null!;
     Text textName = null!;
     Text textLevel = null!;
+    Text textPower = null!;
     Text textExp = null!;
     Image badgeOfRank = null!;
     Slider sliderExp = null!;
@@ -38,6 +39,7 @@ public sealed class CanvasMain : Component
     float prevExp = -1;
     double prevGold = -1;
     double prevDia = -1;
+    double prevBattlePower = -1;
 
     public delegate void ContentsMoveHandler(NotificationType type);
 
@@ -50,7 +52,14 @@ public sealed class CanvasMain : Component
             return;
 
         initialized = true;
-        On(btnMainMenu, OpenMenu);
+        On(btnMainMenu, () =>
+        {
+            if (IsLeague)
+                OpenMenu();
+            else
+                Popup.Notification(DataText.Instance.GetText("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"));
+        });
+        BindBattle();
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnLeagueInfo, () => popupLeagueInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
@@ -87,11 +96,18 @@ public sealed class CanvasMain : Component
         Player.NicknameChangedEvent -= updateUI;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
+        ReleaseBattle();
     }
 
     protected override void Frame()
     {
         ShowLevel();
+        if (Player.Instance.UserProperty.BattlePower != prevBattlePower)
+        {
+            prevBattlePower = Player.Instance.UserProperty.BattlePower;
+            textPower.Value = prevBattlePower.ToDamageString();
+        }
+
         Write(textGold, Player.Instance.UserProperty.Gold, ref prevGold);
         Write(textDia, Player.Instance.UserProperty.Diamond, ref prevDia);
         if (Game.Input.Pressed)

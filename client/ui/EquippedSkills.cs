@@ -24,6 +24,7 @@ public sealed partial class EquippedSkills : Component
             On(deckList[i], () => Player.Instance.ChangeSkillDeck(deck), "SOUND_SFX_EQUIP");
         }
 
+        BindCasts();
         On(autoSkillOn, () => ChangeAutoSkill(false));
         On(autoSkillOff, () => ChangeAutoSkill(true));
         ShowAutoSkill();

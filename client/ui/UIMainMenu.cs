@@ -45,6 +45,12 @@ public sealed partial class UIMainMenu : PopupBase
 
     public void ChangeMenu(MenuType type)
     {
+        if (!CanvasMain.IsLeague)
+        {
+            Popup.Notification(DataText.Instance.GetText("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"));
+            return;
+        }
+
         currentType = type;
         updateMenu();
     }
@@ -52,6 +58,7 @@ public sealed partial class UIMainMenu : PopupBase
     protected override void Built()
     {
         CanvasMain.ContentsMoveEvent += moveMenu;
+        Battle.BattleChangedEvent += BattleChanged;
         Player.TutorialAllClearEvent += unlockContents;
         Player.TutorialCompletedEvent += processTutorial;
         Closes(btnExit, this);
@@ -71,6 +78,7 @@ public sealed partial class UIMainMenu : PopupBase
     protected override void Destroyed()
     {
         CanvasMain.ContentsMoveEvent -= moveMenu;
+        Battle.BattleChangedEvent -= BattleChanged;
         Player.TutorialAllClearEvent -= unlockContents;
         Player.TutorialCompletedEvent -= processTutorial;
     }
@@ -96,6 +104,13 @@ public sealed partial class UIMainMenu : PopupBase
             menuObjList[i].ShowDots(MenuDots[i].Red, MenuDots[i].Blue);
         for (var i = 0; i < SubMenus.Length; i++)
             subMenuObjList[i].ShowDots(SubMenuInfo[(int)SubMenus[i]].Red, SubMenuInfo[(int)SubMenus[i]].Blue);
+    }
+
+    // Hiding pops a window off the stack, so only an open menu may do it.
+    void BattleChanged(BattleContentsType type)
+    {
+        if (!CanvasMain.IsLeague && Node.Active)
+            Hide();
     }
 
     void moveMenu(NotificationType type)

@@ -22,6 +22,7 @@ public sealed partial class UIWorld : Component
         On(btnleagueRight, () => StepLeague(1));
         offlineReward.Clicked += showOfflineRewardPopup;
         BindButtons();
+        BindBattle();
         Player.NicknameChangedEvent += UpdateLeagueIcon;
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
@@ -41,6 +42,7 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent -= ShowBattleResult;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
+        ReleaseBattle();
         Battle.BattleVictoryEvent -= OfferNextBattle;
         Battle.BattleDefeatedEvent -= OfferNextBattle;
     }
@@ -48,6 +50,7 @@ public sealed partial class UIWorld : Component
     // The bounds are those that the player's rule clamps to.
     protected override void Frame()
     {
+        ShowTime();
         premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };
         var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);

@@ -145,6 +145,18 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void Between_two_league_battles_the_player_chooses_the_next()
+    {
+        EnterAndListen();
+        Until(static () => Find("Canvas World/BattleMode")?.Active == true, "the choice", 120);
+        Assert.False(Battle.Instance.InBattle);
+
+        Press("Canvas World/BattleMode/Ground/Start");
+        Until(static () => Battle.Instance.InBattle, "the next battle", 10);
+        Assert.NotEqual(true, Find("Canvas World/BattleMode")?.Active);
+    }
+
+    [Fact]
     public void Red_dots_follow_the_players_state()
     {
         EnterAndListen();
