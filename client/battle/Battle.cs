@@ -9,7 +9,6 @@ namespace Kestrune;
 public sealed partial class Battle : SingletonObject<Battle>
 {
     const int RankerChallengeSetting = 8;
-    const float FightSeconds = 30;
 
     /// <summary>For the curtain between two fights.</summary>
     const float CurtainSeconds = 0.8f;
@@ -19,6 +18,7 @@ public sealed partial class Battle : SingletonObject<Battle>
 
     Soldier hero = null!;
     Character opponent = null!;
+    MonsterSpawner spawner = null!;
     Node heroSpawnPos = null!;
     Node monsterSpawnPos = null!;
     Routine? fight;
@@ -39,7 +39,7 @@ public sealed partial class Battle : SingletonObject<Battle>
     public static event BattleVictoryHandler? BattleVictoryEvent;
 
     public BattleContentsType BattleContentsType { get; private set; }
-    public int StageNo { get; private set; }
+    public int StageNo { get; set; }
     public BattleContentsData BattleContentsData { get; private set; }
     public LeagueData? LeagueData { get; private set; }
 
@@ -67,18 +67,18 @@ public sealed partial class Battle : SingletonObject<Battle>
     public override void Init() { }
     public override void Release() { }
 
+    /// <summary>Leaves the running fight for a content.</summary>
     public void ChallengeBoss(BattleContentsType type, int battleId)
     {
-        if (type != reservedBattleContentsType)
-            (reservedBattleContentsType, this.battleId) = (type, battleId);
+        if (type != reservedBattleContentsType && (type != BattleContentsType || !InBattle))
+            Go(type, battleId, 0);
     }
 
     /// <summary>The next league fight, against a newly chosen opponent. One that runs is left.</summary>
     public void GoLeagueBattle(float startDelay)
     {
-        InBattle = false;
-        fight?.Stop();
-        fight = StartRoutine(Fight(startDelay + CurtainSeconds));
+        if (reservedBattleContentsType is NONE or LEAGUE)
+            Go(LEAGUE, 0, startDelay);
     }
 
     /// <summary>It goes with its scene.</summary>
@@ -89,7 +89,14 @@ public sealed partial class Battle : SingletonObject<Battle>
         hero.Init(CreatureType.KNIGHT, player.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, player);
         hero.RegisterEvent();
         AddBattleUnit(BattleUnit.HeroSide, hero);
-        fight = StartRoutine(Fight(0));
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        Go(LEAGUE, 0, -CurtainSeconds);
+    }
+
+    protected override void Destroyed()
+    {
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+        base.Destroyed();
     }
 
     protected override void Frame()
@@ -99,9 +106,18 @@ public sealed partial class Battle : SingletonObject<Battle>
 
         // A fight in which both fall is won.
         PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
-        if (opponent.IsDied)
+        spawner.Refill();
+        if (BattleContentsType == TOWER)
+            Node.LocalPosition = new(Math.Min(0, -hero.Node.LocalPosition.X), 0, 0);
+        var isWon = IsAgainstHero ? opponent.IsDied : spawner.MonsterAllDied;
+        if (!isWon && !hero.IsDied && PassedTime > 0)
+            return;
+
+        if (BattleContentsType != LEAGUE)
+            Finish(isWon);
+        else if (isWon)
             Victory();
-        else if (hero.IsDied || PassedTime <= 0)
+        else
             Defeat();
     }
 
@@ -109,9 +125,17 @@ public sealed partial class Battle : SingletonObject<Battle>
     {
         yield return Wait.Until(static () => DialoguePopup.WasSeen);
         yield return Wait.Seconds(delay);
-        EnterLeague();
+        if (!Enter())
+        {
+            Go(LEAGUE, 0, 1);
+            yield break;
+        }
+
+        yield return Wait.For(StartRoutine(spawner.Prepare()));
+        spawner.SummonMonster();
         yield return Wait.Seconds(0.1f);
-        opponent.InitialDirectionSetting();
+        if (IsAgainstHero)
+            opponent.InitialDirectionSetting();
         hero.InitialDirectionSetting();
         StageStartEvent?.Invoke();
         yield return Wait.Seconds(GreetingSeconds);
@@ -119,29 +143,11 @@ public sealed partial class Battle : SingletonObject<Battle>
         InBattle = true;
     }
 
-    void EnterLeague()
+    void Go(BattleContentsType type, int battleId, float delay)
     {
-        var tables = DataGame.Instance.CommonData;
-        BattleContentsType = LEAGUE;
-        PassedTime = FightSeconds;
-        StageNo = ChooseOpponent();
-        LeagueData = tables.GetLeague(StageNo);
-        BattleContentsData = tables.GetBattleContentsData(StageNo);
-        updateAIUserInfo();
-        BattleChangedEvent?.Invoke(LEAGUE);
-
-        hero.ResetForBattle();
-        hero.ResetBattleInfo();
-        hero.ResetPos(heroSpawnPos.LocalPosition);
-        hero.ChangeState(CreatureState.IDLE, true);
-        (hero.TotalAttackDamage, hero.TotalDamageReceived) = (0, 0);
-
-        opponent.removeEnemy();
-        opponent.Node.ActiveSelf = true;
-        opponent.Node.Tag = BattleUnit.EnemySide;
-        opponent.Init(CreatureType.KNIGHT, MonsterStorage.GetEquippedHero(CreatureType.KNIGHT)!.DataId, MonsterStorage);
-        opponent.ResetPos(monsterSpawnPos.LocalPosition);
-        AddBattleUnit(BattleUnit.EnemySide, opponent);
+        (reservedBattleContentsType, this.battleId, InBattle) = (type, battleId, false);
+        fight?.Stop();
+        fight = StartRoutine(Fight(delay + CurtainSeconds));
     }
 
     void Victory()

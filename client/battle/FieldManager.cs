@@ -23,7 +23,7 @@ public sealed class FieldManager : Component
 
     protected override void Destroyed() => Battle.BattleChangedEvent -= ShowLeague;
 
-    void ShowLeague(BattleContentsType type) => ShowMap(Battle.Instance.LeagueData?.MapId ?? 1);
+    void ShowLeague(BattleContentsType type) => ShowMap(Battle.Instance.MapId);
 
     void ShowMap(int id)
     {

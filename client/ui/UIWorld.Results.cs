@@ -18,7 +18,12 @@ public sealed partial class UIWorld
 
     void OfferNextBattle(BattleContentsType type, bool bossClear) => OfferNextBattle(type);
 
-    void OfferNextBattle(BattleContentsType type) => StartRoutine(showBattleMode());
+    // After other contents the league goes on by itself.
+    void OfferNextBattle(BattleContentsType type)
+    {
+        if (type == BattleContentsType.LEAGUE)
+            StartRoutine(showBattleMode());
+    }
 
     IEnumerator<Wait> showBattleMode()
     {

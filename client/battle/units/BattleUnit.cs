@@ -44,6 +44,8 @@ public abstract partial class BattleUnit : Component
     /// <summary>The values of this moment; their hit points are those left.</summary>
     public BattleParameter PlayBattleParam => playBattleParam;
 
+    /// <summary>Waits for whoever comes.</summary>
+    public bool Immovable { get; set; }
     public double TotalAttackDamage { get; set; }
     public double TotalDamageReceived { get; set; }
 
@@ -152,7 +154,7 @@ public abstract partial class BattleUnit : Component
     private protected void WalkTo(Vector3 goal, float speed)
     {
         var at = Node.LocalPosition;
-        var way = goal.X - at.X;
+        var way = goal.X - getCenterPos().X;
         var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
         Node.LocalPosition = at with { X = Math.Clamp(x, Battle.MapLeft, Battle.MapRight) };
     }
@@ -199,7 +201,7 @@ public abstract partial class BattleUnit : Component
     // A blow is ended before the next step is taken.
     void checkMove()
     {
-        if (State == CreatureState.ATTACK || closestEnemy == null)
+        if (State == CreatureState.ATTACK || Immovable || closestEnemy == null)
             return;
 
         TargetPos = closestEnemy.getCenterPos();

@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine;
+using Engine.Objects;
 using GameStruct;
 using Kestrune;
 using Tests.Server;
@@ -7,15 +8,18 @@ using Tests.Server;
 namespace Tests.Client;
 
 /// <summary>The player's rules on the real tables, with no server and no screen, and somebody who can afford everything.</summary>
-public sealed class RichPlayer : IDisposable
+public class RichPlayer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("rich").FullName;
 
-    public RichPlayer()
+    // The rules ask the battle; nobody fights.
+    public RichPlayer() : this(new() { Content = "", Assets = "" }) => Managers.Add(new Battle { Enabled = false });
+
+    protected RichPlayer(GameSetup setup)
     {
         GameStatics.Reset();
-        Game.Start(new() { Content = "", Assets = "", Data = folder, Clock = Clock, Strict = true, Log = Log.Add });
-        var managers = Game.Scenes.Make("Rules").AddNode("Managers");
+        Game.Start(setup with { Data = folder, Clock = Clock, Strict = true, Log = Log.Add });
+        var managers = Managers = Game.Scenes.Make("Rules").AddNode("Managers");
         managers.Add<ResourceManager>();
         managers.Add<ObjectPool>();
         managers.Add<DataGame>();
@@ -27,8 +31,6 @@ public sealed class RichPlayer : IDisposable
         managers.Add<BinaryLog>();
         managers.Add<Guild>();
         managers.Add<Player>();
-        // The rules ask it; nobody fights.
-        managers.Add(new Battle { Enabled = false });
         Game.Step();
         foreach (var type in CommonData.ReadOrder.Where(static type => type > CommonDataType.TEXT_REF_HELP))
         {
@@ -41,10 +43,11 @@ public sealed class RichPlayer : IDisposable
     public static PropertyStorage Storage => Player.Storage;
     public static CommonData Data => DataGame.Instance.CommonData;
 
+    protected Node Managers { get; }
     internal MovedClock Clock { get; } = new();
     public List<string> Log { get; } = [];
 
-    static string Root => typeof(RichPlayer).Assembly
+    protected static string Root => typeof(RichPlayer).Assembly
         .GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
 
     /// <summary>A new account, at its first level but far up the ladder.</summary>
@@ -70,6 +73,7 @@ public sealed class RichPlayer : IDisposable
 
     public void Dispose()
     {
+        GC.SuppressFinalize(this);
         Game.End();
         Directory.Delete(folder, recursive: true);
     }

@@ -1,0 +1,144 @@
+using static Kestrune.BattleContentsType;
+
+namespace Kestrune;
+
+/// <summary>Brings the opponents of every mode onto the field, and clears it again.</summary>
+public sealed class MonsterSpawner : Component
+{
+    const int Horde = 100, BossIds = 5000, Bosses = 31;
+    const float Apart = 0.9f, Ground = 1.83f;
+
+    readonly List<(CreatureData Creature, string Label, int Count)> coming = [];
+    readonly List<Enemy> spawned = [];
+    int spawnCount;
+    float interval;
+
+    /// <summary>How many of an endless stream are there at once.</summary>
+    public int MaxMonsterCount { get; set; } = 6;
+    public bool MonsterAllDied { get; private set; }
+
+    static Battle Field => Battle.Instance;
+    static bool IsStream => Field.BattleContentsType is DEFENSIVE_BATTLE or HUNTING_NORMAL;
+
+    /// <summary>Makes sure that there is a body for everybody who comes.</summary>
+    public IEnumerator<Wait> Prepare()
+    {
+        coming.Clear();
+        FindComing();
+        foreach (var (_, label, count) in coming)
+        {
+            if (ObjectPool.Instance.GetPoolCount(label) >= count)
+                continue;
+
+            var made = false;
+            ObjectPool.Instance.CreatePool(label, count, () => made = true);
+            yield return Wait.Until(() => made);
+        }
+    }
+
+    public void SummonMonster()
+    {
+        (MonsterAllDied, spawnCount, interval) = (false, 0, 0);
+        for (var i = 0; !IsStream && coming.Count > 0 && i < coming[0].Count; i++)
+            Summon(coming[0].Creature, coming[0].Label, i);
+    }
+
+    /// <summary>Every frame of a fight: the dead make room for the next ones.</summary>
+    public void Refill()
+    {
+        var living = 0;
+        foreach (var unit in spawned)
+            living += unit.IsDied ? 0 : 1;
+        var most = Field.BattleContentsType == HUNTING_NORMAL ? int.MaxValue : Horde;
+        if (!IsStream || spawnCount >= most)
+        {
+            MonsterAllDied = living == 0;
+            return;
+        }
+
+        interval += Game.Time.Delta;
+        if (interval < 0.2f || living >= MaxMonsterCount || coming.Count == 0)
+            return;
+
+        interval = 0;
+        var roll = GameUtil.Random(0, coming.Sum(static kind => kind.Count));
+        var next = coming.Find(kind => (roll -= kind.Count) < 0);
+        Summon(next.Creature, next.Label, spawnCount);
+    }
+
+    /// <summary>Also those that are still dying, so that none of them is taken away later from the next fight.</summary>
+    public void RemoveMonster()
+    {
+        foreach (var unit in spawned)
+            unit.ForceKill();
+        spawned.Clear();
+    }
+
+    public void BattleFinished()
+    {
+        foreach (var unit in spawned)
+            unit.ChangeState(CreatureState.IDLE);
+    }
+
+    void FindComing()
+    {
+        var (tables, stage) = (DataGame.Instance.CommonData, Field.StageNo);
+        switch (Field.BattleContentsType)
+        {
+            case HUNTING_BOSS:
+                Come(BossIds + (stage % Bosses == 0 ? Bosses : stage % Bosses));
+                break;
+            case DUNGEON:
+                Come(Field.Dungeon?.BossId ?? 0);
+                break;
+            case PROMOTION:
+                Come(tables.GetMilitaryRank(Player.Instance.GetNextPromotionId()).BossList[0]);
+                break;
+            case RAID:
+                Come(tables.GetRaidDataByBattleId(stage)?.BossId ?? 0);
+                break;
+            case TOWER:
+                Come(tables.GetDimensionTowerData(stage % 100)?.CreatureId ?? 0, Horde);
+                break;
+            case DEVILS_WORLD:
+                Come(stage);
+                break;
+            case EVENT_DUNGEON when tables.GetEventDungeonData(stage % 100) is { } dungeon:
+                Come(dungeon.MonsterList[0], 1, dungeon.BossPrefab);
+                break;
+            case DEFENSIVE_BATTLE when tables.GetDefensiveBattleDataByBattleId(stage) is { } defence:
+                for (var i = 0; i < defence.MonsterIdList.Count; i++)
+                    Come(defence.MonsterIdList[i], defence.MonsterSpawnProbList[i]);
+                break;
+            case HUNTING_NORMAL:
+                Come(tables.GetMonsterParty(0).MonsterId, MaxMonsterCount);
+                break;
+        }
+
+        void Come(int id, int count = 1, string? label = null)
+        {
+            if (count > 0 && tables.HasCreature(id))
+                coming.Add((tables.GetCreature(id), label ?? tables.GetCreature(id).Prefab, count));
+        }
+    }
+
+    void Summon(CreatureData creature, string label, int number)
+    {
+        if (ObjectPool.Instance.GetObject(label, Field.Node, true) is not { } body)
+            return;
+
+        var inTower = Field.BattleContentsType == TOWER;
+        body.Tag = BattleUnit.EnemySide;
+        var unit = body.Get<Enemy>()!;
+        unit.Init(creature, Field.StageNo);
+        // All stand with their feet on the same line.
+        var x = inTower ? number * Apart : IsStream ? Field.MapRight + 1 : Field.OpponentPlace.X;
+        unit.ResetPos(new(x, Ground + unit.Box2DSize.Y / 2, 0));
+        unit.Immovable = !IsStream && creature.Type != CreatureType.FIELD_BOSS;
+        if (inTower)
+            unit.SetBlock(80, false);
+        spawnCount++;
+        spawned.Add(unit);
+        Field.AddBattleUnit(BattleUnit.EnemySide, unit);
+    }
+}

@@ -1,0 +1,235 @@
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>The clips of monsters and pets, as their animator counts them.</summary>
+public enum MonsterAnimations { Idle, Walk, Dead, Attack, Cast, Appear }
+
+/// <summary>What the hero fights that is no hero: a body from the creature table, as strong as the stage's row says.</summary>
+public abstract class Enemy : BattleUnit
+{
+    Animator? animator;
+    int bossKillCount;
+    double moveSpeed;
+
+    private protected BattleContentsData ContentsData { get; private set; }
+    private protected IAnimated Figure { get; set; } = null!;
+    private protected int CreatureId { get; private set; }
+
+    public void Init(CreatureData creature, int stageNo)
+    {
+        CreatureId = creature.Id;
+        Enter(creature.Type);
+        Immovable = false;
+        battleParam = creature.BattleParameter;
+        moveSpeed = battleParam.MoveSpeed;
+        ContentsData = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
+        (battleParam.Hp, battleParam.Damage) = (ContentsData.BattleParam.Hp, ContentsData.BattleParam.Damage);
+        (bossKillCount, playBattleParam.Hp) = (0, 0);
+        if (ContentsData.ContentsType == ContentsType.RAID)
+            updateRaidBossBattleParameter();
+        playBattleParam = battleParam;
+        SkillList.Clear();
+        foreach (var group in DataGame.Instance.CommonData.GetSkillDatas(Type)?.Values ?? Enumerable.Empty<List<SkillData>>())
+        {
+            if (group.Find(row => row.CreatureStartId <= CreatureId && CreatureId <= row.CreatureEndId) is { } data)
+                SkillList.Add(new() { Data = data, Level = 0, PassedTime = data.Cooltime });
+        }
+
+        Dress();
+        ChangeState(CreatureState.IDLE, true);
+    }
+
+    public override void ChangeState(CreatureState newState, bool forceState = false)
+    {
+        if ((newState == CreatureState.MOVE && Immovable) || (!forceState && (IsDied || State == newState)))
+            return;
+
+        State = newState;
+        switch (newState)
+        {
+            case CreatureState.IDLE:
+                changeAnimation(MonsterAnimations.Idle);
+                break;
+            case CreatureState.MOVE:
+                changeAnimation(MonsterAnimations.Walk);
+                break;
+            case CreatureState.APPEAR:
+                changeAnimation(MonsterAnimations.Appear);
+                break;
+            case CreatureState.DEAD:
+                Node.Tag = "Untagged";
+                changeAnimation(MonsterAnimations.Dead);
+                new Sequence().Wait(0.25f).Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0)).Call(removeEnemy).Play();
+                GiveReward();
+                break;
+        }
+    }
+
+    public override void SetDamage(double damage, DamageType type, int upperCriticalNo = 0, bool skillCritical = false)
+    {
+        if (IsDied)
+            return;
+
+        playBattleParam.Hp -= damage;
+        TotalDamageReceived += damage;
+        Popup.DamageNotify(damage, Above(0.9f), type, upperCriticalNo);
+        if (type == DamageType.CRITICAL_DAMAGE && upperCriticalNo == 0)
+            SoundManager.Instance.PlaySFX("SOUND_EFFECT_CRITICAL");
+        if (playBattleParam.Hp > 0)
+            return;
+
+        Battle.KillMonster();
+        if (!GoesOn())
+            ChangeState(CreatureState.DEAD);
+    }
+
+    public override void Heal(double heal) => playBattleParam.Hp = Math.Min(battleParam.Hp, playBattleParam.Hp + (IsDied ? 0 : heal));
+
+    /// <summary>Off the field at once, also while it is still dying.</summary>
+    public void ForceKill()
+    {
+        if (!Node.Active)
+            return;
+
+        Node.Tag = "Untagged";
+        State = CreatureState.DEAD;
+        removeEnemy();
+    }
+
+    /// <summary>Puts on what this one creature looks like.</summary>
+    private protected virtual void Dress()
+    {
+        Figure = Node.GetBelow<IAnimated>(alsoHidden: true)!;
+        Figure.Alpha = 1;
+    }
+
+    private protected virtual void GiveReward() { }
+
+    private protected virtual void changeAnimation(MonsterAnimations anim, double timeScale = 1)
+    {
+        animator!.Speed = (float)timeScale;
+        animator.AnimationState = (int)anim;
+    }
+
+    private protected override void PlayAttackAnim() => changeAnimation(MonsterAnimations.Attack, AttackPace);
+    private protected override bool isEquippedSkill(int skillId) => true;
+    private protected override bool checkSkillAuto(bool manual) => true;
+
+    private protected override void move()
+    {
+        if (Battle.InBattle && State == CreatureState.MOVE && EffectValue(SkillEffectType.MOVE_STOP) <= 0)
+            WalkTo(TargetPos, (float)(moveSpeed * (1 + EffectValue(SkillEffectType.MOVE_SPEED_UP)) * (1 - EffectValue(SkillEffectType.MOVE_SPEED_DOWN))));
+    }
+
+    private protected virtual void AfterBlow() { }
+
+    /// <summary>Whoever has struck looks round anew.</summary>
+    private protected void EndBlow()
+    {
+        if (State == CreatureState.ATTACK && Battle.InBattle)
+            ChangeState(CreatureState.IDLE, true);
+    }
+
+    protected override void Created()
+    {
+        animator = Get<Animator>();
+        if (animator == null)
+            return;
+
+        animator.Happened += _ => AfterBlow();
+        animator.Left += clip =>
+        {
+            if (clip == nameof(MonsterAnimations.Attack))
+                EndBlow();
+        };
+    }
+
+    protected override void Frame()
+    {
+        if (!Battle.InBattle || IsDied)
+            return;
+
+        foreach (var skill in SkillList)
+        {
+            if (skill.Activated && !SkillManager.Instance.DoesSkillExist(skill.SkillInstanceId))
+                skill.SkillInstanceId = 0;
+            skill.PassedTime += Game.Time.Delta;
+        }
+
+        BlockTime = Math.Max(0, BlockTime - Game.Time.Delta);
+        if (BlockTime <= 0)
+            behavior();
+    }
+
+    /// <summary>Some bosses turn into the next stage's, where they stand.</summary>
+    bool GoesOn()
+    {
+        var next = ContentsData.Id + 1;
+        switch (Battle.BattleContentsType)
+        {
+            case BattleContentsType.DUNGEON when Battle.Dungeon is { } dungeon:
+                Player.Instance.UpdateDungeonClear(dungeon.RegionId, ContentsData.Id % 100);
+                return next <= dungeon.BattleEndId && changeBattleDetailData(next, "TEXT_DUNGEON_BOSS_POWER_UP");
+            case BattleContentsType.DEVILS_WORLD or BattleContentsType.EVENT_DUNGEON:
+                return changeBattleDetailData(next, "TEXT_DEVILS_WORLD_BOSS_POWER_UP");
+            case BattleContentsType.RAID:
+                bossKillCount++;
+                return updateRaidBossBattleParameter();
+            default:
+                return false;
+        }
+    }
+
+    bool changeBattleDetailData(int stageNo, string notice)
+    {
+        var row = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
+        if (row.Id == 0 || row.ContentsType != ContentsData.ContentsType)
+            return false;
+
+        Battle.StageNo = stageNo;
+        (ContentsData, battleParam) = (row, row.BattleParam);
+        playBattleParam = battleParam;
+        Popup.Notification(DataText.Instance.GetText(notice));
+        return true;
+    }
+
+    /// <summary>A raid's row holds several lives of rising strength. A blow that is strong enough takes more than one.</summary>
+    bool updateRaidBossBattleParameter()
+    {
+        var tables = DataGame.Instance.CommonData;
+        for (var over = Math.Max(0, -playBattleParam.Hp); ; bossKillCount++)
+        {
+            if (bossKillCount >= ContentsData.BossNo)
+            {
+                (bossKillCount, ContentsData) = (0, tables.GetBattleContentsData(ContentsData.Id + 1));
+                if (ContentsData.BossNo <= 0 || ContentsData.ContentsType != ContentsType.RAID)
+                    return false;
+
+                Battle.StageNo = ContentsData.Id;
+            }
+
+            var before = tables.GetBattleContentsData(ContentsData.Id - 1) is { ContentsType: ContentsType.RAID } row ? row.BattleParam : default;
+            var share = (bossKillCount + 1d) / ContentsData.BossNo;
+            battleParam.Hp = ContentsData.BattleParam.Hp * share + before.Hp;
+            battleParam.Damage = ContentsData.BattleParam.Damage * share + before.Damage;
+            if (battleParam.Hp > over)
+                break;
+
+            over -= battleParam.Hp;
+            Battle.KillMonster();
+        }
+
+        playBattleParam = battleParam;
+        return true;
+    }
+
+    void removeEnemy()
+    {
+        Battle.RemoveBattleUnit(EnemySide, this);
+        ObjectPool.Instance.ReleaseObject(Node);
+    }
+}
+
+/// <summary>The dragon of the raid.</summary>
+public sealed class RaidBoss : Enemy;

@@ -1,0 +1,14 @@
+namespace Kestrune;
+
+public sealed partial class Player
+{
+    /// <summary>What a single monster leaves behind.</summary>
+    public void GiveMonsterReward(double gold, double exp)
+    {
+        var dropped = new List<RewardData>();
+        PayBattle(ItemType.GOLD, gold * Factor(abilityOption.GoldRewardUp), dropped);
+        PayBattle(ItemType.EXP, exp * Factor(abilityOption.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), dropped);
+        if (EventShopIsOpen)
+            DropEventItem();
+    }
+}

@@ -1,0 +1,68 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client;
+
+/// <summary>The battle field alone: no server, no screens, and as many fights a second as the machine can do.</summary>
+public sealed class BattleGround : RichPlayer
+{
+    public BattleGround() : base(new()
+    {
+        Content = Path.Combine(Root, "content"),
+        Assets = Path.Combine(Root, "artifacts", "assets"),
+        Code = [ClientGame.Code],
+    })
+    {
+    }
+
+    Node? field;
+
+    public static Battle Battle => Battle.Instance;
+
+    /// <summary>A new hero on the field, who has reached a stage.</summary>
+    public void Enter(int stage, int seed = 1)
+    {
+        if (SoundManager.Instance == null)
+            Managers.Add<SoundManager>();
+        Begin(stage);
+        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        Storage.UpdateCurrentLeague(1);
+        foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
+        {
+            foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName }.Where(static label => label != "" && !ObjectPool.Instance.ContainsPool(label)))
+                ObjectPool.Instance.CreatePool(label, 10);
+        }
+
+        Run(() => ObjectPool.Instance.GetPoolCount("Skill/summoner_smite") > 0, 5);
+        GameUtil.Seed(seed);
+        field = Managers.AddChild("Field");
+        field.Add<Layer>();
+        Game.Layouts.Make("ui/Field", field);
+    }
+
+    /// <summary>Makes the hero as strong as a test needs.</summary>
+    public static void Arm(int damageLevel, int hpLevel)
+    {
+        Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.DAMAGE, AbilityValue = damageLevel });
+        Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.HP, AbilityValue = hpLevel });
+    }
+
+    /// <summary>The seconds until something happens; -1 if it does not.</summary>
+    public static float Run(Func<bool> happens, float seconds)
+    {
+        for (var frame = 0; frame < seconds * 60; frame++)
+        {
+            if (happens())
+                return frame / 60f;
+
+            Game.Step();
+        }
+
+        return -1;
+    }
+
+    public void Leave() => field?.Destroy();
+}

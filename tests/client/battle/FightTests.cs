@@ -1,0 +1,86 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposable
+{
+    readonly BattleGround ground;
+
+    public FightTests(BattleGround ground) => this.ground = ground;
+
+    static Battle Battle => Battle.Instance;
+    static BattleUnit Hero => Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+
+    public void Dispose() => ground.Leave();
+
+    [Fact]
+    public void A_fight_of_the_league_pays_and_the_next_one_follows()
+    {
+        var results = new List<BattleResult>();
+        void Note(BattleResult result, int before, int after, List<RewardData> rewards) => results.Add(result);
+        Player.BattleResultEvent += Note;
+        ground.Enter(stage: 3);
+        BattleGround.Arm(40, 40);
+        var gold = BattleGround.Player.UserProperty.Gold;
+
+        Assert.True(BattleGround.Run(() => Battle.InBattle, 5) > 1);
+        Assert.Equal((BattleContentsType.LEAGUE, 4), (Battle.BattleContentsType, Battle.StageNo));
+        var opponent = Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!;
+        var distance = opponent.getCenterPos().X - Hero.getCenterPos().X;
+        Assert.True(BattleGround.Run(() => opponent.PlayBattleParam.Hp < opponent.BattleParam.Hp, 5) > 0);
+        Assert.True(opponent.getCenterPos().X - Hero.getCenterPos().X < distance - 3);
+        Assert.True(BattleGround.Run(() => results.Count > 0, 32) > 0);
+
+        Assert.Equal(BattleResult.WIN, results[0]);
+        Assert.Equal(4, BattleGround.Player.UserProperty.MaxStageNo);
+        Assert.True(BattleGround.Player.UserProperty.Gold > gold);
+        Battle.GoLeagueBattle(0);
+        Assert.True(BattleGround.Run(() => Battle.InBattle && Battle.StageNo == 5, 10) > 0);
+        Player.BattleResultEvent -= Note;
+    }
+
+    [Theory]
+    [InlineData(BattleContentsType.HUNTING_BOSS, 0)]
+    [InlineData(BattleContentsType.DUNGEON, 20101)]
+    [InlineData(BattleContentsType.PROMOTION, 0)]
+    [InlineData(BattleContentsType.RAID, 12001)]
+    [InlineData(BattleContentsType.TOWER, 13001)]
+    [InlineData(BattleContentsType.DEFENSIVE_BATTLE, 18001)]
+    [InlineData(BattleContentsType.EVENT_DUNGEON, 21001)]
+    [InlineData(BattleContentsType.DEVILS_WORLD, 22001)]
+    public void Every_content_is_fought_and_leads_back_to_the_league(BattleContentsType type, int battleId)
+    {
+        ground.Enter(stage: 30);
+        BattleGround.Arm(300, 300);
+        BattleGround.Run(() => Battle.InBattle, 5);
+
+        Battle.ChallengeBoss(type, battleId);
+        Assert.True(BattleGround.Run(() => Battle.InBattle && Battle.BattleContentsType == type, 8) > 0);
+        Assert.True(type == BattleContentsType.DEFENSIVE_BATTLE || Battle.GetBattleUnitCount(BattleUnit.EnemySide) > 0);
+        Assert.True(BattleGround.Run(() => Hero.TotalAttackDamage > 0 || Battle.NumberOfMonsterKills > 0, 20) > 0, "nobody was hit");
+        Assert.True(BattleGround.Run(() => Battle.InBattle && Battle.BattleContentsType == BattleContentsType.LEAGUE, 60) > 0, "no way back");
+    }
+}
+
+public sealed class SeedTests : GameTest
+{
+    [Fact]
+    public void The_same_seed_gives_the_same_fight()
+    {
+        var fights = new List<(double, double, float)>();
+        for (var round = 0; round < 2; round++)
+        {
+            using var ground = new BattleGround();
+            ground.Enter(stage: 5);
+            BattleGround.Run(() => Battle.Instance.InBattle, 5);
+            BattleGround.Run(() => !Battle.Instance.InBattle, 40);
+            var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+            fights.Add((hero.TotalAttackDamage, hero.TotalDamageReceived, Battle.Instance.PassedTime));
+        }
+
+        Assert.True(fights[0].Item1 > 0);
+        Assert.Equal(fights[0], fights[1]);
+    }
+}
