@@ -1,3 +1,4 @@
+using GameStruct;
 using Kestrune;
 
 namespace Tests.Client;
@@ -39,6 +40,38 @@ public sealed class LeagueFightTests : PlayTest
         var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
         Assert.Equal(hero.BattleParam.Hp, hero.PlayBattleParam.Hp);
         Assert.Equal(1, Battle.Instance.GetBattleUnitCount(BattleUnit.EnemySide));
+    }
+
+    [Fact]
+    public void Every_skill_can_be_cast_and_ends()
+    {
+        Begin();
+        var state = Player.Instance.Storage;
+        var groups = DataGame.Instance.CommonData.GetSkillDatas(CreatureType.KNIGHT)!.Keys.Where(static id => id > 0).ToList();
+        foreach (var id in groups)
+            state.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = id, Count = 1, Level = 1, TranscendenceLevel = 1 });
+        state.UpdateMaxStage(400);
+        DataGame.Instance.ClientStoredData.AutoSkill = false;
+        Battle.Instance.GoLeagueBattle(0);
+        Until(static () => Battle.Instance.InBattle, "the fight");
+        var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+        Until(() => hero.State == CreatureState.ATTACK, "the first blow");
+
+        foreach (var id in groups)
+        {
+            foreach (var side in new[] { BattleUnit.HeroSide, BattleUnit.EnemySide })
+                Battle.Instance.GetBattleUnit(side, 0)!.AttachSkillEffect(SkillEffectType.SHIELD, 1e15);
+            state.UpdateActionSkillDeckSlot(0, 0, (short)id);
+            // A rush may have carried the hero out of reach.
+            Until(
+                () =>
+                {
+                    hero.UseSkill(id);
+                    return hero.GetSkillInfo(id)!.Activated;
+                }, $"skill {id}", seconds: 3);
+        }
+
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
     static bool IsOffered => Find("BattleMode") is { ActiveSelf: true };

@@ -31,6 +31,7 @@ public sealed partial class Skill : Component
     public float Seconds { get; set; } = 0.7f;
 
     public long InstanceId { get; set; }
+    public SkillData CurrentSkillData => _data;
     public string TargetTag { get; private set; } = "";
 
     /// <summary>Skills act the same when the player doesn't want to see them.</summary>

@@ -6,6 +6,7 @@ public sealed class SkillManager : SingletonObject<SkillManager>
     static long InstanceIdValue;
 
     readonly List<Skill> skills = [];
+    BuffInfo? buffInfo;
 
     public override void PreInit() { }
     public override void Init() { }
@@ -21,6 +22,7 @@ public sealed class SkillManager : SingletonObject<SkillManager>
         skill.InstanceId = ++InstanceIdValue;
         skills.Add(skill);
         skill.Init(skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
+        buffInfo?.AddBuffInfo(skillData, targetTag);
         return skill.InstanceId;
     }
 
@@ -29,7 +31,11 @@ public sealed class SkillManager : SingletonObject<SkillManager>
     /// <summary>Its next frame is its last.</summary>
     public void FinishSkill(long instanceId) => Find(instanceId)?.Remove();
 
-    public void RemoveSkill(Skill skill) => skills.Remove(skill);
+    public void RemoveSkill(Skill skill)
+    {
+        if (skills.Remove(skill))
+            buffInfo?.RemoveBuff(skill.CurrentSkillData, skill.TargetTag);
+    }
 
     /// <summary>A new battle begins without what lingers of the last one.</summary>
     public void RemoveAll(BattleContentsType type)

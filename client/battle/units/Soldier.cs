@@ -71,8 +71,7 @@ public sealed class Soldier : Character
         UpdateValues();
         ClearSkillEffect();
         BlockTime = 0;
-        foreach (var skill in SkillList)
-            (skill.PassedTime, skill.SkillInstanceId) = (skill.Data.Cooltime, 0);
+        initSkill();
     }
 
     private protected override void initBattleParam()
