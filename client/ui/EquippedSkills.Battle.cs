@@ -2,6 +2,21 @@ namespace Kestrune;
 
 public sealed partial class EquippedSkills
 {
+    protected override void Frame()
+    {
+        if (Deck is not { } deck || Battle.Instance?.GetBattleUnit("Character", 0) is not { } hero)
+            return;
+
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            if (deck.SkillIdList[i] == 0 || hero.GetSkillInfo(deck.SkillIdList[i]) is not { } skill)
+                continue;
+
+            var lasts = skill.Data.ActionType is SkillActionType.DOT or SkillActionType.BUFF or SkillActionType.DEBUFF;
+            itemList[i].ShowTime(skill.Data.Cooltime - skill.PassedTime, skill.Data.Cooltime, skill.Activated && lasts);
+        }
+    }
+
     void BindCasts()
     {
         for (var i = 0; i < itemList.Length; i++)
