@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Bench;
 using Bench.Balance;
 using Bench.Engine;
+using Bench.Fights;
 using Bench.Rules;
 using Bench.Server;
 using Bench.Tables;
@@ -19,6 +20,7 @@ var benches = new Dictionary<string, Action>
     ["balance"] = BalanceBench.Run,
     ["values"] = BattleValuesBench.Run,
     ["play"] = RandomPlayBench.Run,
+    ["battle"] = BattleBench.Run,
 };
 var chosen = args.Length > 0 ? args : [.. benches.Keys];
 foreach (var name in chosen)

@@ -73,7 +73,10 @@ public sealed partial class Battle
         hero.Immovable = type == DEFENSIVE_BATTLE;
         (hero.TotalAttackDamage, hero.TotalDamageReceived) = (0, 0);
         if (!IsAgainstHero)
+        {
+            updatePet();
             return true;
+        }
 
         var storage = type == DUEL ? DuelUserStorage! : MonsterStorage;
         opponent.Node.ActiveSelf = true;
@@ -81,6 +84,7 @@ public sealed partial class Battle
         opponent.Init(CreatureType.KNIGHT, storage.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, storage);
         opponent.ResetPos(monsterSpawnPos.LocalPosition);
         AddBattleUnit(BattleUnit.EnemySide, opponent);
+        updatePet();
         return true;
     }
 
@@ -90,6 +94,7 @@ public sealed partial class Battle
         InBattle = false;
         SoundManager.Instance.PlaySFX(isWon ? "SOUND_SFX_BATTLE_WIN" : "SOUND_SFX_BATTLE_LOSE");
         spawner.BattleFinished();
+        ShowPets(isWon);
         hero.ChangeState(isWon ? CreatureState.HAPPY : CreatureState.IDLE);
         var (tables, player) = (DataGame.Instance.CommonData, Player.Instance);
         switch (BattleContentsType)

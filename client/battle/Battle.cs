@@ -90,12 +90,14 @@ public sealed partial class Battle : SingletonObject<Battle>
         hero.RegisterEvent();
         AddBattleUnit(BattleUnit.HeroSide, hero);
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        Player.EquippedPetChangedEvent += updatePet;
         Go(LEAGUE, 0, -CurtainSeconds);
     }
 
     protected override void Destroyed()
     {
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+        Player.EquippedPetChangedEvent -= updatePet;
         base.Destroyed();
     }
 
@@ -155,6 +157,7 @@ public sealed partial class Battle : SingletonObject<Battle>
         InBattle = false;
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_WIN");
         NumberOfConsecutiveWins++;
+        ShowPets(isWon: true);
         Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, BattleResult.WIN, MonsterStorage.UserProp.MaxStageNo);
         BattleVictoryEvent?.Invoke(LEAGUE, true);
         hero.ChangeState(CreatureState.HAPPY);
@@ -166,6 +169,7 @@ public sealed partial class Battle : SingletonObject<Battle>
         InBattle = false;
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
         NumberOfConsecutiveWins = 0;
+        ShowPets(isWon: false);
         opponent.ChangeState(hero.IsDied ? CreatureState.HAPPY : CreatureState.IDLE);
         var result = hero.IsDied ? BattleResult.LOSE : BattleResult.DRAW;
         hero.ChangeState(CreatureState.IDLE);

@@ -1,0 +1,42 @@
+namespace Kestrune;
+
+/// <summary>The companions beside the two heroes.</summary>
+public sealed partial class Battle
+{
+    readonly Pet?[] pets = new Pet?[2];
+
+    void updatePet()
+    {
+        Accompany(0, Player.Instance.Storage.GetEquippedPetId(), hero);
+        Accompany(1, BattleContentsType switch
+        {
+            BattleContentsType.LEAGUE => DataGame.Instance.CommonData.GetDummyInfoByIndex(StageNo - 1)?.PetId ?? 0,
+            BattleContentsType.DUEL => DuelUserStorage?.GetEquippedPetId() ?? 0,
+            _ => 0,
+        }, opponent);
+    }
+
+    void Accompany(int slot, int petId, Character owner)
+    {
+        if (pets[slot] is { } shown && shown.PetId == petId)
+        {
+            shown.ChangeState(CreatureState.IDLE);
+            return;
+        }
+
+        pets[slot]?.RemovePet();
+        pets[slot] = null;
+        if (petId <= 0 || ObjectPool.Instance.GetObject(DataGame.Instance.CommonData.GetPetData(petId).Prefab, owner.Node, true)?.Get<Pet>() is not { } pet)
+            return;
+
+        pets[slot] = pet;
+        pet.Init(petId, owner);
+    }
+
+    /// <summary>The winner's companion is glad, the other one lies down.</summary>
+    void ShowPets(bool isWon)
+    {
+        pets[0]?.ChangeState(isWon ? CreatureState.ATTACK : CreatureState.DEAD);
+        pets[1]?.ChangeState(isWon ? CreatureState.DEAD : CreatureState.ATTACK);
+    }
+}
