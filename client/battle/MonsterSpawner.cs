@@ -140,5 +140,6 @@ public sealed class MonsterSpawner : Component
         spawnCount++;
         spawned.Add(unit);
         Field.AddBattleUnit(BattleUnit.EnemySide, unit);
+        unit.InitialDirectionSetting();
     }
 }
