@@ -48,12 +48,17 @@ sealed class Gallery(string folder)
 
         foreach (var (language, name) in Languages)
         {
-            foreach (var layout in Game.Layouts.Names.Where(static name => !name.StartsWith("scenes/", StringComparison.Ordinal)).Order())
+            foreach (var layout in Game.Layouts.Names.Where(IsScreen).Order())
                 waiting.Enqueue((language, Path.Combine(folder, name, layout.Replace('/', '_') + ".png"), layout));
         }
 
+        // A new player's greeting would cover everything.
+        Game.Scenes.Find("DialoguePopup")?.ActiveSelf = false;
         return IsOpen = true;
     }
+
+    // What stands on the battlefield is no larger than a pixel on a page.
+    static bool IsScreen(string layout) => layout.Split('/') is not (["scenes", ..] or ["assets", not ("UI" or "Effect" or "Popup"), ..] or ["ui", "Field"]);
 
     void Open(Language language, string layout)
     {

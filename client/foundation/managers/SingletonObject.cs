@@ -36,7 +36,8 @@ public abstract class SingletonObject<T> : Component where T : SingletonObject<T
     protected override void Destroyed()
     {
         Release();
-        Instance = null!;
+        if (Instance == this)
+            Instance = null!;
         SingletonDestroyer.OnManagerDestroy();
     }
 }
