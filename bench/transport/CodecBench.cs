@@ -3,6 +3,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using GameStruct;
 using Ostrel;
+using Server.Rules;
 
 namespace Bench.Transport;
 
@@ -18,20 +19,18 @@ static class CodecBench
     public static void Run()
     {
         var storage = RichAccount.Make();
-        Compare("full synchronisation", new PropertySyncReqPacket { Storage = storage });
-        Compare("login: equipment", new ConnectEquipmentNotifyPacket { EquipmentList = [.. storage.EquipmentList.Values.SelectMany(static kind => kind.Values).SelectMany(static rows => rows.Values)] });
-        Compare("login: achievements", new ConnectAchievementNotifyPacket { AchievementList = [.. storage.AchievementList.Values] });
-        Compare("login: user", new ConnectUserNotifyPacket { UserProperty = storage.UserProp });
+        Compare("full synchronisation", [Trial.Of(new PropertySyncReqPacket { Storage = storage })]);
+        Trial[] login = [.. Snapshots.Of(storage).Select(static message => Trial.Of((dynamic)message.Body!))];
+        Compare($"login, {login.Length} messages", login);
     }
 
-    static void Compare<T>(string name, T message)
+    static void Compare(string name, Trial[] messages)
     {
-        var (ours, theirs) = (MessageCodec.Pack(message), JsonPack(message));
-        var pack = Report.Time(() => MessageCodec.Pack(message));
-        var unpack = Report.Time(() => MessageCodec.Unpack<T>(ours, 0, ours.Length));
-        var jsonPack = Report.Time(() => JsonPack(message));
-        var jsonUnpack = Report.Time(() => JsonUnpack<T>(theirs));
-        Report.Line($"{name}, bytes (JSON)", $"{ours.Length} ({theirs.Length})");
+        double Time(Func<Trial, Action> way) => Report.Time(() => Array.ForEach(messages, message => way(message)()));
+
+        var (pack, unpack) = (Time(static message => message.Pack), Time(static message => message.Unpack));
+        var (jsonPack, jsonUnpack) = (Time(static message => message.PackJson), Time(static message => message.UnpackJson));
+        Report.Line($"{name}, bytes (JSON)", $"{messages.Sum(static message => message.Bytes)} ({messages.Sum(static message => message.JsonBytes)})");
         Report.Line($"{name}, encode ms (share of JSON)", $"{pack:0.000} ({pack / jsonPack:0.00})");
         Report.Line($"{name}, decode ms (share of JSON)", $"{unpack:0.000} ({unpack / jsonUnpack:0.00})");
     }
@@ -54,5 +53,17 @@ static class CodecBench
     {
         using var deflate = new DeflateStream(new MemoryStream(packed), CompressionMode.Decompress);
         return JsonSerializer.Deserialize<T>(deflate, Json);
+    }
+
+    /// <summary>One message, ready to be packed and unpacked both ways.</summary>
+    sealed record Trial(int Bytes, int JsonBytes, Action Pack, Action Unpack, Action PackJson, Action UnpackJson)
+    {
+        public static Trial Of<T>(T message)
+        {
+            var (ours, theirs) = (MessageCodec.Pack(message), JsonPack(message));
+            return new(
+                ours.Length, theirs.Length, () => MessageCodec.Pack(message), () => MessageCodec.Unpack<T>(ours, 0, ours.Length),
+                () => JsonPack(message), () => JsonUnpack<T>(theirs));
+        }
     }
 }
