@@ -20,7 +20,7 @@ public sealed class BuffInfo : Component
 
     protected override void Created() => SetVisible(false);
 
-    BuffRow? RowOf(SkillData skill, string tag) => (skill.ActionType, tag == "Character") switch
+    BuffRow? RowOf(SkillData skill, string tag) => (skill.ActionType, tag == BattleUnit.HeroSide) switch
     {
         (SkillActionType.BUFF, true) => heroBuffFrame,
         (SkillActionType.BUFF, false) => enemyBuffFrame,

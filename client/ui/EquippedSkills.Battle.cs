@@ -4,7 +4,7 @@ public sealed partial class EquippedSkills
 {
     protected override void Frame()
     {
-        if (Deck is not { } deck || Battle.Instance?.GetBattleUnit("Character", 0) is not { } hero)
+        if (Deck is not { } deck || Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is not { } hero)
             return;
 
         for (var i = 0; i < itemList.Length; i++)
@@ -12,8 +12,7 @@ public sealed partial class EquippedSkills
             if (deck.SkillIdList[i] == 0 || hero.GetSkillInfo(deck.SkillIdList[i]) is not { } skill)
                 continue;
 
-            var lasts = skill.Data.ActionType is SkillActionType.DOT or SkillActionType.BUFF or SkillActionType.DEBUFF;
-            itemList[i].ShowTime(skill.Data.Cooltime - skill.PassedTime, skill.Data.Cooltime, skill.Activated && lasts);
+            itemList[i].ShowTime(skill.Data.Cooltime - skill.PassedTime, skill.Data.Cooltime, skill.Activated && skill.Data.Lasts());
         }
     }
 
@@ -31,6 +30,6 @@ public sealed partial class EquippedSkills
         if (Battle.Instance is not { InBattle: true } battle)
             Popup.Notification(DataText.Instance.GetText("TEXT_NOT_IN_COMBAT"));
         else if (Deck is { } deck && itemList[slot].IsReady)
-            battle.GetBattleUnit("Character", 0)?.UseSkill(deck.SkillIdList[slot]);
+            battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.UseSkill(deck.SkillIdList[slot]);
     }
 }

@@ -132,6 +132,9 @@ public static class SkillCalls
 {
     public const double Percent = 0.01f;
 
+    /// <summary>It goes on after the cast.</summary>
+    public static bool Lasts(this SkillData skill) => skill.ActionType is SkillActionType.DOT or SkillActionType.BUFF or SkillActionType.DEBUFF;
+
     /// <summary>What the effect at a place of its list is worth at a level.</summary>
     public static double ValueOf(this SkillData skill, int effect, int level) =>
         skill.BaseValues.ElementAtOrDefault(effect) + skill.LevelUpValues.ElementAtOrDefault(effect) * level;

@@ -55,6 +55,30 @@ public abstract partial class BattleUnit
             createSkill(skill);
     }
 
+    /// <summary>All that its kind can do, ready at once, at the level that it is known at; what has none is left out.</summary>
+    private protected void initSkill(int creatureId, Func<SkillData, int?> levelOf)
+    {
+        SkillList.Clear();
+        foreach (var group in DataGame.Instance.CommonData.GetSkillDatas(Type)?.Values ?? Enumerable.Empty<List<SkillData>>())
+        {
+            if (group.Find(row => row.CreatureStartId <= creatureId && creatureId <= row.CreatureEndId) is { } data && levelOf(data) is { } level)
+                SkillList.Add(new() { Data = data, Level = level, PassedTime = data.Cooltime });
+        }
+    }
+
+    /// <summary>A lasting skill's cooldown begins when it is over.</summary>
+    private protected void RunCooltimes()
+    {
+        foreach (var skill in SkillList)
+        {
+            if (skill.Activated && !SkillManager.Instance.DoesSkillExist(skill.SkillInstanceId))
+                skill.SkillInstanceId = 0;
+            else if (skill.Activated && skill.Data.Lasts())
+                continue;
+            skill.PassedTime += Game.Time.Delta;
+        }
+    }
+
     public void changeSkillCooltime(float share)
     {
         foreach (var skill in SkillList)

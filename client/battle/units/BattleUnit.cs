@@ -1,11 +1,10 @@
 using Engine.Time;
 using Engine.Tweens;
+using static GameStruct.SkillEffectType;
 
 namespace Kestrune;
 
 public enum CreatureState { NONE, IDLE, MOVE, ATTACK, DEAD, APPEAR, CAST, HAPPY, STUN }
-
-public enum Direction { RIGHT, LEFT }
 
 /// <summary>
 /// Somebody who fights: values, state and place, and the decision what to do next. Its node stands at the middle of its body and is
@@ -16,18 +15,14 @@ public abstract partial class BattleUnit : Component
     public const string HeroSide = "Character";
     public const string EnemySide = "Monster";
 
-    static long InstanceIdValue;
-
     readonly List<BattleUnit> livingTargets = [];
     readonly List<BattleUnit> targetUnits = [];
     BattleUnit? closestEnemy;
     private protected BattleParameter battleParam;
     private protected BattleParameter playBattleParam;
 
-    public long InstanceId { get; private set; }
     public CreatureType Type { get; private protected set; }
     public CreatureState State { get; private protected set; }
-    public Direction Dir { get; private set; }
     public Vector3 TargetPos { get; private protected set; }
     public string MyTag { get; private set; } = HeroSide;
     public string TargetTag { get; private set; } = EnemySide;
@@ -69,7 +64,10 @@ public abstract partial class BattleUnit : Component
     public abstract void ChangeState(CreatureState newState, bool forceState = false);
 
     private protected abstract void PlayAttackAnim();
-    private protected abstract void move();
+
+    /// <summary>Before anything hastens or slows it, in world units a second.</summary>
+    private protected abstract double WalkingSpeed { get; }
+
     private protected abstract bool isEquippedSkill(int skillId);
     private protected abstract bool checkSkillAuto(bool manual);
 
@@ -80,7 +78,7 @@ public abstract partial class BattleUnit : Component
         if (!IsDied)
             ChangeState(CreatureState.IDLE, true);
         if (isStun)
-            ShowSkillEffectText(SkillEffectType.STUN);
+            ShowSkillEffectText(STUN);
     }
 
     /// <summary>A skill moves it for a while.</summary>
@@ -109,7 +107,6 @@ public abstract partial class BattleUnit : Component
         Node.KillTweens();
         MyTag = Node.Tag == EnemySide ? EnemySide : HeroSide;
         TargetTag = MyTag == EnemySide ? HeroSide : EnemySide;
-        InstanceId = ++InstanceIdValue;
         Type = type;
         var scale = Node.LocalScale;
         Box2DSize = Get<HitBox>()!.Size * new Vector2(MathF.Abs(scale.X), scale.Y);
@@ -144,17 +141,29 @@ public abstract partial class BattleUnit : Component
 
     private protected void updateDirection()
     {
-        Dir = TargetPos.X - getCenterPos().X <= 0 ? Direction.LEFT : Direction.RIGHT;
+        var looksLeft = TargetPos.X - getCenterPos().X <= 0;
         var scale = Node.LocalScale;
-        if (scale.X > 0 == (Dir == Direction.LEFT))
+        if (scale.X > 0 == looksLeft)
             Node.LocalScale = scale with { X = -scale.X };
     }
 
-    /// <summary>One step of a walk, within the field.</summary>
-    private protected void WalkTo(Vector3 goal, float speed)
+    /// <summary>Whoever has struck looks round anew; otherwise nobody would follow an opponent that is out of reach.</summary>
+    private protected void EndBlow()
     {
+        if (State == CreatureState.ATTACK && Battle.InBattle)
+            ChangeState(CreatureState.IDLE, true);
+    }
+
+    /// <summary>One step of a walk, within the field.</summary>
+    void move()
+    {
+        if (!Battle.InBattle || State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
+            return;
+
+        updateDirection();
+        var speed = (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
         var at = Node.LocalPosition;
-        var way = goal.X - getCenterPos().X;
+        var way = TargetPos.X - getCenterPos().X;
         var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
         Node.LocalPosition = at with { X = Math.Clamp(x, Battle.MapLeft, Battle.MapRight) };
     }

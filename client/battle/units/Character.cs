@@ -1,5 +1,4 @@
 using Engine.Tweens;
-using static GameStruct.SkillEffectType;
 
 namespace Kestrune;
 
@@ -111,7 +110,7 @@ public class Character : BattleUnit
     protected override void Created()
     {
         rig = Node.GetBelow<RigView>(alsoHidden: true)!;
-        rig.Completed += EndBlow;
+        rig.Completed += _ => EndBlow();
     }
 
     protected override void Frame()
@@ -119,15 +118,7 @@ public class Character : BattleUnit
         if (!Battle.InBattle || IsDied)
             return;
 
-        foreach (var skill in SkillList)
-        {
-            if (skill.Activated && !SkillManager.Instance.DoesSkillExist(skill.SkillInstanceId))
-                skill.SkillInstanceId = 0;
-            else if (skill.Activated && Lasts(skill.Data))
-                continue;
-            skill.PassedTime += Game.Time.Delta;
-        }
-
+        RunCooltimes();
         if (BlockTime > 0)
         {
             BlockTime = Math.Max(0, BlockTime - Game.Time.Delta);
@@ -139,16 +130,7 @@ public class Character : BattleUnit
         behavior();
     }
 
-    private protected virtual double WalkingSpeed => battleParam.MoveSpeed;
-
-    private protected override void move()
-    {
-        if (!Battle.InBattle || State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
-            return;
-
-        updateDirection();
-        WalkTo(TargetPos, (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN))));
-    }
+    private protected override double WalkingSpeed => battleParam.MoveSpeed;
 
     private protected override bool isEquippedSkill(int skillId) =>
         Storage.GetActionSkillDeck(Storage.UserProp.ActionSkillDeckIndex) is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;
@@ -176,38 +158,15 @@ public class Character : BattleUnit
         Storage.GetEquippedHero(Type) is { } hero ? _battleParamCalculator.Calculate(hero, Storage, formula) : default;
 
     /// <summary>All that the owner has learned; whether it is in the deck counts when it is cast.</summary>
-    private protected void initSkill()
-    {
-        SkillList.Clear();
-        foreach (var group in DataGame.Instance.CommonData.GetSkillDatas(Type)!.Values)
-        {
-            var data = group.Find(row => row.CreatureStartId <= _creatureId && _creatureId <= row.CreatureEndId);
-            if (data == null)
-                continue;
-
-            var level = data.GroupId == 0 ? 0 : Storage.GetSkill(Type, data.GroupId)?.Level;
-            if (level is { } known)
-                SkillList.Add(new() { Data = data, Level = known, PassedTime = data.Cooltime });
-        }
-    }
+    private protected void initSkill() => initSkill(_creatureId, data => data.GroupId == 0 ? 0 : Storage.GetSkill(Type, data.GroupId)?.Level);
 
     private protected void ChangeSkin() => Wardrobe.Dress(rig, Storage);
-
-    /// <summary>A lasting skill's cooldown begins when it is over.</summary>
-    private protected static bool Lasts(SkillData skill) => skill.ActionType is SkillActionType.DOT or SkillActionType.BUFF or SkillActionType.DEBUFF;
 
     bool IsMan => Storage.GetHero(CreatureType.KNIGHT, 1) is not { AppearanceHead: >= FirstWoman };
 
     bool HoldsTwoHanded => new GrowthBonuses(DataGame.Instance.CommonData, Storage).HoldsTwoHanded(CreatureType.KNIGHT);
 
     void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => rig.Play(anim.ToString(), isLoop, timeScale);
-
-    // Whoever has struck looks round anew; otherwise nobody would follow an opponent that is out of reach.
-    void EndBlow(string clip)
-    {
-        if (State == CreatureState.ATTACK && Battle.InBattle)
-            ChangeState(CreatureState.IDLE, true);
-    }
 
     IEnumerator<Wait> LeaveField()
     {

@@ -29,13 +29,7 @@ public abstract class Enemy : BattleUnit
         if (ContentsData.ContentsType == ContentsType.RAID)
             updateRaidBossBattleParameter();
         playBattleParam = battleParam;
-        SkillList.Clear();
-        foreach (var group in DataGame.Instance.CommonData.GetSkillDatas(Type)?.Values ?? Enumerable.Empty<List<SkillData>>())
-        {
-            if (group.Find(row => row.CreatureStartId <= CreatureId && CreatureId <= row.CreatureEndId) is { } data)
-                SkillList.Add(new() { Data = data, Level = 0, PassedTime = data.Cooltime });
-        }
-
+        initSkill(CreatureId, static _ => 0);
         Dress();
         ChangeState(CreatureState.IDLE, true);
     }
@@ -116,20 +110,9 @@ public abstract class Enemy : BattleUnit
     private protected override bool isEquippedSkill(int skillId) => true;
     private protected override bool checkSkillAuto(bool manual) => true;
 
-    private protected override void move()
-    {
-        if (Battle.InBattle && State == CreatureState.MOVE && EffectValue(SkillEffectType.MOVE_STOP) <= 0)
-            WalkTo(TargetPos, (float)(moveSpeed * (1 + EffectValue(SkillEffectType.MOVE_SPEED_UP)) * (1 - EffectValue(SkillEffectType.MOVE_SPEED_DOWN))));
-    }
+    private protected override double WalkingSpeed => moveSpeed;
 
     private protected virtual void AfterBlow() { }
-
-    /// <summary>Whoever has struck looks round anew.</summary>
-    private protected void EndBlow()
-    {
-        if (State == CreatureState.ATTACK && Battle.InBattle)
-            ChangeState(CreatureState.IDLE, true);
-    }
 
     protected override void Created()
     {
@@ -150,13 +133,7 @@ public abstract class Enemy : BattleUnit
         if (!Battle.InBattle || IsDied)
             return;
 
-        foreach (var skill in SkillList)
-        {
-            if (skill.Activated && !SkillManager.Instance.DoesSkillExist(skill.SkillInstanceId))
-                skill.SkillInstanceId = 0;
-            skill.PassedTime += Game.Time.Delta;
-        }
-
+        RunCooltimes();
         BlockTime = Math.Max(0, BlockTime - Game.Time.Delta);
         if (BlockTime <= 0)
             behavior();

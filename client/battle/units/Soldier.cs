@@ -7,8 +7,6 @@ public sealed class Soldier : Character
 
     private protected override double WalkingSpeed => Battle.CharacterMoveSpeed;
 
-    public double BattlePower { get; private set; }
-
     public void RegisterEvent()
     {
         Player.AbilityChangedEvent += UpdateValues;
@@ -99,8 +97,8 @@ public sealed class Soldier : Character
             ? battleParam.Hp / (1 - battleParam.Defense)
             : (battleParam.Defense - MostDefense + 1) * battleParam.Hp / (1 - MostDefense);
         var offence = battleParam.AttackSpeed * battleParam.Damage * (1 - critical + battleParam.CriticalDamage * critical);
-        BattlePower = (battleParam.Penetration + 1) * (survival * 0.1 + offence) * (1 + resist);
-        Storage.UpdateBattlePower(Math.Max(1, BattlePower));
+        var power = (battleParam.Penetration + 1) * (survival * 0.1 + offence) * (1 + resist);
+        Storage.UpdateBattlePower(Math.Max(1, power));
     }
 
     void UpdateEquipment(EquipmentType type) => UpdateValues();
@@ -130,7 +128,7 @@ public sealed class Soldier : Character
     {
         if (skill.IsAttack)
             return;
-        if (skill.Activated && Lasts(skill.Data))
+        if (skill.Activated && skill.Data.Lasts())
             SkillManager.Instance.FinishSkill(skill.SkillInstanceId);
         (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
     }
