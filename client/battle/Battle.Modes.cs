@@ -15,6 +15,9 @@ public sealed partial class Battle
     public int NumberOfMonsterKills { get; private set; }
     public Vector3 OpponentPlace => monsterSpawnPos.LocalPosition;
 
+    /// <summary>How many seconds the running fight may take.</summary>
+    public float TimeLimit => BattleContentsType switch { DUNGEON or DUEL => 20, RAID => 45, TOWER => 40, _ => 30 };
+
     /// <summary>The land of the running fight.</summary>
     public int MapId
     {
@@ -54,7 +57,7 @@ public sealed partial class Battle
             return false;
 
         (BattleContentsType, StageNo, BattleContentsData, NumberOfMonsterKills) = (type, stage, row, 0);
-        PassedTime = type switch { DUNGEON or DUEL => 20, RAID => 45, TOWER => 40, _ => 30 };
+        PassedTime = TimeLimit;
         Dungeon = type == DUNGEON ? tables.GetDungeonDataByBattleId(stage) : null;
         LeagueData = tables.GetLeague(type == LEAGUE ? stage : player.UserProperty.MaxStageNo);
         if (type == LEAGUE)

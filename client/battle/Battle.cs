@@ -60,9 +60,6 @@ public sealed partial class Battle : SingletonObject<Battle>
     public float MapLeft { get; set; } = -5;
     public float MapRight { get; set; } = 5;
 
-    /// <summary>What is entered next.</summary>
-    public (BattleContentsType Type, int BattleId) Reserved => (reservedBattleContentsType, battleId);
-
     public override void PreInit() { }
     public override void Init() { }
     public override void Release() { }

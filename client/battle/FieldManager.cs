@@ -14,7 +14,10 @@ public sealed class FieldManager : Component
     protected override void FirstFrame()
     {
         Popup.SetCanvas();
-        ShowMap(DataGame.Instance.CommonData.GetLeagueByDataId(Math.Max(1, Player.Instance.UserProperty.CurrentLeagueNo))?.MapId ?? 1);
+        var tables = DataGame.Instance.CommonData;
+        ShowMap(tables.GetLeagueByDataId(Math.Max(1, Player.Instance.UserProperty.CurrentLeagueNo))?.MapId ?? 1);
+        // From the first fight on the main screen chooses the music.
+        SoundManager.Instance.PlayBGM(tables.GetMapData(shown).SoundName ?? "");
         Battle.BattleChangedEvent += ShowLeague;
         uiWorld.Init();
         canvasMain.Init();
@@ -33,7 +36,6 @@ public sealed class FieldManager : Component
         shown = id;
         var map = DataGame.Instance.CommonData.GetMapData(id);
         (far.Sprite, mid.Sprite, near.Sprite) = (Layer(map, 0), Layer(map, 1), Layer(map, 2));
-        SoundManager.Instance.PlayBGM(map.SoundName ?? "");
     }
 
     static Sprite? Layer(in MapData map, int index) =>

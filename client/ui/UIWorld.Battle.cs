@@ -15,12 +15,16 @@ public sealed partial class UIWorld
     {
         Battle.BattleChangedEvent += BattleChanged;
         Battle.BattleVictoryEvent += BattleVictory;
+        Battle.BattleVictoryEvent += OfferNextBattle;
+        Battle.BattleDefeatedEvent += OfferNextBattle;
     }
 
     void ReleaseBattle()
     {
         Battle.BattleChangedEvent -= BattleChanged;
         Battle.BattleVictoryEvent -= BattleVictory;
+        Battle.BattleVictoryEvent -= OfferNextBattle;
+        Battle.BattleDefeatedEvent -= OfferNextBattle;
     }
 
     void BattleChanged(BattleContentsType type)
@@ -58,9 +62,5 @@ public sealed partial class UIWorld
         victoryTitle.ActiveSelf = false;
     }
 
-    void ShowTime()
-    {
-        var limit = battleContentsType switch { DUNGEON or DUEL => 20, RAID => 45, TOWER => 40, _ => 30 };
-        sliderBossChallengeTimeLimit.Value = Math.Max(0, Battle.Instance?.PassedTime ?? 0) / limit;
-    }
+    void ShowTime() => sliderBossChallengeTimeLimit.Value = Battle.Instance is { } battle ? battle.PassedTime / battle.TimeLimit : 0;
 }

@@ -27,8 +27,6 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
-        Battle.BattleVictoryEvent += OfferNextBattle;
-        Battle.BattleDefeatedEvent += OfferNextBattle;
         UpdateLeagueIcon();
         var earned = Player.Instance.OfflineRewardData;
         offlineReward.Node.ActiveSelf = earned.Gold > 0 || earned.Exp > 0;
@@ -43,8 +41,6 @@ public sealed partial class UIWorld : Component
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
         ReleaseBattle();
-        Battle.BattleVictoryEvent -= OfferNextBattle;
-        Battle.BattleDefeatedEvent -= OfferNextBattle;
     }
 
     // The bounds are those that the player's rule clamps to.
