@@ -1,17 +1,14 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class BattleValuesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class BattleValuesTests : RulesTest
 {
     const CreatureType Knight = CreatureType.KNIGHT;
 
     public BattleValuesTests(RichPlayer rich) => rich.Begin();
 
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
     static BattleParameter Body => Data.GetCreature(1).BattleParameter;
 
     [Fact]

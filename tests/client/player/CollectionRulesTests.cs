@@ -1,16 +1,11 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class CollectionRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class CollectionRulesTests : RulesTest
 {
     public CollectionRulesTests(RichPlayer rich) => rich.Begin();
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Fact]
     public void Medals_grow_as_far_as_the_diamonds_go_and_a_reset_gives_back_their_price()

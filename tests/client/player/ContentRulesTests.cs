@@ -1,10 +1,9 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class ContentRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class ContentRulesTests : RulesTest
 {
     readonly RichPlayer rich;
 
@@ -13,10 +12,6 @@ public sealed class ContentRulesTests : GameTest, IClassFixture<RichPlayer>
         this.rich = rich;
         rich.Begin();
     }
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Theory]
     [InlineData(2, 0)]

@@ -1,10 +1,9 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class DrawRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class DrawRulesTests : RulesTest
 {
     const ShopType Draws = ShopType.SHOP_EQUIPMENT_DRAW;
     const int TenWeapons = 101, ThirtyOfAllGrades = 160;
@@ -16,10 +15,6 @@ public sealed class DrawRulesTests : GameTest, IClassFixture<RichPlayer>
         this.rich = rich;
         rich.Begin(diamonds: 1_000_000_000);
     }
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Theory]
     [InlineData(0, 0)]

@@ -1,19 +1,14 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class EquipmentRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class EquipmentRulesTests : RulesTest
 {
     const CreatureType Knight = CreatureType.KNIGHT;
     const EquipmentType Weapon = EquipmentType.MAIN_WEAPON;
 
     public EquipmentRulesTests(RichPlayer rich) => rich.Begin();
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Fact]
     public void Copies_merge_into_the_next_grade_and_the_rest_stays()

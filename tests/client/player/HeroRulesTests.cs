@@ -1,18 +1,13 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class HeroRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class HeroRulesTests : RulesTest
 {
     const CreatureType Knight = CreatureType.KNIGHT;
 
     public HeroRulesTests(RichPlayer rich) => rich.Begin();
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Fact]
     public void Levels_follow_the_experience_and_give_points()

@@ -1,10 +1,9 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class LeagueRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class LeagueRulesTests : RulesTest
 {
     readonly RichPlayer rich;
 
@@ -13,9 +12,6 @@ public sealed class LeagueRulesTests : GameTest, IClassFixture<RichPlayer>
         this.rich = rich;
         rich.Begin(stage: 100);
     }
-
-    static Player Player => RichPlayer.Player;
-    static CommonData Data => RichPlayer.Data;
 
     [Fact]
     public void Every_stage_has_its_league_and_ranks_count_down_to_the_first_place()

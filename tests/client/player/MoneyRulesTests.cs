@@ -1,16 +1,11 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class MoneyRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class MoneyRulesTests : RulesTest
 {
     public MoneyRulesTests(RichPlayer rich) => rich.Begin();
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Theory]
     [InlineData(2.5, 2)]

@@ -1,18 +1,13 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 
 namespace Tests.Client;
 
-public sealed class OptionDrawTests : GameTest, IClassFixture<RichPlayer>
+public sealed class OptionDrawTests : RulesTest
 {
     const short Highest = (short)ItemGrade.GRADE_21;
 
     public OptionDrawTests(RichPlayer rich) => rich.Begin();
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Fact]
     public void A_tattoo_draw_costs_by_the_slots_that_are_free_and_a_high_result_stops_it()

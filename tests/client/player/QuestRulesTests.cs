@@ -1,11 +1,10 @@
 using GameStruct;
 using Kestrune;
-using Tests.Engine;
 using static GameStruct.AchievementDataId;
 
 namespace Tests.Client;
 
-public sealed class QuestRulesTests : GameTest, IClassFixture<RichPlayer>
+public sealed class QuestRulesTests : RulesTest
 {
     readonly RichPlayer rich;
 
@@ -14,10 +13,6 @@ public sealed class QuestRulesTests : GameTest, IClassFixture<RichPlayer>
         this.rich = rich;
         rich.Begin();
     }
-
-    static Player Player => RichPlayer.Player;
-    static PropertyStorage Storage => RichPlayer.Storage;
-    static CommonData Data => RichPlayer.Data;
 
     [Fact]
     public void A_repeated_quest_is_claimed_round_by_round()

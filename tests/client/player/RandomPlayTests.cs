@@ -1,8 +1,6 @@
-using Tests.Engine;
-
 namespace Tests.Client;
 
-public sealed class RandomPlayTests(RichPlayer rich) : GameTest, IClassFixture<RichPlayer>
+public sealed class RandomPlayTests(RichPlayer rich) : RulesTest
 {
     [Theory]
     [InlineData(1)]

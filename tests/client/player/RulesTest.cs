@@ -1,0 +1,13 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+/// <summary>For tests of the player's rules: all of a class share one <see cref="RichPlayer"/>, who begins anew for each.</summary>
+public abstract class RulesTest : GameTest, IClassFixture<RichPlayer>
+{
+    protected static Player Player => RichPlayer.Player;
+    protected static PropertyStorage Storage => RichPlayer.Storage;
+    protected static CommonData Data => RichPlayer.Data;
+}
