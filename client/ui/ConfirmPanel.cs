@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>Announces a content that has just opened, and leads there unless it is declined. The back key accepts, too.</summary>
-public sealed class ConfirmPanel : PopupBase
+public sealed class ConfirmPanel : PassingPopup
 {
     Text descText = null!;
     Button btnConfrim = null!;
@@ -22,12 +22,10 @@ public sealed class ConfirmPanel : PopupBase
         On(btnCancel, cancel, "SOUND_EFFECT_POPUP");
     }
 
-    public override void Hide(bool force = false)
+    protected override void Leave()
     {
-        if (!force)
-            PopupManager.Instance?.DelPopup();
         ContentsOpenEvent?.Invoke(notificationType);
-        Node.Destroy();
+        base.Leave();
     }
 
     void cancel()

@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>What was earned while the game was closed, and the same once more for an advert.</summary>
-public sealed class OfflinewReward : PopupBase
+public sealed class OfflinewReward : PassingPopup
 {
     const int Day = 86_400;
     const int AdvertsWatched = 8;
@@ -32,13 +32,6 @@ public sealed class OfflinewReward : PopupBase
         goldText.Value = gold.ToDamageString();
         expText.Value = exp.ToDamageString();
         diamondText.Value = ((long)(rewardList.FindLast(static reward => reward.ItemType == ItemType.DIAMOND)?.Value ?? 0)).ToMoneyString();
-    }
-
-    public override void Hide(bool force = false)
-    {
-        if (!force)
-            PopupManager.Instance?.DelPopup();
-        Node.Destroy();
     }
 
     protected override void Created()

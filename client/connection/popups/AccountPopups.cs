@@ -205,7 +205,7 @@ public sealed class SelectCountryPopup : PopupBase
 }
 
 /// <summary>Terms and privacy. Without both there is no copy in the cloud.</summary>
-public sealed class UserAgreement : PopupBase
+public sealed class UserAgreement : PassingPopup
 {
     Button agreementBtn = null!;
     Button privacyBtn = null!;
@@ -213,13 +213,6 @@ public sealed class UserAgreement : PopupBase
     Button exitBtn = null!;
     Toggle toggleAgreement = null!;
     Toggle togglePrivacy = null!;
-
-    public override void Hide(bool force = false)
-    {
-        if (!force)
-            PopupManager.Instance?.DelPopup();
-        Node.Destroy();
-    }
 
     protected override void FirstFrame()
     {
@@ -241,17 +234,10 @@ public sealed class UserAgreement : PopupBase
 }
 
 /// <summary>Asks for a review in the store.</summary>
-public sealed class RatingPopup : PopupBase
+public sealed class RatingPopup : PassingPopup
 {
     Button confirmBtn = null!;
     Button exitBtn = null!;
-
-    public override void Hide(bool force = false)
-    {
-        if (!force)
-            PopupManager.Instance?.DelPopup();
-        Node.Destroy();
-    }
 
     protected override void FirstFrame()
     {

@@ -6,12 +6,20 @@ public abstract class PopupBase : Component
     protected override void Visible() => PopupManager.Instance?.AddPopup(this);
 
     /// <param name="force">The caller has taken it off the stack already.</param>
-    public virtual void Hide(bool force = false)
+    public void Hide(bool force = false)
     {
         if (!force)
             PopupManager.Instance?.DelPopup();
-        Node.ActiveSelf = false;
+        Leave();
     }
+
+    protected virtual void Leave() => Node.ActiveSelf = false;
+}
+
+/// <summary>A window that is made anew each time, and ends when it is closed.</summary>
+public abstract class PassingPopup : PopupBase
+{
+    protected override void Leave() => Node.Destroy();
 }
 
 /// <summary>The open popups. Entries, not identities: whoever hides pops the top one.</summary>
@@ -38,12 +46,4 @@ public sealed class PopupManager : SingletonObject<PopupManager>
 }
 
 /// <summary>The shared question, which ends with its answer.</summary>
-public sealed class UICommonPopup : PopupBase
-{
-    public override void Hide(bool force = false)
-    {
-        if (!force)
-            PopupManager.Instance?.DelPopup();
-        Node.Destroy();
-    }
-}
+public sealed class UICommonPopup : PassingPopup;
