@@ -40,7 +40,7 @@ public sealed class BattleGround : RichPlayer
         GameUtil.Seed(seed);
         field = Managers.AddChild("Field");
         field.Add<Layer>();
-        Game.Layouts.Make("ui/Field", field);
+        Game.Layouts.Make("ui/main/Field", field);
     }
 
     /// <summary>Makes the hero as strong as a test needs.</summary>
