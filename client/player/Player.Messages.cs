@@ -35,6 +35,12 @@ public sealed partial class Player
                 duelTargetList.Clear();
                 duelTargetList = duel.TargetList ?? duelTargetList;
                 break;
+            case GetDuelRankingRewardSuccessResPacket { Reward: { } reward }:
+                GetDuelRankingReward(reward);
+                break;
+            case GetRaidRankingRewardSuccessResPacket { Reward: { } reward } raid:
+                GetRaidRankingReward((RaidType)raid.RaidType, reward);
+                break;
             case BuyLotteryTicketsResPacket ticket:
                 propStorage.UpdateLotteryNumbers(ticket.LotteryNumbers);
                 break;
@@ -66,6 +72,7 @@ public sealed partial class Player
         ClientLogging.Instance.Send($"CD, NMC, val:{-cost}, cur:{UserProperty.Diamond}", ClientLoggingType.CD_Consume_Dia_Check,
             -cost, before, UserProperty.Diamond);
         propStorage.UpdateUserName(userName);
+        DoQuest(AchievementDataId.TUTORIAL_CHANGE_USER_NAME, 1);
         NicknameChangedEvent?.Invoke();
         Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_CHANGE_NICKNAME"));
     }

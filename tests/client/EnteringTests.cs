@@ -17,6 +17,7 @@ public sealed class EnteringTests : PlayTest
         Wait(2);
         SendPacket.User.ChangeNickNameReq("ringer");
         Until(() => Player.Instance.UserName == "ringer", "the new name");
+        Assert.Equal(1, Player.Instance.getAchievementRepeatCount(AchievementDataId.TUTORIAL_CHANGE_USER_NAME));
         var (gold, diamonds) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond);
         Wait(1.5f);
 
@@ -25,6 +26,23 @@ public sealed class EnteringTests : PlayTest
         Assert.Equal((userNo, "ringer", gold, diamonds), (Player.Instance.UserNo, Player.Instance.UserName,
             Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Yesterdays_ranks_pay_today()
+    {
+        Enter();
+        SendPacket.Server.RaidResultReq(1000);
+        Wait(0.5f);
+        Clock.Now += TimeSpan.FromDays(1);
+        Until(static () => Player.Instance.Storage.RaidRankingProp.RewardRank > 0, "the rank");
+
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        SendPacket.Server.GetRaidRankingRewardReq(RaidType.PERSONAL);
+        Until(() => Player.Instance.Storage.RaidRankingProp.GetReward == 1, "the raid's reward");
+        SendPacket.Server.GetDuelRankingRewardReq();
+        Until(() => Player.Instance.Storage.RankingProp.GetReward == 1, "the duel's reward");
+        Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
     }
 
     [Fact]
