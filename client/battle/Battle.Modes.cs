@@ -2,16 +2,25 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>What the contents differ in: stage, time and land, and who is told how it went.</summary>
+/// <summary>What the contents differ in at their beginning: stage, time, land and opponent.</summary>
 public sealed partial class Battle
 {
     const int DuelStage = 11001, DuelMap = 8;
 
-    /// <summary>For a look at the result, before the league goes on.</summary>
-    const float ResultSeconds = 3;
+    Node heroSpawnPos = null!;
+    Node monsterSpawnPos = null!;
+
+    public int StageNo { get; set; }
+    public BattleContentsData BattleContentsData { get; private set; }
+
+    /// <summary>The league that is fought in; contents leave it as it is.</summary>
+    public LeagueData? LeagueData { get; private set; }
 
     /// <summary>The dungeon that was entered; null in other modes.</summary>
     public DungeonData? Dungeon { get; private set; }
+
+    /// <summary>The monsters of a field hunt: every league has its own.</summary>
+    public int EnemyPartyId { get; private set; }
     public int NumberOfMonsterKills { get; private set; }
     public Vector3 OpponentPlace => monsterSpawnPos.LocalPosition;
 
@@ -36,104 +45,106 @@ public sealed partial class Battle
         }
     }
 
-    bool IsAgainstHero => BattleContentsType is LEAGUE or DUEL;
+    bool IsAgainstHero => BattleContentsType is LEAGUE or LEAGUE_USER or DUEL;
+
+    /// <summary>The opponents look at each other before they run.</summary>
+    float GreetingSeconds => BattleContentsType switch
+    {
+        HUNTING_BOSS when AutoBossChallenge => 0.9f,
+        RAID => 2.6f,
+        TOWER => 1.5f,
+        DEFENSIVE_BATTLE => 1,
+        _ => 1.8f,
+    };
 
     public void KillMonster() => NumberOfMonsterKills++;
 
-    /// <summary>False where the tables have no such fight, or the opponent has not come.</summary>
-    bool Enter()
+    void StartBattleContents()
     {
-        var (tables, player, type) = (DataGame.Instance.CommonData, Player.Instance, reservedBattleContentsType);
-        var stage = type switch
-        {
-            LEAGUE => ChooseOpponent(),
-            HUNTING_BOSS => Math.Clamp(player.UserProperty.MaxStageNo, 1, tables.MaxStageNo),
-            PROMOTION => player.GetNextPromotionId() is > 0 and var step ? tables.GetMilitaryRank(step).BattleId : 0,
-            DUEL => DuelUserStorage == null ? 0 : DuelStage,
-            _ => battleId,
-        };
-        reservedBattleContentsType = NONE;
+        spawner.RemoveMonster();
+        opponent.removeEnemy();
+        var type = _reservedBattleContentsType;
+        _reservedBattleContentsType = NONE;
+        if (initBattle(type))
+            StartRoutine(ProgressBattle());
+        else
+            GoLeagueBattle(1);
+    }
+
+    /// <summary>False where the tables have no such fight.</summary>
+    bool initBattle(BattleContentsType contentsType)
+    {
+        var tables = DataGame.Instance.CommonData;
+        var stage = ChooseStage(contentsType);
         if (tables.GetBattleContentsData(stage) is not { Id: > 0 } row)
             return false;
 
-        (BattleContentsType, StageNo, BattleContentsData, NumberOfMonsterKills) = (type, stage, row, 0);
+        (BattleContentsType, StageNo, BattleContentsData, NumberOfMonsterKills) = (contentsType, stage, row, 0);
         PassedTime = TimeLimit;
-        Dungeon = type == DUNGEON ? tables.GetDungeonDataByBattleId(stage) : null;
-        LeagueData = tables.GetLeague(type == LEAGUE ? stage : player.UserProperty.MaxStageNo);
-        if (type == LEAGUE)
+        Dungeon = contentsType == DUNGEON ? tables.GetDungeonDataByBattleId(stage) : null;
+        if (contentsType is LEAGUE or LEAGUE_USER)
+            LeagueData = tables.GetLeague(stage);
+        EnemyPartyId = Math.Min(LeagueData?.DataId ?? 0, tables.GetMonsterPartyCount() - 1);
+        if (contentsType == LEAGUE)
             updateAIUserInfo();
+        OpponentStorage = contentsType == LEAGUE ? MonsterStorage : DuelUserStorage ?? MonsterStorage;
         // The tower has no end to the right.
-        MapRight = type == TOWER ? float.MaxValue : -MapLeft;
+        MapRight = contentsType == TOWER ? float.MaxValue : -MapLeft;
         Node.LocalPosition = default;
-        spawner.RemoveMonster();
-        opponent.removeEnemy();
-        BattleChangedEvent?.Invoke(type);
+        BattleChangedEvent?.Invoke(contentsType);
+        PlaceHeroes();
+        return true;
+    }
 
+    int ChooseStage(BattleContentsType type)
+    {
+        var (tables, player) = (DataGame.Instance.CommonData, Player.Instance);
+        return type switch
+        {
+            LEAGUE => ChooseOpponent(),
+            LEAGUE_USER => OnLadder(DuelUserStorage?.UserProp.MaxStageNo ?? 0),
+            HUNTING_NORMAL => OnLadder(player.UserProperty.CurrentStageNo),
+            HUNTING_BOSS => OnLadder(player.UserProperty.MaxStageNo),
+            PROMOTION when player.GetNextPromotionId() is > 0 and var step => tables.GetMilitaryRank(step).BattleId,
+            DUEL => DuelStage,
+            DUNGEON or RAID or TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON or DEVILS_WORLD => _battleId,
+            _ => 0,
+        };
+
+        int OnLadder(int stage) => Math.Clamp(stage, 1, tables.MaxStageNo);
+    }
+
+    void PlaceHeroes()
+    {
         hero.ResetForBattle();
         hero.ResetBattleInfo();
         hero.ResetPos(heroSpawnPos.LocalPosition);
         hero.ChangeState(CreatureState.IDLE, true);
-        hero.Immovable = type == DEFENSIVE_BATTLE;
+        hero.Immovable = BattleContentsType == DEFENSIVE_BATTLE;
         (hero.TotalAttackDamage, hero.TotalDamageReceived) = (0, 0);
-        if (!IsAgainstHero)
+        if (IsAgainstHero)
         {
-            updatePet();
-            return true;
+            opponent.Node.ActiveSelf = true;
+            opponent.Node.Tag = BattleUnit.EnemySide;
+            opponent.Init(CreatureType.KNIGHT, OpponentStorage.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, OpponentStorage);
+            opponent.ResetPos(monsterSpawnPos.LocalPosition);
+            AddBattleUnit(BattleUnit.EnemySide, opponent);
         }
 
-        var storage = type == DUEL ? DuelUserStorage! : MonsterStorage;
-        opponent.Node.ActiveSelf = true;
-        opponent.Node.Tag = BattleUnit.EnemySide;
-        opponent.Init(CreatureType.KNIGHT, storage.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, storage);
-        opponent.ResetPos(monsterSpawnPos.LocalPosition);
-        AddBattleUnit(BattleUnit.EnemySide, opponent);
         updatePet();
-        return true;
     }
 
-    /// <summary>Contents pay for how far one came. The league goes on by itself, whatever the server answers.</summary>
-    void Finish(bool isWon)
+    IEnumerator<Wait> ProgressBattle()
     {
-        InBattle = false;
-        SoundManager.Instance.PlaySFX(isWon ? "SOUND_SFX_BATTLE_WIN" : "SOUND_SFX_BATTLE_LOSE");
-        spawner.BattleFinished();
-        ShowPets(isWon);
-        hero.ChangeState(isWon ? CreatureState.HAPPY : CreatureState.IDLE);
-        var (tables, player) = (DataGame.Instance.CommonData, Player.Instance);
-        switch (BattleContentsType)
-        {
-            case PROMOTION when isWon:
-                player.GetPromoted();
-                break;
-            case DUEL when isWon || hero.IsDied:
-                var (own, rival) = (player.UserNo, DuelUserStorage!.UserNo);
-                SendPacket.Server.FinishDuelReq(isWon ? own : rival, isWon ? rival : own);
-                break;
-            case DUNGEON when Dungeon != null:
-                player.GetDungeonReward(Dungeon.RegionId, 1, false);
-                break;
-            case DEFENSIVE_BATTLE when tables.GetDefensiveBattleDataByBattleId(StageNo) is { } defence:
-                player.GiveDefensiveBattleReward(defence.RegionId, NumberOfMonsterKills);
-                break;
-            case TOWER:
-                SendPacket.User.TowerResultReq((short)(StageNo % 100), NumberOfMonsterKills);
-                player.UpdateDimensionTowerScore(StageNo % 100, NumberOfMonsterKills);
-                break;
-            case RAID:
-                SendPacket.Server.RaidResultReq(hero.TotalAttackDamage);
-                break;
-            case EVENT_DUNGEON:
-                player.GiveEventDungeonReward(battleId % 100, NumberOfMonsterKills);
-                break;
-            case DEVILS_WORLD:
-                player.GetDevilChallengeReward(battleId % 100, hero.TotalAttackDamage);
-                break;
-        }
-
-        if (BattleContentsType is PROMOTION or HUNTING_BOSS && isWon)
-            BattleVictoryEvent?.Invoke(BattleContentsType, true);
-        else if (BattleContentsType is PROMOTION or HUNTING_BOSS or EVENT_DUNGEON || (BattleContentsType == DUEL && !isWon && !hero.IsDied))
-            BattleDefeatedEvent?.Invoke(BattleContentsType);
-        GoLeagueBattle(ResultSeconds);
+        yield return Wait.For(StartRoutine(spawner.Prepare()));
+        spawner.SummonMonster();
+        yield return Wait.Seconds(0.1f);
+        if (IsAgainstHero)
+            opponent.InitialDirectionSetting();
+        hero.InitialDirectionSetting();
+        StageStartEvent?.Invoke();
+        yield return Wait.Seconds(GreetingSeconds);
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
+        InBattle = true;
     }
 }

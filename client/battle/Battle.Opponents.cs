@@ -6,6 +6,9 @@ public sealed partial class Battle
     /// <summary>The rival's state, rewritten for every fight. It never leaves this machine.</summary>
     public PropertyStorage MonsterStorage { get; } = MakeRival();
 
+    /// <summary>Whom the running fight is against: the league's rival, or another player.</summary>
+    public PropertyStorage OpponentStorage { get; private set; } = null!;
+
     static PropertyStorage MakeRival()
     {
         var rival = new PropertyStorage(true);

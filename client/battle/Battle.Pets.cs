@@ -11,7 +11,7 @@ public sealed partial class Battle
         Accompany(1, BattleContentsType switch
         {
             BattleContentsType.LEAGUE => DataGame.Instance.CommonData.GetDummyInfoByIndex(StageNo - 1)?.PetId ?? 0,
-            BattleContentsType.DUEL => DuelUserStorage?.GetEquippedPetId() ?? 0,
+            BattleContentsType.LEAGUE_USER or BattleContentsType.DUEL => OpponentStorage.GetEquippedPetId(),
             _ => 0,
         }, opponent);
     }

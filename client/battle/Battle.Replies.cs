@@ -1,4 +1,5 @@
 using Ostrel;
+using static Kestrune.BattleContentsType;
 using static PROTOCOL;
 
 namespace Kestrune;
@@ -23,7 +24,7 @@ public sealed partial class Battle
         {
             // The opponent follows before the curtain is up.
             DuelUserStorage = null;
-            ChallengeBoss(BattleContentsType.DUEL, 0);
+            ChallengeBoss(DUEL, 0);
         }
 
         if (protocol is not (REQUEST_LEAGUE_BATTLE_RES or FINISH_DUEL_RES or RAID_RESULT_RES or TOWER_RESULT_RES))
@@ -32,26 +33,62 @@ public sealed partial class Battle
         var (player, rates) = (Player.Instance, Player.Instance.AbilityOpt);
         switch (MessageBodies.Read(msg))
         {
-            case RequestLeagueBattleSuccessResPacket { TargetPropertyStorage: { } opponent }:
-                DuelUserStorage = opponent;
+            case RequestLeagueBattleSuccessResPacket { TargetPropertyStorage: { UserProp: not null } rival }:
+                DuelUserStorage = rival;
                 break;
             case FinishDuelSuccessResPacket duel when duel.WinnerUserNo == player.UserNo:
+                Answered(DUEL, DuelWinEvent);
                 var before = player.Storage.RankingProp.Rank;
                 player.Storage.UpdateDuelRank(duel.CurrentRank);
                 DuelWinEvent?.Invoke(before, duel.CurrentRank, (long)Raised(duel.RewardDiamond, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP));
                 break;
-            case FinishDuelSuccessResPacket:
-                BattleDefeatedEvent?.Invoke(BattleContentsType.DUEL);
+            case FinishDuelSuccessResPacket when IsAwaited(DUEL):
+                Defeat(BattleResult.LOSE);
                 break;
             case RaidResultSuccessResPacket raid:
+                Answered(RAID, RaidResultEvent);
                 player.Storage.UpdateRaidInfo(raid.Damage, Math.Max(raid.Damage, player.Storage.RaidRankingProp.MaxDamage));
                 RaidResultEvent?.Invoke(raid.Damage, (long)Raised(raid.RewardDiamond, rates.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP));
                 break;
             case TowerResultResPacket { Reward: { } reward } tower:
+                Answered(TOWER, TowerResultEvent);
                 reward.Value = Raised(reward.Value, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP);
                 TowerResultEvent?.Invoke(tower.Score, reward);
                 break;
         }
+    }
+
+    void OnRefused(PROTOCOL protocol)
+    {
+        if (protocol == REQUEST_LEAGUE_BATTLE_FAIL && _reservedBattleContentsType == LEAGUE_USER)
+            _reservedBattleContentsType = LEAGUE;
+        else if (protocol switch { FINISH_DUEL_FAIL => DUEL, RAID_RESULT_FAIL => RAID, TOWER_RESULT_FAIL => TOWER, _ => NONE } is not NONE and var type && IsAwaited(type))
+            GoOnAfter(RefusalSeconds);
+    }
+
+    /// <summary>The curtain stays down until the other player's state is there, but not for ever.</summary>
+    bool IsWaitingForRival()
+    {
+        if (_reservedBattleContentsType is not (DUEL or LEAGUE_USER) || DuelUserStorage != null)
+            return false;
+
+        _stateInterval -= Game.Time.Delta;
+        if (_stateInterval < -AnswerSeconds)
+            _reservedBattleContentsType = LEAGUE;
+        return true;
+    }
+
+    bool IsAwaited(BattleContentsType type) => BattleContentsType == type && pause is { Ended: false };
+
+    /// <summary>Who shows the result leads on when the player has seen it. An answer may also come when the league has gone on.</summary>
+    void Answered(BattleContentsType type, Delegate? screen)
+    {
+        if (!IsAwaited(type))
+            return;
+
+        pause!.Stop();
+        if (screen == null)
+            GoOnAfter(ResultSeconds);
     }
 
     static double Raised(double value, double rate, AbilityType benefit) =>

@@ -3,52 +3,62 @@ using static Kestrune.BattleContentsType;
 namespace Kestrune;
 
 /// <summary>
-/// Directs the fights: calls the next opponent onto the field, watches how it ends, and hands the result to the player's rules. After
-/// a result it waits until somebody asks for the next fight.
+/// Directs the fights, of which exactly one kind runs at a time. A request reserves the next one; the curtain falls, the field is
+/// cleared, both sides come on, and when one of them has fallen or the time is up the result goes to the player's rules or the server.
 /// </summary>
 public sealed partial class Battle : SingletonObject<Battle>
 {
+    enum BattleState { NONE, FINISH_STAGE, REQUEST_LEAGUE_USER_BATTLE, INIT_BATTLE_CONTENT }
+
     const int RankerChallengeSetting = 8;
 
     /// <summary>For the curtain between two fights.</summary>
     const float CurtainSeconds = 0.8f;
 
-    /// <summary>The opponents look at each other before they run.</summary>
-    const float GreetingSeconds = 1.8f;
-
     Soldier hero = null!;
     Character opponent = null!;
     MonsterSpawner spawner = null!;
-    Node heroSpawnPos = null!;
-    Node monsterSpawnPos = null!;
-    Routine? fight;
-    BattleContentsType reservedBattleContentsType;
-    int battleId;
+    BattleState _battleState;
+    float _stateInterval;
+    BattleContentsType _reservedBattleContentsType;
+    int _battleId;
 
     public delegate void StageStartHandler();
+    public delegate void StageFinishedHandler();
     public delegate void BattleChangedHandler(BattleContentsType type);
     public delegate void BattleDefeatedHandler(BattleContentsType type);
     public delegate void BattleVictoryHandler(BattleContentsType type, bool bossClear);
+    public delegate void BossChallengeRepeatOffHandler();
 
     /// <summary>Both sides stand on the field.</summary>
     public static event StageStartHandler? StageStartEvent;
+
+    /// <summary>The field is about to be cleared: the curtain falls.</summary>
+    public static event StageFinishedHandler? StageFinishedEvent;
 
     /// <summary>A fight has been chosen; its land and its values are known.</summary>
     public static event BattleChangedHandler? BattleChangedEvent;
     public static event BattleDefeatedHandler? BattleDefeatedEvent;
     public static event BattleVictoryHandler? BattleVictoryEvent;
+    public static event BossChallengeRepeatOffHandler? BossChallengeRepeatOffEvent;
 
+    /// <summary>The running kind of fight, or after its end the last one.</summary>
     public BattleContentsType BattleContentsType { get; private set; }
-    public int StageNo { get; set; }
-    public BattleContentsData BattleContentsData { get; private set; }
-    public LeagueData? LeagueData { get; private set; }
+
+    /// <summary>The next fight has been chosen. Whoever takes an entrance fee asks first.</summary>
+    public bool IsChanging => _reservedBattleContentsType != NONE;
 
     /// <summary>While a fight runs.</summary>
     public bool InBattle { get; private set; }
 
     /// <summary>The seconds left.</summary>
     public float PassedTime { get; private set; }
-    public int NumberOfConsecutiveWins { get; private set; }
+
+    /// <summary>One boss after the other, until one is lost.</summary>
+    public bool AutoBossChallenge { get; private set; }
+
+    /// <summary>A lost boss does not end the series.</summary>
+    public bool BossDefeatIngore { get; private set; }
 
     /// <summary>On, a won league battle moves the player up; off, it drops items.</summary>
     public bool RankerChallenge { get; set; }
@@ -67,16 +77,42 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>Leaves the running fight for a content.</summary>
     public void ChallengeBoss(BattleContentsType type, int battleId)
     {
-        if (type != reservedBattleContentsType && (type != BattleContentsType || !InBattle))
-            Go(type, battleId, 0);
+        if (type == _reservedBattleContentsType || type == BattleContentsType)
+            return;
+
+        if (type != HUNTING_BOSS)
+            RepeatBossChallenge(false);
+        Reserve(type, battleId, 0);
     }
 
     /// <summary>The next league fight, against a newly chosen opponent. One that runs is left.</summary>
     public void GoLeagueBattle(float startDelay)
     {
-        if (reservedBattleContentsType is NONE or LEAGUE)
-            Go(LEAGUE, 0, startDelay);
+        if (!IsChanging)
+            Reserve(LEAGUE, 0, startDelay);
     }
+
+    /// <summary>Switched on, it leaves any other fight for the boss.</summary>
+    public void RepeatBossChallenge(bool bOn)
+    {
+        if (AutoBossChallenge == bOn)
+            return;
+
+        AutoBossChallenge = bOn;
+        if (!bOn)
+        {
+            BossDefeatIngore = false;
+            BossChallengeRepeatOffEvent?.Invoke();
+            return;
+        }
+
+        if (_reservedBattleContentsType == LEAGUE || (!IsChanging && BattleContentsType != HUNTING_BOSS))
+            Reserve(HUNTING_BOSS, 0, 0);
+        if (!BossDefeatIngore)
+            Popup.Notification(DataText.Instance.GetText("TEXT_AUTO_REPEAT_BOSS_CHALLENGE"));
+    }
+
+    public void SetBossDefeatIngore(bool bOn) => BossDefeatIngore = bOn;
 
     /// <summary>It goes with its scene.</summary>
     protected override void FirstFrame()
@@ -87,90 +123,76 @@ public sealed partial class Battle : SingletonObject<Battle>
         hero.RegisterEvent();
         AddBattleUnit(BattleUnit.HeroSide, hero);
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        ProcessPacket.RefusedEvent += OnRefused;
         Player.EquippedPetChangedEvent += updatePet;
-        Go(LEAGUE, 0, -CurtainSeconds);
+        _reservedBattleContentsType = LEAGUE;
+        updateBattleState(BattleState.INIT_BATTLE_CONTENT, 0);
     }
 
     protected override void Destroyed()
     {
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+        ProcessPacket.RefusedEvent -= OnRefused;
         Player.EquippedPetChangedEvent -= updatePet;
         base.Destroyed();
     }
 
     protected override void Frame()
     {
+        // Nobody fights behind the story of the first day.
+        if (_battleState != BattleState.NONE && DialoguePopup.WasSeen)
+            processStep();
         if (!InBattle)
             return;
 
-        // A fight in which both fall is won.
-        PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
+        if (BattleContentsType != HUNTING_NORMAL)
+            PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
         spawner.Refill();
         if (BattleContentsType == TOWER)
             Node.LocalPosition = new(Math.Min(0, -hero.Node.LocalPosition.X), 0, 0);
-        var isWon = IsAgainstHero ? opponent.IsDied : spawner.MonsterAllDied;
-        if (!isWon && !hero.IsDied && PassedTime > 0)
-            return;
 
-        if (BattleContentsType != LEAGUE)
-            Finish(isWon);
-        else if (isWon)
-            Victory();
-        else
-            Defeat();
+        // A fight in which both fall is won.
+        if (IsAgainstHero ? opponent.IsDied : spawner.MonsterAllDied)
+            Finish(BattleResult.WIN);
+        else if (hero.IsDied)
+            Finish(BattleResult.LOSE);
+        else if (PassedTime <= 0)
+            Finish(BattleResult.DRAW);
     }
 
-    IEnumerator<Wait> Fight(float delay)
+    void Reserve(BattleContentsType type, int battleId, float delay)
     {
-        yield return Wait.Until(static () => DialoguePopup.WasSeen);
-        yield return Wait.Seconds(delay);
-        if (!Enter())
+        (_reservedBattleContentsType, _battleId, InBattle) = (type, battleId, false);
+        StopRoutines();
+        updateBattleState(BattleState.FINISH_STAGE, delay);
+    }
+
+    void updateBattleState(BattleState state, float time) => (_battleState, _stateInterval) = (state, time);
+
+    void processStep()
+    {
+        if (_stateInterval > 0)
         {
-            Go(LEAGUE, 0, 1);
-            yield break;
+            _stateInterval -= Game.Time.Delta;
+            return;
         }
 
-        yield return Wait.For(StartRoutine(spawner.Prepare()));
-        spawner.SummonMonster();
-        yield return Wait.Seconds(0.1f);
-        if (IsAgainstHero)
-            opponent.InitialDirectionSetting();
-        hero.InitialDirectionSetting();
-        StageStartEvent?.Invoke();
-        yield return Wait.Seconds(GreetingSeconds);
-        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
-        InBattle = true;
-    }
-
-    void Go(BattleContentsType type, int battleId, float delay)
-    {
-        (reservedBattleContentsType, this.battleId, InBattle) = (type, battleId, false);
-        fight?.Stop();
-        fight = StartRoutine(Fight(delay + CurtainSeconds));
-    }
-
-    void Victory()
-    {
-        InBattle = false;
-        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_WIN");
-        NumberOfConsecutiveWins++;
-        ShowPets(isWon: true);
-        Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, BattleResult.WIN, MonsterStorage.UserProp.MaxStageNo);
-        BattleVictoryEvent?.Invoke(LEAGUE, true);
-        hero.ChangeState(CreatureState.HAPPY);
-    }
-
-    /// <summary>Whoever still stands at the end of the time has not lost.</summary>
-    void Defeat()
-    {
-        InBattle = false;
-        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
-        NumberOfConsecutiveWins = 0;
-        ShowPets(isWon: false);
-        opponent.ChangeState(hero.IsDied ? CreatureState.HAPPY : CreatureState.IDLE);
-        var result = hero.IsDied ? BattleResult.LOSE : BattleResult.DRAW;
-        hero.ChangeState(CreatureState.IDLE);
-        Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, result, 0);
-        BattleDefeatedEvent?.Invoke(LEAGUE);
+        switch (_battleState)
+        {
+            case BattleState.FINISH_STAGE:
+                updateBattleState(
+                    _reservedBattleContentsType == LEAGUE_USER ? BattleState.REQUEST_LEAGUE_USER_BATTLE : BattleState.INIT_BATTLE_CONTENT, CurtainSeconds);
+                StageFinishedEvent?.Invoke();
+                break;
+            case BattleState.REQUEST_LEAGUE_USER_BATTLE:
+                DuelUserStorage = null;
+                SendPacket.Server.RequestLeagueBattleReq();
+                updateBattleState(BattleState.INIT_BATTLE_CONTENT, 0);
+                break;
+            case BattleState.INIT_BATTLE_CONTENT when !IsWaitingForRival():
+                _battleState = BattleState.NONE;
+                StartBattleContents();
+                break;
+        }
     }
 }

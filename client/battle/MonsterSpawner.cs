@@ -111,7 +111,7 @@ public sealed class MonsterSpawner : Component
                     Come(defence.MonsterIdList[i], defence.MonsterSpawnProbList[i]);
                 break;
             case HUNTING_NORMAL:
-                Come(tables.GetMonsterParty(0).MonsterId, MaxMonsterCount);
+                Come(tables.GetMonsterParty(Field.EnemyPartyId).MonsterId, MaxMonsterCount);
                 break;
         }
 

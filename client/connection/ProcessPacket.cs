@@ -15,12 +15,16 @@ public sealed class ProcessPacket : IPacketHandler
 
     public delegate void RecvSuccessPacketHandler(PROTOCOL protocol, CPacket msg);
     public delegate void RecvFailPacketHandler(PACKET_RESULT result);
+    public delegate void RefusedHandler(PROTOCOL protocol);
 
     /// <summary>
     /// Where a model has taken the message already, it is only a sign to draw anew; else one subscriber reads its body.
     /// </summary>
     public static event RecvSuccessPacketHandler? RecvSuccessPacketEvent;
     public static event RecvFailPacketHandler? RecvFailPacketEvent;
+
+    /// <summary>For who waits for one certain answer.</summary>
+    public static event RefusedHandler? RefusedEvent;
 
     public void on_recv(CPacket msg)
     {
@@ -62,6 +66,8 @@ public sealed class ProcessPacket : IPacketHandler
                 break;
         }
 
+        if (to is Route.Failure or Route.SilentFailure)
+            RefusedEvent?.Invoke(protocol);
         if (raises)
             RecvSuccessPacketEvent?.Invoke(protocol, msg);
     }

@@ -5,6 +5,15 @@ public sealed partial class Player
 {
     const int SharedQuota = 1;
 
+    /// <summary>Whether a screen tells how a content ended, and leads on from there.</summary>
+    public static bool IsResultShown(BattleContentsType type) => type switch
+    {
+        BattleContentsType.DUNGEON => DungeonResultEvent != null,
+        BattleContentsType.DEFENSIVE_BATTLE => DefensiveBattleResultEvent != null,
+        BattleContentsType.DEVILS_WORLD => DevilsWorldResultEvent != null,
+        _ => false,
+    };
+
     /// <param name="rewardUnit">How many clears at once.</param>
     public void GetDungeonReward(int dungeonId, int rewardUnit, bool isSweep)
     {
@@ -59,6 +68,9 @@ public sealed partial class Player
     public bool EnterEventDungeon(int dungeonId)
     {
         if (commonData.GetEventDungeonData(dungeonId) is not { } dungeon)
+            return false;
+
+        if (Battle.Instance.IsChanging)
             return false;
 
         if (propStorage.GetContentQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota) is not { Value: > 0 })

@@ -28,7 +28,7 @@ public sealed class PartyInfo : Component
     {
         Get<Group>()!.Alpha = 1;
         heroPartyName.Value = Player.Instance.UserName;
-        enemyPartyName.Value = Battle.Instance.MonsterStorage.UserProp.UserName;
+        enemyPartyName.Value = Battle.Instance.OpponentStorage.UserProp.UserName;
         hero.Fill();
         opponent.Fill();
     }

@@ -1,0 +1,188 @@
+using static GameStruct.BattleResult;
+using static Kestrune.BattleContentsType;
+
+namespace Kestrune;
+
+/// <summary>
+/// What a fight's end brings, and what follows. After the league a screen asks for the next fight. Other contents lead back to the
+/// league: at once, or when the player has seen the reward.
+/// </summary>
+public sealed partial class Battle
+{
+    /// <summary>For a look at the field, where no screen shows what was won.</summary>
+    const float ResultSeconds = 3;
+
+    /// <summary>The league does not wait any longer for a server that is silent, nor longer for one that refuses.</summary>
+    const float AnswerSeconds = 10, RefusalSeconds = 1;
+
+    Routine? pause;
+
+    public int NumberOfConsecutiveWins { get; private set; }
+
+    /// <summary>The event dungeon or devil that was entered, whatever stage its boss has reached.</summary>
+    int Region => _battleId % 100;
+
+    /// <param name="result">A draw is a fight that ran out of time.</param>
+    void Finish(BattleResult result)
+    {
+        InBattle = false;
+        spawner.BattleFinished();
+        if (result == WIN)
+        {
+            SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_WIN");
+            hero.ChangeState(IsAgainstHero ? CreatureState.HAPPY : CreatureState.IDLE);
+            ShowPets(isWon: true);
+        }
+
+        switch (BattleContentsType)
+        {
+            case DUEL when result != DRAW:
+                FinishDuel(result == WIN);
+                break;
+            case DUNGEON:
+                FinishDungeon();
+                break;
+            case RAID:
+                FinishRaid();
+                break;
+            case TOWER:
+                FinishTower();
+                break;
+            case DEFENSIVE_BATTLE:
+                FinishDefensiveBattle();
+                break;
+            case DEVILS_WORLD:
+                FinishDevilsWorld();
+                break;
+            default:
+                if (BattleContentsType == EVENT_DUNGEON)
+                    Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
+                if (result == WIN)
+                    Victory();
+                else
+                    Defeat(result);
+                break;
+        }
+    }
+
+    void Victory()
+    {
+        switch (BattleContentsType)
+        {
+            case LEAGUE or LEAGUE_USER:
+                NumberOfConsecutiveWins++;
+                Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, WIN, OpponentStorage.UserProp.MaxStageNo);
+                break;
+            case PROMOTION:
+                ReportStrength("P");
+                Player.Instance.GetPromoted();
+                break;
+            case HUNTING_BOSS when BattleContentsData.Id % 10 == 0:
+                ReportStrength("KB");
+                break;
+        }
+
+        BattleVictoryEvent?.Invoke(BattleContentsType, true);
+        if (BattleContentsType == HUNTING_BOSS && AutoBossChallenge)
+            Reserve(HUNTING_BOSS, 0, 0);
+        else if (BattleContentsType is not (LEAGUE or LEAGUE_USER))
+            GoLeagueBattle(BattleContentsType == HUNTING_BOSS ? 2 : 1);
+    }
+
+    /// <summary>Whoever still stands at the end of the time has not lost in the league, but against a boss.</summary>
+    void Defeat(BattleResult result)
+    {
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
+        ShowPets(isWon: false);
+        hero.ChangeState(BattleContentsType is HUNTING_BOSS or PROMOTION ? CreatureState.DEAD : CreatureState.IDLE);
+        if (IsAgainstHero)
+            opponent.ChangeState(result == LOSE ? CreatureState.HAPPY : CreatureState.IDLE);
+        switch (BattleContentsType)
+        {
+            case LEAGUE or LEAGUE_USER:
+                NumberOfConsecutiveWins = 0;
+                Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, result, 0);
+                break;
+            case HUNTING_NORMAL when Player.Instance.UserProperty.CurrentStageNo > 1:
+                Player.Instance.Storage.UpdateCurrentStage(Player.Instance.UserProperty.CurrentStageNo - 1);
+                break;
+            case HUNTING_BOSS when !BossDefeatIngore:
+                AutoBossChallenge = false;
+                break;
+        }
+
+        BattleDefeatedEvent?.Invoke(BattleContentsType);
+        if (BattleContentsType is not (LEAGUE or LEAGUE_USER))
+            GoLeagueBattle(BattleContentsType switch { DUEL => 1.3f, PROMOTION or EVENT_DUNGEON => 1, _ => ResultSeconds });
+    }
+
+    void FinishDuel(bool userWin)
+    {
+        var (own, rival) = (Player.Instance.UserNo, OpponentStorage.UserNo);
+        SendPacket.Server.FinishDuelReq(userWin ? own : rival, userWin ? rival : own);
+        GoOnAfter(AnswerSeconds);
+    }
+
+    void FinishRaid()
+    {
+        hero.ChangeState(CreatureState.IDLE);
+        SendPacket.Server.RaidResultReq(hero.TotalAttackDamage);
+        GoOnAfter(AnswerSeconds);
+    }
+
+    void FinishTower()
+    {
+        hero.ChangeState(CreatureState.IDLE);
+        var floor = StageNo % 100;
+        SendPacket.User.TowerResultReq((short)floor, NumberOfMonsterKills);
+        Player.Instance.UpdateDimensionTowerScore(floor, NumberOfMonsterKills);
+        PassedTime = 0;
+        GoOnAfter(AnswerSeconds);
+    }
+
+    // The boss may have grown beyond the dungeon's last stage.
+    void FinishDungeon()
+    {
+        hero.ChangeState(CreatureState.IDLE);
+        if (Dungeon != null)
+            Player.Instance.GetDungeonReward(Dungeon.RegionId, 1, false);
+        GoOnUnlessShown();
+    }
+
+    void FinishDefensiveBattle()
+    {
+        hero.ChangeState(CreatureState.IDLE);
+        if (DataGame.Instance.CommonData.GetDefensiveBattleDataByBattleId(StageNo) is { } defence)
+            Player.Instance.GiveDefensiveBattleReward(defence.RegionId, NumberOfMonsterKills);
+        GoOnUnlessShown();
+    }
+
+    void FinishDevilsWorld()
+    {
+        hero.ChangeState(CreatureState.IDLE);
+        Player.Instance.GetDevilChallengeReward(Region, hero.TotalAttackDamage);
+        GoOnUnlessShown();
+    }
+
+    void GoOnUnlessShown()
+    {
+        if (!Player.IsResultShown(BattleContentsType))
+            GoOnAfter(ResultSeconds);
+    }
+
+    /// <summary>On to the league, unless something else is asked for before.</summary>
+    void GoOnAfter(float seconds)
+    {
+        pause?.Stop();
+        pause = StartRoutine(GoOn(seconds));
+    }
+
+    IEnumerator<Wait> GoOn(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        GoLeagueBattle(0);
+    }
+
+    void ReportStrength(string code) =>
+        ClientLogging.Instance.Send($"{code}, dataId:{BattleContentsData.Id}, parameter:{hero.BattleParam}");
+}
