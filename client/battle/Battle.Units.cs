@@ -22,5 +22,20 @@ public sealed partial class Battle
     public BattleUnit? GetBattleUnit(string targetTag, int index) =>
         _battleUnitList.TryGetValue(targetTag, out var units) && index < units.Count ? units[index] : null;
 
+    /// <summary>Null once it has left.</summary>
+    public BattleUnit? GetBattleUnitByInstanceId(string targetTag, long instanceId)
+    {
+        if (!_battleUnitList.TryGetValue(targetTag, out var units))
+            return null;
+
+        foreach (var unit in units)
+        {
+            if (unit.InstanceId == instanceId)
+                return unit;
+        }
+
+        return null;
+    }
+
     public int GetBattleUnitCount(string targetTag) => _battleUnitList.TryGetValue(targetTag, out var units) ? units.Count : 0;
 }

@@ -6,10 +6,10 @@ namespace Kestrune;
 public sealed partial class Skill
 {
     /// <summary>Chances of critical hits are counted in these.</summary>
-    const int Certain = 10_000;
+    public const int Certain = 10_000;
 
-    /// <summary>So many tiers of a critical hit add no number of their own.</summary>
-    const int QuietTiers = 8;
+    /// <summary>There is room for so many numbers over a unit; whoever has more tiers sees the highest.</summary>
+    const int ShownTiers = 8;
 
     /// <returns>Whether it was critical.</returns>
     bool applyDamage(BattleUnit target, bool isSkill)
@@ -27,12 +27,12 @@ public sealed partial class Skill
         }
         else
         {
-            damage = own.Damage;
+            damage = own.Damage * (1 + _owner.ContentsDamageUp);
             critical = own.CriticalProb - its.CriticalResist - _owner.EffectValue(CRITICAL_PROB_DOWN) * Certain > Game.Random.Next(Certain);
             if (critical)
                 damage *= own.CriticalDamage;
             damage *= (1 + _owner.EffectValue(DAMAGE_UP)) * (1 - _owner.EffectValue(DAMAGE_DOWN));
-            kind = critical ? DamageType.CRITICAL_DAMAGE : _owner.MyTag == BattleUnit.HeroSide ? DamageType.DAMAGE : DamageType.HURT;
+            kind = critical ? DamageType.CRITICAL_DAMAGE : _owner.Type == CreatureType.KNIGHT ? DamageType.DAMAGE : DamageType.HURT;
         }
 
         damage *= 1 - target.EffectValue(DEFENSE_UP);
@@ -40,9 +40,9 @@ public sealed partial class Skill
             damage = Math.Max(1, damage * (1 - Math.Max(0, its.Defense - own.Penetration - target.EffectValue(DEFENSE_DOWN))));
 
         _owner.TotalAttackDamage += damage;
-        target.SetDamage(damage, kind, skillCritical: critical);
+        target.SetDamage(damage, kind, _owner.Type);
         if (target.EffectValue(REFLECTION) is > 0 and var back)
-            _owner.SetDamage(damage * back, DamageType.SKILL);
+            _owner.SetDamage(damage * back, DamageType.SKILL, target.Type);
         if (target.EffectValue(VAMPIRE) is > 0 and var drink)
             _owner.Heal(damage * drink);
         targetHitEffect(target);
@@ -55,7 +55,7 @@ public sealed partial class Skill
     void AddUpperCriticals(BattleUnit target, DamageType kind)
     {
         var tiers = _owner.PlayBattleParam.UpperCriticalDamageList ?? [];
-        var known = tiers.Count(static chance => chance > 0);
+        var hidden = tiers.Count(static chance => chance > 0) - ShownTiers;
         var step = 0;
         for (var tier = 0; tier < tiers.Length; tier++)
         {
@@ -67,9 +67,9 @@ public sealed partial class Skill
                 return;
 
             _owner.TotalAttackDamage += damage;
-            if (tier >= known - QuietTiers)
+            if (tier >= hidden)
                 step++;
-            target.SetDamage(damage, kind, step);
+            target.SetDamage(damage, kind, _owner.Type, step, damageHide: tier < hidden);
         }
     }
 }

@@ -16,6 +16,12 @@ public sealed partial class Skill
         var limit = _data.TargetCount;
         for (var i = 0; i < _data.EffectList.Count; i++)
         {
+            if (_target.Type == CreatureType.RAID_BOSS && _data.EffectList[i] is > DEBUFF_TYPE_START and < DEBUFF_TYPE_END)
+            {
+                Immune();
+                return;
+            }
+
             _targetCount = 0;
             for (var at = 0; at < _targetUnitList.Count && _targetCount < limit; at++)
             {
@@ -26,18 +32,26 @@ public sealed partial class Skill
                 // A critical blow carries on into as many again.
                 if (Affect(unit, i))
                     limit = 2 * _data.TargetCount;
-                if (!_targetList.Contains(unit))
-                    _targetList.Add(unit);
+                if (!_targetList.Contains(unit.InstanceId))
+                    _targetList.Add(unit.InstanceId);
                 _targetCount++;
             }
         }
+    }
+
+    /// <summary>Raid bosses can be hurt, but not weakened.</summary>
+    void Immune()
+    {
+        _target.ShowSkillEffectText(IMMUNE);
+        Remove();
     }
 
     /// <summary>The one that it was aimed at comes first.</summary>
     void FindTargets()
     {
         _targetUnitList.Clear();
-        _targetUnitList.Add(_target);
+        if (_target.InstanceId == _targetId)
+            _targetUnitList.Add(_target);
         for (var i = 0; i < Battle.GetBattleUnitCount(TargetTag) && _data.TargetCount > 1; i++)
         {
             if (Battle.GetBattleUnit(TargetTag, i) is { IsDied: false } unit && unit != _target)
@@ -77,10 +91,16 @@ public sealed partial class Skill
                 unit.AttachSkillEffect(effect, unit.BattleParam.Hp * share);
                 break;
             case FIXED_DAMAGE:
-                unit.SetDamage(value, DamageType.SKILL);
+                unit.SetDamage(value, DamageType.SKILL, _owner.Type);
                 break;
             case BLOOD_CURSE:
-                unit.SetDamage(unit.BattleParam.Hp * share, DamageType.SKILL);
+                unit.SetDamage(unit.BattleParam.Hp * share, DamageType.SKILL, _owner.Type);
+                break;
+            case INSTANT_DEATH when Battle.BattleContentsType == BattleContentsType.HUNTING_NORMAL && Game.Random.Next(2) == 0:
+                unit.SetDamage(unit.PlayBattleParam.Hp, DamageType.NONE, _owner.Type, effectType: INSTANT_DEATH);
+                break;
+            case ALTER_EGO when _owner is Character caster:
+                AddAlterEgos(caster, index);
                 break;
             case HEAL:
                 unit.Heal(value);
@@ -102,6 +122,21 @@ public sealed partial class Skill
         return false;
     }
 
+    /// <summary>They stand a little apart from their original, on the same ground.</summary>
+    void AddAlterEgos(Character caster, int index)
+    {
+        var count = _data.SpawnCount + (int)(_data.LevelUpValues[index] * _level);
+        for (var i = 0; i < count; i++)
+        {
+            if (ObjectPool.Instance.GetObject("Creature/DEvid_AlterEgo", Battle.Node, true)?.Get<AlterEgo>() is not { } copy)
+                return;
+
+            var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? -Side : Side);
+            copy.ResetPos(caster.Node.LocalPosition + new Vector3(apart, 0, 0));
+            copy.Init(caster, _data.Duration);
+        }
+    }
+
     /// <summary>Height doesn't count.</summary>
     static bool checkSkillRange(Vector3 basePos, BattleUnit unit, float skillRange) =>
         MathF.Abs(unit.getCenterPos().X - basePos.X) <= skillRange + unit.Box2DSize.X / 2;
@@ -112,10 +147,10 @@ public sealed partial class Skill
     {
         for (var i = 0; i < Battle.GetBattleUnitCount(TargetTag); i++)
         {
-            if (Battle.GetBattleUnit(TargetTag, i) is not { IsDied: false } unit || _targetList.Contains(unit) || !checkSkillRange(Node.WorldPosition, unit, 0))
+            if (Battle.GetBattleUnit(TargetTag, i) is not { IsDied: false } unit || _targetList.Contains(unit.InstanceId) || !checkSkillRange(Node.WorldPosition, unit, 0))
                 continue;
 
-            _targetList.Add(unit);
+            _targetList.Add(unit.InstanceId);
             applyDamage(unit, isSkill: _data.EffectList.Contains(DAMAGE));
             if (++_targetCount < _data.TargetCount)
                 continue;

@@ -11,15 +11,19 @@ public sealed partial class Skill : Component
     const int EffectsSetting = 0;
 
     readonly List<BattleUnit> _targetUnitList = [];
-    readonly List<BattleUnit> _targetList = [];
+
+    /// <summary>All that it has acted on, by their ids: a body may already belong to the next monster.</summary>
+    readonly List<long> _targetList = [];
     SkillData _data = null!;
     BattleUnit _owner = null!;
     BattleUnit _target = null!;
+    long _targetId;
     Vector3 _basePos;
     int _level;
     int _skillIndex;
     int _execCount;
     int _targetCount;
+    int _blow;
     float _passedTime;
     float _intervalTime;
     float _hitTime;
@@ -39,11 +43,16 @@ public sealed partial class Skill : Component
 
     static Battle Battle => Battle.Instance;
 
+    /// <summary>A plain blow, which lands when its caster's weapon does.</summary>
     bool Strikes => _data.GroupId == 0;
+
+    /// <summary>The one that it was cast at still lives.</summary>
+    bool IsAimed => !_target.IsDied && _target.InstanceId == _targetId;
 
     public void Init(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
     {
         (_data, _level, _skillIndex, _owner, _target, TargetTag, _skillCancel) = (skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
+        (_targetId, _blow) = (target.InstanceId, caster.Blows);
         (_passedTime, _execCount, _targetCount, _intervalTime) = (0, 0, 0, 0);
         _targetList.Clear();
         setEffectPos();
@@ -93,16 +102,21 @@ public sealed partial class Skill : Component
         _passedTime += Game.Time.Delta;
         switch (_data.ActionType)
         {
-            case INSTANT when _passedTime >= _hitTime:
+            case INSTANT when Strikes && _owner.Blows == _blow:
+                // Whoever was stopped in the middle of a blow has not struck.
+                if (_owner.State != CreatureState.ATTACK)
+                    DestoryObject(0);
+                break;
+            case INSTANT when Strikes || _passedTime >= _hitTime:
                 if (!_data.CollisionCheck)
                     applyEffect();
                 DestoryObject(_delayedTimeForDeleting);
                 break;
             case BUFF or DEBUFF when _passedTime >= _data.Duration:
-                foreach (var unit in _targetList)
+                foreach (var id in _targetList)
                 {
                     foreach (var effect in _data.EffectList)
-                        unit.DetachSkillEffect(effect);
+                        Battle.GetBattleUnitByInstanceId(TargetTag, id)?.DetachSkillEffect(effect);
                 }
 
                 DestoryObject(_delayedTimeForDeleting);
@@ -132,7 +146,7 @@ public sealed partial class Skill : Component
     // Ends one interval after its last time, or when nobody is left to feel it.
     void Tick()
     {
-        var isFelt = _execCount == 0 ? !_target.IsDied : _targetList.Exists(static unit => !unit.IsDied);
+        var isFelt = _execCount == 0 ? IsAimed : IsFelt();
         if (!isFelt || _execCount >= _data.ExecCount)
         {
             DestoryObject(_delayedTimeForDeleting);
@@ -145,11 +159,20 @@ public sealed partial class Skill : Component
         _execCount++;
     }
 
+    bool IsFelt()
+    {
+        foreach (var id in _targetList)
+        {
+            if (Battle.GetBattleUnitByInstanceId(TargetTag, id) is { IsDied: false })
+                return true;
+        }
+
+        return false;
+    }
+
     void SetTimes()
     {
         _hitTime = _data.HitTime > 0 ? _data.HitTime / (float)_owner.BattleParam.AttackSpeed : 0;
-        if (Strikes)
-            _hitTime = Math.Max(0, _data.HitTime / _owner.AttackPace);
         switch (_data.ActionType)
         {
             case INSTANT:
@@ -166,7 +189,7 @@ public sealed partial class Skill : Component
 
     void ShowLook()
     {
-        if (AreSeen)
+        if (AreSeen && _owner is not AlterEgo)
             Node.PlayEffect();
     }
 

@@ -15,13 +15,20 @@ public abstract partial class BattleUnit : Component
     public const string HeroSide = "Character";
     public const string EnemySide = "Monster";
 
+    /// <summary>World units from a goal at which it is reached.</summary>
+    const float Near = 1;
+
+    static long InstanceIdValue;
+
     readonly List<BattleUnit> livingTargets = [];
     readonly List<BattleUnit> targetUnits = [];
     BattleUnit? closestEnemy;
     private protected BattleParameter battleParam;
     private protected BattleParameter playBattleParam;
 
-    public CreatureType Type { get; private protected set; }
+    /// <summary>Another one each time that a body enters the field: bodies come from pools.</summary>
+    public long InstanceId { get; private set; }
+    public CreatureType Type { get; private set; }
     public CreatureState State { get; private protected set; }
     public Vector3 TargetPos { get; private protected set; }
     public string MyTag { get; private set; } = HeroSide;
@@ -39,6 +46,12 @@ public abstract partial class BattleUnit : Component
     /// <summary>The values of this moment; their hit points are those left.</summary>
     public BattleParameter PlayBattleParam => playBattleParam;
 
+    /// <summary>What the running kind of fight adds to its damage, as a share.</summary>
+    public double ContentsDamageUp { get; private protected set; }
+
+    /// <summary>How many of its blows have landed, as its clips tell.</summary>
+    public int Blows { get; private set; }
+
     /// <summary>Waits for whoever comes.</summary>
     public bool Immovable { get; set; }
     public double TotalAttackDamage { get; set; }
@@ -46,6 +59,12 @@ public abstract partial class BattleUnit : Component
 
     /// <summary>Seconds for which it neither walks nor decides.</summary>
     private protected float BlockTime { get; set; }
+
+    /// <summary>Seconds for which it only looks round.</summary>
+    private protected float IdleTime { get; set; }
+
+    /// <summary>Somebody else decides where it goes.</summary>
+    private protected virtual bool IsSteered => false;
 
     public bool IsDied => State == CreatureState.DEAD;
 
@@ -56,7 +75,9 @@ public abstract partial class BattleUnit : Component
     public void ResetPos(Vector3 pos) => Node.LocalPosition = pos with { Z = Node.LocalPosition.Z };
 
     /// <summary>Takes the damage, and shows it.</summary>
-    public abstract void SetDamage(double damage, DamageType type, int upperCriticalNo = 0, bool skillCritical = false);
+    /// <param name="ownerType">Whose damage it is.</param>
+    public abstract void SetDamage(
+        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = NONE, bool damageHide = false);
 
     public abstract void Heal(double heal);
 
@@ -105,26 +126,39 @@ public abstract partial class BattleUnit : Component
     {
         StopRoutines();
         Node.KillTweens();
+        InstanceId = ++InstanceIdValue;
         MyTag = Node.Tag == EnemySide ? EnemySide : HeroSide;
         TargetTag = MyTag == EnemySide ? HeroSide : EnemySide;
         Type = type;
         var scale = Node.LocalScale;
         Box2DSize = Get<HitBox>()!.Size * new Vector2(MathF.Abs(scale.X), scale.Y);
         UiHeight = Box2DSize.Y + (Box2DSize.Y >= 1 ? -0.1f : 0.1f) / Box2DSize.Y;
-        (TotalAttackDamage, TotalDamageReceived, BlockTime) = (0, 0, 0);
+        (TotalAttackDamage, TotalDamageReceived, BlockTime, IdleTime, ContentsDamageUp) = (0, 0, 0, 0, 0);
+        Immovable = false;
         ClearSkillEffect();
     }
 
     protected override void FixedStep()
     {
-        if (BlockTime <= 0)
+        if (BlockTime <= 0 && IdleTime <= 0)
             move();
     }
+
+    private protected bool MayEnter(CreatureState newState, bool forceState) =>
+        !(newState == CreatureState.MOVE && Immovable) && (forceState || (!IsDied && State != newState));
 
     /// <summary>One decision: cast what is ready, walk to whom is out of reach.</summary>
     private protected void behavior()
     {
         if (!Battle.InBattle || State is CreatureState.DEAD or CreatureState.HAPPY || Node.Tag == "Untagged")
+            return;
+        if (State == CreatureState.APPEAR)
+        {
+            ChangeState(CreatureState.IDLE);
+            return;
+        }
+
+        if (IsSteered)
             return;
 
         livingTargets.Clear();
@@ -154,6 +188,19 @@ public abstract partial class BattleUnit : Component
             ChangeState(CreatureState.IDLE, true);
     }
 
+    /// <summary>What happens at the moments that its clips name.</summary>
+    private protected void FollowClip(string moment)
+    {
+        if (moment == "hit" && State == CreatureState.ATTACK && Battle.InBattle)
+            Strike();
+    }
+
+    /// <summary>Its blow lands. The attack that it was cast for does the rest.</summary>
+    private protected virtual void Strike() => Blows++;
+
+    /// <summary>It stands where it wanted to go.</summary>
+    private protected virtual void Arrive() { }
+
     /// <summary>One step of a walk, within the field.</summary>
     void move()
     {
@@ -166,6 +213,8 @@ public abstract partial class BattleUnit : Component
         var way = TargetPos.X - getCenterPos().X;
         var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
         Node.LocalPosition = at with { X = Math.Clamp(x, Battle.MapLeft, Battle.MapRight) };
+        if (MathF.Abs(way) < Near)
+            Arrive();
     }
 
     static void getLivingTargetList(string targetTag, List<BattleUnit> targets)
@@ -210,7 +259,7 @@ public abstract partial class BattleUnit : Component
     // A blow is ended before the next step is taken.
     void checkMove()
     {
-        if (State == CreatureState.ATTACK || Immovable || closestEnemy == null)
+        if (State == CreatureState.ATTACK || IdleTime > 0 || closestEnemy == null)
             return;
 
         TargetPos = closestEnemy.getCenterPos();

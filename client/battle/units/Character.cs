@@ -38,12 +38,21 @@ public class Character : BattleUnit
         ChangeState(CreatureState.IDLE, true);
     }
 
+    /// <summary>Takes another hero's side, looks and strength.</summary>
+    private protected void Become(Character original)
+    {
+        Node.Tag = original.MyTag;
+        Init(original.Type, original._creatureId, original.Storage);
+        (battleParam, ContentsDamageUp) = (original.battleParam, original.ContentsDamageUp);
+        ResetBattleInfo();
+    }
+
     /// <summary>Whole again.</summary>
     public void ResetBattleInfo() => playBattleParam = battleParam;
 
     public override void ChangeState(CreatureState newState, bool forceState = false)
     {
-        if (!forceState && (IsDied || State == newState))
+        if (!MayEnter(newState, forceState))
             return;
 
         State = newState;
@@ -70,7 +79,8 @@ public class Character : BattleUnit
         }
     }
 
-    public override void SetDamage(double damage, DamageType type, int upperCriticalNo = 0, bool skillCritical = false)
+    public override void SetDamage(
+        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
     {
         if (IsDied)
             return;
@@ -82,8 +92,8 @@ public class Character : BattleUnit
         playBattleParam.Hp -= damage <= int.MaxValue ? Math.Truncate(damage) : damage;
         TotalDamageReceived += damage;
         Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo);
-        if (type == DamageType.CRITICAL_DAMAGE)
-            SoundManager.Instance.PlaySFX("SOUND_EFFECT_CRITICAL");
+        if (type == DamageType.CRITICAL_DAMAGE && upperCriticalNo == 0)
+            Popup.CriticalNotify(Above(1.16f));
         if (playBattleParam.Hp < 1)
             ChangeState(CreatureState.DEAD);
     }
@@ -98,7 +108,7 @@ public class Character : BattleUnit
     }
 
     /// <summary>Out of the fight at once.</summary>
-    public void removeEnemy()
+    public virtual void removeEnemy()
     {
         StopRoutines();
         State = CreatureState.DEAD;
@@ -110,6 +120,7 @@ public class Character : BattleUnit
     protected override void Created()
     {
         rig = Node.GetBelow<RigView>(alsoHidden: true)!;
+        rig.Happened += FollowClip;
         rig.Completed += _ => EndBlow();
     }
 
@@ -130,7 +141,8 @@ public class Character : BattleUnit
         behavior();
     }
 
-    private protected override double WalkingSpeed => battleParam.MoveSpeed;
+    /// <summary>All heroes run as fast as the player's own.</summary>
+    private protected override double WalkingSpeed => Battle.CharacterMoveSpeed;
 
     private protected override bool isEquippedSkill(int skillId) =>
         Storage.GetActionSkillDeck(Storage.UserProp.ActionSkillDeckIndex) is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;

@@ -20,7 +20,6 @@ public abstract class Enemy : BattleUnit
     {
         CreatureId = creature.Id;
         Enter(creature.Type);
-        Immovable = false;
         battleParam = creature.BattleParameter;
         moveSpeed = battleParam.MoveSpeed;
         ContentsData = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
@@ -31,12 +30,13 @@ public abstract class Enemy : BattleUnit
         playBattleParam = battleParam;
         initSkill(CreatureId, static _ => 0);
         Dress();
-        ChangeState(CreatureState.IDLE, true);
+        IdleTime = Type == CreatureType.MONSTER ? 1 : 0;
+        ChangeState(Type == CreatureType.RAID_BOSS ? CreatureState.APPEAR : CreatureState.IDLE, true);
     }
 
     public override void ChangeState(CreatureState newState, bool forceState = false)
     {
-        if ((newState == CreatureState.MOVE && Immovable) || (!forceState && (IsDied || State == newState)))
+        if (!MayEnter(newState, forceState))
             return;
 
         State = newState;
@@ -54,22 +54,28 @@ public abstract class Enemy : BattleUnit
             case CreatureState.DEAD:
                 Node.Tag = "Untagged";
                 changeAnimation(MonsterAnimations.Dead);
+                DeathEffect();
                 new Sequence().Wait(0.25f).Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0)).Call(removeEnemy).Play();
                 GiveReward();
                 break;
         }
     }
 
-    public override void SetDamage(double damage, DamageType type, int upperCriticalNo = 0, bool skillCritical = false)
+    /// <summary>Some dungeons are closed to a kind of hero: it can strike their bosses, but not hurt them.</summary>
+    public override void SetDamage(
+        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
     {
-        if (IsDied)
+        if (IsDied || Battle.Dungeon?.HeroRestriction == ownerType)
             return;
 
         playBattleParam.Hp -= damage;
         TotalDamageReceived += damage;
-        Popup.DamageNotify(damage, Above(0.9f), type, upperCriticalNo);
+        if (effectType == SkillEffectType.INSTANT_DEATH)
+            ShowSkillEffectText(effectType);
+        else if (!damageHide)
+            Popup.DamageNotify(damage, Above(0.9f), type, upperCriticalNo);
         if (type == DamageType.CRITICAL_DAMAGE && upperCriticalNo == 0)
-            SoundManager.Instance.PlaySFX("SOUND_EFFECT_CRITICAL");
+            Popup.CriticalNotify(Above(1.16f));
         if (playBattleParam.Hp > 0)
             return;
 
@@ -79,6 +85,22 @@ public abstract class Enemy : BattleUnit
     }
 
     public override void Heal(double heal) => playBattleParam.Hp = Math.Min(battleParam.Hp, playBattleParam.Hp + (IsDied ? 0 : heal));
+
+    /// <summary>Its own hit lands on the first hero, without a skill between them.</summary>
+    public void Attacked()
+    {
+        if (IsDied || Battle.GetBattleUnit(TargetTag, 0) is not { IsDied: false } hero)
+            return;
+
+        var (damage, its) = (playBattleParam.Damage, hero.PlayBattleParam);
+        if (playBattleParam.CriticalProb - its.CriticalResist > Game.Random.Next(Skill.Certain))
+            damage *= playBattleParam.CriticalDamage;
+        if (its.Defense > 0)
+            damage = Math.Max(1, damage * (1 - its.Defense));
+        TotalAttackDamage += damage;
+        hero.SetDamage(damage, DamageType.HURT, Type);
+        afterAttack();
+    }
 
     /// <summary>Off the field at once, also while it is still dying.</summary>
     public void ForceKill()
@@ -112,7 +134,15 @@ public abstract class Enemy : BattleUnit
 
     private protected override double WalkingSpeed => moveSpeed;
 
-    private protected virtual void AfterBlow() { }
+    private protected virtual void afterAttack() { }
+
+    /// <summary>Looks round, and strolls on.</summary>
+    private protected override void Arrive()
+    {
+        TargetPos = getCenterPos() with { X = getCenterPos().X + Game.Random.Between(-4, 5) };
+        IdleTime = Game.Random.Between(0.5f, 1.5f);
+        ChangeState(CreatureState.IDLE);
+    }
 
     protected override void Created()
     {
@@ -120,7 +150,7 @@ public abstract class Enemy : BattleUnit
         if (animator == null)
             return;
 
-        animator.Happened += _ => AfterBlow();
+        animator.Happened += FollowClip;
         animator.Left += clip =>
         {
             if (clip == nameof(MonsterAnimations.Attack))
@@ -134,6 +164,8 @@ public abstract class Enemy : BattleUnit
             return;
 
         RunCooltimes();
+        if (IdleTime > 0 && (IdleTime -= Game.Time.Delta) <= 0 && State == CreatureState.IDLE)
+            ChangeState(CreatureState.MOVE);
         BlockTime = Math.Max(0, BlockTime - Game.Time.Delta);
         if (BlockTime <= 0)
             behavior();
@@ -199,6 +231,15 @@ public abstract class Enemy : BattleUnit
 
         playBattleParam = battleParam;
         return true;
+    }
+
+    void DeathEffect()
+    {
+        if (ObjectPool.Instance.GetObject("Effect/fx_teleport", Battle.Node, true) is not { } puff)
+            return;
+
+        puff.WorldPosition = getCenterPos() - new Vector3(0, Box2DSize.Y / 4, 0);
+        ObjectPool.Instance.ReleaseObject(puff, 1);
     }
 
     void removeEnemy()

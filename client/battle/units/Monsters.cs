@@ -3,14 +3,25 @@ namespace Kestrune;
 /// <summary>The many: on fields, in the tower, against the defence, and the bosses of dungeons.</summary>
 public sealed class FieldMonster : Enemy
 {
-    /// <summary>Against a defence they run up, strike once and burst.</summary>
-    private protected override void AfterBlow()
+    /// <summary>Those that come in a stream run up, strike once and burst.</summary>
+    private protected override void Strike()
     {
-        if (Battle.BattleContentsType != BattleContentsType.DEFENSIVE_BATTLE || IsDied)
-            return;
+        if (Battle.BattleContentsType is BattleContentsType.DEFENSIVE_BATTLE or BattleContentsType.HUNTING_NORMAL)
+            Attacked();
+        else
+            base.Strike();
+    }
 
-        Battle.KillMonster();
+    private protected override void afterAttack()
+    {
+        if (ObjectPool.Instance.GetObject("ActiveSkill/MagicSoftExplosionBlue", Battle.Node, true) is { } burst)
+        {
+            burst.WorldPosition = getCenterPos();
+            ObjectPool.Instance.ReleaseObject(burst, 2);
+        }
+
         ChangeState(CreatureState.DEAD);
+        Battle.KillMonster();
     }
 
     private protected override void GiveReward() => Player.Instance.GiveMonsterReward(ContentsData.Gold, ContentsData.Exp);
@@ -59,6 +70,9 @@ public sealed class EnemyHero : Enemy
     protected override void Created()
     {
         foreach (var hero in heroes)
+        {
+            hero.Happened += FollowClip;
             hero.Completed += _ => EndBlow();
+        }
     }
 }

@@ -106,6 +106,17 @@ public static partial class Popup
         ObjectPool.Instance.ReleaseObject(notice, 0.7f);
     }
 
+    /// <summary>A flash behind the number of a critical hit.</summary>
+    public static void CriticalNotify(Vector3 position)
+    {
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[2] || CanvasNearest is not { } canvas || Take("CriticalEffect", canvas) is not { } flash)
+            return;
+
+        PlaceAt(flash, canvas, position);
+        SoundManager.Instance.PlaySFX("SOUND_EFFECT_CRITICAL");
+        ObjectPool.Instance.ReleaseObject(flash, 0.7f);
+    }
+
     /// <summary>A picture that pops up at a place in the world.</summary>
     public static void SpriteNotify(Sprite? sprite, Vector3 position, Vector3 size)
     {

@@ -32,11 +32,12 @@ public sealed class BattleGround : RichPlayer
         Storage.UpdateCurrentLeague(1);
         foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
         {
-            foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName }.Where(static label => label != "" && !ObjectPool.Instance.ContainsPool(label)))
+            // What was on the last field has gone with it.
+            foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName, "Creature/DEvid_AlterEgo" }.Where(static label => label != ""))
                 ObjectPool.Instance.CreatePool(label, 10);
         }
 
-        Run(() => ObjectPool.Instance.GetPoolCount("Skill/summoner_smite") > 0, 5);
+        Run(() => ObjectPool.Instance.GetPoolCount("Creature/DEvid_AlterEgo") >= 10, 5);
         GameUtil.Seed(seed);
         field = Managers.AddChild("Field");
         field.Add<Layer>();

@@ -1,0 +1,28 @@
+namespace Kestrune;
+
+/// <summary>A hero's second self, which strikes beside it for a while. Nobody can hit it, and it knows no skills.</summary>
+public sealed class AlterEgo : Character
+{
+    public void Init(Character original, float seconds)
+    {
+        Become(original);
+        InitialDirectionSetting();
+        StartRoutine(RemoveAlterEgo(seconds));
+    }
+
+    public override void removeEnemy() => ObjectPool.Instance.ReleaseObject(Node);
+
+    protected override void Visible() => Battle.BattleChangedEvent += battleChanged;
+
+    protected override void Hidden() => Battle.BattleChangedEvent -= battleChanged;
+
+    private protected override bool isEquippedSkill(int skillId) => false;
+
+    void battleChanged(BattleContentsType type) => removeEnemy();
+
+    IEnumerator<Wait> RemoveAlterEgo(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        ChangeState(CreatureState.DEAD, true);
+    }
+}

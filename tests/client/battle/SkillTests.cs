@@ -1,0 +1,182 @@
+using Engine;
+using Engine.Rigs;
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+using static GameStruct.SkillActionType;
+using static GameStruct.SkillEffectType;
+
+namespace Tests.Client;
+
+/// <summary>Single skills between two who stand still.</summary>
+public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<BattleGround>, IDisposable
+{
+    static Battle Battle => Battle.Instance;
+    static BattleUnit Hero => Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+    static BattleUnit Rival => Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!;
+
+    public void Dispose() => ground.Leave();
+
+    [Theory]
+    [InlineData(NONE, 0, 1000, 0)]
+    [InlineData(SKILL_DAMAGE_UP, 50, 1500, 0)]
+    [InlineData(DEFENSE_UP, 25, 750, 0)]
+    [InlineData(SHIELD, 0.0001, 762, 0)]
+    [InlineData(REFLECTION, 10, 1000, 100)]
+    [InlineData(VAMPIRE, 20, 1000, -200)]
+    public void A_hit_costs_what_the_effects_on_both_sides_make_of_it(SkillEffectType effect, double value, double lost, double back)
+    {
+        Meet();
+        Cast(Hero, INSTANT, 0, (FIXED_DAMAGE, 500));
+        Cast(effect == SKILL_DAMAGE_UP ? Hero : Rival, BUFF, 5, (effect, value));
+        var (rival, hero) = (Rival.PlayBattleParam.Hp, Hero.PlayBattleParam.Hp);
+
+        Cast(Rival, INSTANT, 0, (DAMAGE, 1000));
+
+        Assert.Equal(lost, rival - Rival.PlayBattleParam.Hp, tolerance: 1.01);
+        Assert.Equal(back, hero - Hero.PlayBattleParam.Hp, tolerance: 1.01);
+    }
+
+    [Theory]
+    [InlineData(BUFF, DAMAGE_UP, 0.15)]
+    [InlineData(BUFF, SKILL_PROB_UP, 15)]
+    [InlineData(DEBUFF, MAGIC_HINDRANCE, 0.15)]
+    [InlineData(DEBUFF, MOVE_STOP, 0.15)]
+    public void What_is_laid_on_somebody_ends_with_its_skill(SkillActionType action, SkillEffectType effect, double value)
+    {
+        Meet();
+        Cast(Rival, action, 2, (effect, 15));
+        Assert.Equal(value, Rival.EffectValue(effect), precision: 6);
+        Seconds(1.9f);
+        Assert.NotEqual(0, Rival.EffectValue(effect));
+        Seconds(0.2f);
+        Assert.Equal(0, Rival.EffectValue(effect));
+    }
+
+    [Fact]
+    public void A_burn_ticks_evenly_and_does_not_pass_on_to_whoever_gets_the_body_next()
+    {
+        Meet(BattleContentsType.RAID, 12001);
+        var boss = Rival;
+        var losses = new List<(int Frame, double Lost)>();
+        var hp = boss.PlayBattleParam.Hp;
+        Cast(boss, DOT, 3, (FIXED_DAMAGE, 5), times: 3);
+        for (var frame = 0; frame < 4 * 60; frame++, Step())
+        {
+            if (hp != boss.PlayBattleParam.Hp)
+                losses.Add((frame, hp - boss.PlayBattleParam.Hp));
+            hp = boss.PlayBattleParam.Hp;
+        }
+
+        Assert.Equal([5, 5, 5], losses.Select(static loss => loss.Lost));
+        Assert.Equal([0, 6, 12], losses.Select(static loss => loss.Frame / 10));
+
+        Cast(boss, DOT, 3, (FIXED_DAMAGE, 5), times: 3);
+        ((Enemy)boss).Init(DataGame.Instance.CommonData.GetCreature(6001), 12001);
+        Seconds(3);
+        Assert.Equal(boss.BattleParam.Hp, boss.PlayBattleParam.Hp);
+    }
+
+    [Fact]
+    public void The_raids_boss_can_be_hurt_but_not_weakened()
+    {
+        Meet(BattleContentsType.RAID, 12001);
+        for (var curse = DEBUFF_TYPE_START + 1; curse < DEBUFF_TYPE_END; curse++)
+        {
+            Cast(Rival, DEBUFF, 5, (curse, 100));
+            Assert.Equal((0, false), (Rival.EffectValue(curse), Rival.State == CreatureState.STUN));
+        }
+
+        Cast(Rival, INSTANT, 0, (DAMAGE, 10));
+        Assert.Equal(10, Rival.BattleParam.Hp - Rival.PlayBattleParam.Hp, precision: 6);
+    }
+
+    [Fact]
+    public void A_dungeon_can_be_closed_to_a_kind_of_hero()
+    {
+        Meet(BattleContentsType.DUNGEON, 20101);
+        Battle.Dungeon!.HeroRestriction = CreatureType.KNIGHT;
+        Cast(Rival, INSTANT, 0, (DAMAGE, 10));
+        Battle.Dungeon.HeroRestriction = CreatureType.NONE;
+        Assert.Equal(Rival.BattleParam.Hp, Rival.PlayBattleParam.Hp);
+        Cast(Rival, INSTANT, 0, (DAMAGE, 10));
+        Assert.True(Rival.BattleParam.Hp > Rival.PlayBattleParam.Hp);
+    }
+
+    [Fact]
+    public void A_second_self_strikes_along_and_is_gone_with_its_time_or_with_the_fight()
+    {
+        Meet();
+        var copy = Copy();
+        Assert.True(BattleGround.Run(() => copy.TotalAttackDamage > 0, 3) > 0, "it doesn't strike");
+        Assert.Equal(1, Battle.GetBattleUnitCount(BattleUnit.HeroSide));
+        Assert.InRange(BattleGround.Run(() => !copy.Node.Active, 9), 3, 8);
+
+        copy = Copy();
+        Battle.GoLeagueBattle(0);
+        Assert.InRange(BattleGround.Run(() => !copy.Node.Active, 9), 0, 1.5f);
+
+        static AlterEgo Copy()
+        {
+            Cast(Hero, BUFF, 5, (ALTER_EGO, 0));
+            return Battle.Node.GetBelow<AlterEgo>()!;
+        }
+    }
+
+    [Theory]
+    [InlineData(1001, "Attack_OneHand1")]
+    [InlineData(1101, "Attack_TwoHand1")]
+    public void A_blow_lands_when_the_weapon_does(int weapon, string clip)
+    {
+        Meet(BattleContentsType.RAID, 12001, weapon);
+        var rig = Hero.Node.GetBelow<RigView>()!;
+        var hit = Game.Rigs.Get("hero").Clips[clip].Events.First(static moment => moment.Name == "hit").Time;
+        Hero.ResetPos(Rival.getCenterPos() - new System.Numerics.Vector3(2, 0, 0));
+        Hero.SetBlock(0, false);
+        Assert.True(BattleGround.Run(() => rig.Playing == clip, 3) >= 0, rig.Playing);
+        var pace = rig.TimeScale;
+
+        Assert.Equal(hit / pace, BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 3), tolerance: 0.04);
+
+        // The next one is stopped before it lands.
+        Assert.True(BattleGround.Run(() => rig.Playing != clip, 3) >= 0 && BattleGround.Run(() => rig.Playing == clip, 3) >= 0);
+        var dealt = Hero.TotalAttackDamage;
+        Hero.SetBlock(1.5f, true);
+        Seconds(1.4f);
+        Assert.Equal(dealt, Hero.TotalAttackDamage);
+    }
+
+    void Meet(BattleContentsType type = BattleContentsType.LEAGUE, int id = 0, int weapon = 0)
+    {
+        ground.Enter(stage: 400);
+        BattleGround.Arm(300, 300);
+        if (weapon > 0)
+            BattleGround.Storage.AddEquipment(new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, EquipState = 1 });
+        Step(2);
+        if (type != BattleContentsType.LEAGUE)
+            Battle.ChallengeBoss(type, id);
+        Assert.True(BattleGround.Run(() => Battle.InBattle && Battle.BattleContentsType == type, 8) > 0);
+        Hero.SetBlock(60, false);
+        Rival.SetBlock(60, false);
+    }
+
+    static void Cast(BattleUnit target, SkillActionType action, float duration, (SkillEffectType Type, double Value) effect, int times = 1)
+    {
+        var row = new SkillData
+        {
+            GroupId = 1,
+            PrefabName = "Skill/summoner_smite",
+            ActionType = action,
+            Duration = duration,
+            EffectList = [effect.Type],
+            BaseValues = [effect.Value],
+            LevelUpValues = [0],
+            ExecCount = times,
+            SpawnCount = 1,
+            TargetCount = 1,
+            SkillRange = 20,
+        };
+        Assert.True(SkillManager.Instance.CreateSkill(row, 0, 0, Hero, target, target.MyTag, false) > 0);
+        Step();
+    }
+}
