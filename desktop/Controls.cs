@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Input;
 using Vector2 = System.Numerics.Vector2;
 using Vector4 = System.Numerics.Vector4;
 
@@ -75,6 +76,9 @@ sealed class Controls
             }
         }
 
+        var keys = Keyboard.GetState();
+        // The same keys move the caret of a text.
+        input.Direction = input.Focus != null ? 0 : (keys.IsKeyDown(Keys.Right) ? 1 : 0) - (keys.IsKeyDown(Keys.Left) ? 1 : 0);
         ShareClipboard(input);
         PlaceCandidates(input, Canvas.Fit(size.Width, size.Height));
     }

@@ -95,7 +95,8 @@ public sealed partial class Player
         return bonuses;
     }
 
-    List<AbilityInfo> GuildBonuses()
+    /// <summary>What the guild's running blessings give.</summary>
+    public List<AbilityInfo> GuildBonuses()
     {
         var bonuses = new List<AbilityInfo>();
         var now = DataServer.Instance.GetServerTime();

@@ -3,9 +3,14 @@ namespace Kestrune;
 /// <summary>The player's own hero, in step with all that the player changes.</summary>
 public sealed class Soldier : Character
 {
+    const float FarAway = 10;
+
+    Joystick? joystick;
+    bool wasSteered;
+
     private protected override bool IsSoldier => true;
 
-    private protected override double WalkingSpeed => Battle.CharacterMoveSpeed;
+    private protected override bool IsSteered => joystick is { Released: false };
 
     public void RegisterEvent()
     {
@@ -25,6 +30,9 @@ public sealed class Soldier : Character
         Player.HeroSkillLevelUpEvent += UpdateValues;
         Player.PromotionChangedEvent += UpdateValues;
         Player.PetChangedEvent += UpdateValues;
+        Player.RingChangedEvent += UpdateValues;
+        Player.ArtifactLevelUpChangedEvent += UpdateArtifact;
+        Guild.GuildBuffChangedEvent += UpdateValues;
         Player.HeroLevelChangedEvent += ShowLevelUp;
         Player.EquipmentChangedEvent += UpdateEquipment;
         Player.EquipmentEquipChangedEvent += ChangeSkin;
@@ -53,6 +61,9 @@ public sealed class Soldier : Character
         Player.HeroSkillLevelUpEvent -= UpdateValues;
         Player.PromotionChangedEvent -= UpdateValues;
         Player.PetChangedEvent -= UpdateValues;
+        Player.RingChangedEvent -= UpdateValues;
+        Player.ArtifactLevelUpChangedEvent -= UpdateArtifact;
+        Guild.GuildBuffChangedEvent -= UpdateValues;
         Player.HeroLevelChangedEvent -= ShowLevelUp;
         Player.EquipmentChangedEvent -= UpdateEquipment;
         Player.EquipmentEquipChangedEvent -= ChangeSkin;
@@ -72,6 +83,12 @@ public sealed class Soldier : Character
         initSkill();
     }
 
+    protected override void Frame()
+    {
+        MoveByUser();
+        base.Frame();
+    }
+
     private protected override void initBattleParam()
     {
         var formula = DataGame.Instance.BattleFormula;
@@ -82,11 +99,28 @@ public sealed class Soldier : Character
 
     private protected override bool checkSkillAuto(bool manual) => manual || DataGame.Instance.ClientStoredData.AutoSkill;
 
+    /// <summary>Runs as long as it is pushed, whatever it was doing.</summary>
+    void MoveByUser()
+    {
+        if (!Battle.InBattle || IsDied || BlockTime > 0 || joystick == null)
+            return;
+
+        if (IsSteered)
+        {
+            TargetPos = getCenterPos() + new Vector3(joystick.Horizontal * FarAway, 0, 0);
+            ChangeState(CreatureState.MOVE, State != CreatureState.MOVE);
+        }
+        else if (wasSteered)
+            ChangeState(CreatureState.IDLE);
+        wasSteered = IsSteered;
+    }
+
     void UpdateValues()
     {
         var left = playBattleParam.Hp;
         initBattleParam();
         playBattleParam = battleParam with { Hp = Math.Min(left, battleParam.Hp) };
+        ContentsDamageUp = ContentsBonus.DamageUp(Battle.BattleContentsType, Storage);
     }
 
     void updateBattlePower()
@@ -102,6 +136,8 @@ public sealed class Soldier : Character
     }
 
     void UpdateEquipment(EquipmentType type) => UpdateValues();
+
+    void UpdateArtifact(bool success) => UpdateValues();
 
     void LearnSkill(int skillId)
     {
