@@ -94,13 +94,15 @@ public sealed partial class Player
 
         var drops = new List<RandomRewardData>();
         commonData.CalcRandombox(dungeon.RandomBoxId, drops);
-        foreach (var drop in drops)
+        var rewards = drops.ConvertAll(drop => new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = drop.ValueMin * wave });
+        foreach (var reward in rewards)
         {
-            var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = drop.ValueMin * wave };
             GiveReward(reward);
             ClientLogging.Instance.Send($"AG, EDG, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}");
             ShowItemAcquisitionNotification(reward, 1.3f);
         }
+
+        EventDungeonResultEvent?.Invoke(wave, rewards);
     }
 
     public void GetDuelWinningReward(long diamond, int curRank)

@@ -41,12 +41,12 @@ public sealed partial class UIWorld
         _battleResultSeq?.Kill();
         battleResult.Node.ActiveSelf = true;
         battleResult.SetData(result);
-        _battleResultSeq = Pop(battleResult.Node, 0, 1.25f, 1.9f);
+        _battleResultSeq = PassBy(battleResult.Node, 0, 1.25f, 1.9f);
         if (prevStageNo < currentStageNo)
         {
             _bossKillRewardSeq?.Kill();
             bossKillReward.Node.ActiveSelf = true;
-            _bossKillRewardSeq = Pop(bossKillReward.Node, 0.5f, 1.2f, 1.4f);
+            _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.5f, 1.2f, 1.4f);
         }
 
         var tables = DataGame.Instance.CommonData;
@@ -60,18 +60,21 @@ public sealed partial class UIWorld
         UpdateLeagueIcon();
     }
 
-    static Sequence Pop(Node banner, float delay, float size, float stay)
+    /// <summary>A banner that leaves by itself.</summary>
+    static Sequence PassBy(Node banner, float delay, float size, float stay) => Pop(banner, delay, size)
+        .Wait(stay)
+        .Append(banner.Get<Group>()!.FadeTo(0, 0.3f))
+        .Call(() => banner.ActiveSelf = false)
+        .Play();
+
+    static Sequence Pop(Node banner, float delay, float size)
     {
         var group = banner.Get<Group>()!;
         (group.Alpha, banner.LocalScale) = (0, Vector3.One);
         return new Sequence().Wait(delay)
             .Append(group.FadeTo(1, 0))
             .Append(banner.ScaleTo(size, 0.1f).With(Ease.InQuad))
-            .Append(banner.ScaleTo(1, 0.1f).With(Ease.OutQuad))
-            .Wait(stay)
-            .Append(group.FadeTo(0, 0.3f))
-            .Call(() => banner.ActiveSelf = false)
-            .Play();
+            .Append(banner.ScaleTo(1, 0.1f).With(Ease.OutQuad));
     }
 
     void showFirstPlaceReward()

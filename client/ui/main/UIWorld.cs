@@ -23,6 +23,7 @@ public sealed partial class UIWorld : Component
         offlineReward.Clicked += showOfflineRewardPopup;
         BindButtons();
         BindBattle();
+        BindRewards();
         Player.NicknameChangedEvent += UpdateLeagueIcon;
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
@@ -41,6 +42,7 @@ public sealed partial class UIWorld : Component
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
         ReleaseBattle();
+        ReleaseRewards();
     }
 
     // The bounds are those that the player's rule clamps to.

@@ -1,0 +1,62 @@
+namespace Kestrune;
+
+/// <summary>How the contents went. Their windows appear once the last blow has been seen.</summary>
+public sealed partial class UIWorld
+{
+    const float LastBlowSeconds = 1.2f;
+
+    DuelWinningReward duelWinningReward = null!;
+    RaidReward raidReward = null!;
+    TowerReward towerReward = null!;
+    DungeonReward dungeonReward = null!;
+    EventDungeonReward eventDungeonReward = null!;
+    DevilsWorldReward devilsWorldReward = null!;
+
+    void BindRewards()
+    {
+        Battle.DuelWinEvent += ShowDuelWinningReward;
+        Battle.RaidResultEvent += ShowRaidReward;
+        Battle.TowerResultEvent += ShowTowerReward;
+        Player.DungeonResultEvent += ShowDungeonReward;
+        Player.EventDungeonResultEvent += ShowEventDungeonReward;
+        Player.DevilsWorldResultEvent += ShowDevilsWorldReward;
+        Player.DefensiveBattleResultEvent += ShowDefensiveBattleReward;
+    }
+
+    void ReleaseRewards()
+    {
+        Battle.DuelWinEvent -= ShowDuelWinningReward;
+        Battle.RaidResultEvent -= ShowRaidReward;
+        Battle.TowerResultEvent -= ShowTowerReward;
+        Player.DungeonResultEvent -= ShowDungeonReward;
+        Player.EventDungeonResultEvent -= ShowEventDungeonReward;
+        Player.DevilsWorldResultEvent -= ShowDevilsWorldReward;
+        Player.DefensiveBattleResultEvent -= ShowDefensiveBattleReward;
+    }
+
+    void ShowDuelWinningReward(int prevRank, int curRank, long rewardDiamond) =>
+        Show(duelWinningReward, window => window.SetData(prevRank, curRank, rewardDiamond));
+
+    void ShowRaidReward(double damage, long rewardDiamond) => Show(raidReward, window => window.SetData(damage, rewardDiamond));
+
+    void ShowTowerReward(long killCount, RewardData reward) => Show(towerReward, window => window.SetData(killCount, reward));
+
+    void ShowDefensiveBattleReward(int killCount, RewardData reward) => ShowTowerReward(killCount, reward);
+
+    void ShowDungeonReward(int clearStage, RewardData reward) => Show(dungeonReward, window => window.SetData(clearStage, reward));
+
+    void ShowEventDungeonReward(int killCount, List<RewardData> rewards) =>
+        Show(eventDungeonReward, window => window.SetData(killCount, rewards));
+
+    void ShowDevilsWorldReward(double damage, RewardData? reward) => Show(devilsWorldReward, window => window.SetData(damage, reward));
+
+    void Show<T>(T window, Action<T> fill) where T : Component => StartRoutine(ShowLater(window, fill));
+
+    static IEnumerator<Wait> ShowLater<T>(T window, Action<T> fill) where T : Component
+    {
+        yield return Wait.Seconds(LastBlowSeconds);
+        window.Node.ActiveSelf = true;
+        fill(window);
+        Pop(window.Node, 0.15f, 1.25f).Play();
+    }
+}
