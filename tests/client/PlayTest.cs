@@ -1,6 +1,8 @@
 using System.Globalization;
+using System.Numerics;
 using System.Reflection;
 using Engine;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
@@ -105,4 +107,35 @@ public abstract class PlayTest : GameTest, IDisposable
         Game.Step();
         (Find(path) ?? throw new InvalidOperationException($"there is no {path}")).Get<Button>()!.Click();
     }
+
+    protected static Vector2 PlaceOf(string path)
+    {
+        Game.Step();
+        Game.Step();
+        var place = Find(path)!.WorldPosition / Page.CanvasUnit;
+        return new(Page.Width / 2 + place.X, Page.Height / 2 - place.Y);
+    }
+
+    protected static void Tap(string path)
+    {
+        var place = PlaceOf(path);
+        Game.Input.Press(place);
+        Game.Step();
+        Game.Input.Release(place);
+        Game.Step();
+    }
+
+    /// <summary>To the end of the opening dialogue, which a new player has to read.</summary>
+    protected void EnterAndListen()
+    {
+        Enter();
+        Until(static () => DialoguePopup.WasSeen || Find("Canvas Dialogue/DialoguePopup")?.Active == true, "the dialogue");
+        for (var taps = 0; !DialoguePopup.WasSeen; taps++)
+        {
+            Assert.True(taps < 200);
+            Press("Canvas Dialogue/DialoguePopup/Screen");
+        }
+    }
+
+    protected static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
 }

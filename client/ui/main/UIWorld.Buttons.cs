@@ -1,9 +1,33 @@
+using Engine.Tweens;
+using static Kestrune.BattleContentsType;
+using static Kestrune.Buttons;
 using static Kestrune.NotificationType;
 
 namespace Kestrune;
 
+/// <summary>The ways from the overlay to its windows.</summary>
 public sealed partial class UIWorld
 {
+    /// <summary>Gifts wait for those who have left the first league.</summary>
+    const int GiftLeague = 2;
+
+    // A scene without the window leaves its button out.
+    public readonly Node? popupAchievement;
+    public readonly Node? popupChatting;
+    public readonly Node? popupGuild;
+    public readonly Node? popupAttendance;
+    public readonly Node? popupWeeklyAttendance;
+    public readonly Node? popupBattleFormula;
+    public readonly Node? popupRoulette;
+    public readonly Node? popupMap;
+    public readonly Node? popupLotteryTicket;
+    public readonly Node? popupEventDungeon;
+    public readonly Node? popupEventItem;
+    public readonly Node? popupMailbox;
+    public readonly Node? popupPassPackage;
+    public readonly Node? popupVip;
+    public readonly Node? buffItemPopup;
+
     WorldButton btnAchievement = null!;
     WorldButton btnBuffItem = null!;
     WorldButton btnChatting = null!;
@@ -12,27 +36,96 @@ public sealed partial class UIWorld
     WorldButton btnMailbox = null!;
     WorldButton btnPassPackage = null!;
     WorldButton btnVip = null!;
+    WorldButton btnRanking = null!;
+    WorldButton btnMap = null!;
+    WorldButton btnMainNotice = null!;
+    WorldButton btnBonusGift = null!;
+    WorldButton btnLotteryTicket = null!;
+    WorldButton btnEventDungeon = null!;
+    WorldButton btnEventItem = null!;
+    Node imgRankingLocked = null!;
 
-    // A scene without the window leaves its button out.
-    readonly Node? popupAchievement;
-    readonly Node? buffItemPopup;
-    readonly Node? popupChatting;
-    readonly Node? popupGuild;
-    readonly Node? popupBattleFormula;
-    readonly Node? popupMailbox;
-    readonly Node? popupPassPackage;
-    readonly Node? popupVip;
+    static double Rule(string alias) => DataGame.Instance.CommonData.GetRuleServer(alias);
+
+    public void ShowAchievement() => Open(popupAchievement);
+    public void ShowChatting() => Open(popupChatting);
+    public void ShowGuild() => Open(popupGuild);
+    public void ShowBattleFormula() => Open(popupBattleFormula);
+    public void ShowBonusGift() => Open(popupRoulette);
+    public void ShowLotteryTicket() => Open(popupLotteryTicket);
+    public void ShowPassPackage() => Open(popupPassPackage);
+    public void ShowEventItem() => Open(popupEventItem);
+    public void ShowEventDungeon() => Open(popupEventDungeon);
+    public void ShowMap() => Open(popupMap);
+    public void showBuffItemPopup() => Open(buffItemPopup);
+
+    public void ShowAttendance()
+    {
+        Open(popupAttendance);
+        Open(popupWeeklyAttendance);
+    }
+
+    /// <summary>To where a tutorial quest is done.</summary>
+    public void openContents(TutorialQuestType type)
+    {
+        if (type == TutorialQuestType.AD_BUFF)
+            showBuffItemPopup();
+    }
+
+    static void Open(Node? popup) => popup?.ActiveSelf = true;
+
+    static bool IsCharged(ContentQuotaType type) => Player.Instance.Storage.GetContentQuota(type, 1) is { Value: >= 1 };
 
     void BindButtons()
     {
-        btnAchievement.Bind(popupAchievement, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
-        btnBuffItem.Bind(buffItemPopup, BUFF_ADS_READY);
-        btnChatting.Bind(popupChatting, NEW_CHATTING);
-        btnGuild.Bind(popupGuild, GUILD_ATTENDANCE_REWARD);
-        btnBattleFormula.Bind(popupBattleFormula);
-        btnMailbox.Bind(popupMailbox, MAIL_REMAINED);
-        btnPassPackage.Bind(popupPassPackage, ACHIEVEMENT_PASS_COMPLETED);
-        btnVip.Bind(popupVip, ACHIEVEMENT_VIP_COMPLETED);
+        btnAchievement.Bind(popupAchievement, ShowAchievement, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
+        btnBuffItem.Bind(buffItemPopup, showBuffItemPopup, BUFF_ADS_READY);
+        btnChatting.Bind(popupChatting, ShowChatting, NEW_CHATTING);
+        btnGuild.Bind(popupGuild, ShowGuild, GUILD_ATTENDANCE_REWARD);
+        btnBattleFormula.Bind(popupBattleFormula, ShowBattleFormula);
+        btnMailbox.Bind(popupMailbox, () => Open(popupMailbox), MAIL_REMAINED);
+        btnPassPackage.Bind(popupPassPackage, ShowPassPackage, ACHIEVEMENT_PASS_COMPLETED);
+        btnVip.Bind(popupVip, () => Open(popupVip), ACHIEVEMENT_VIP_COMPLETED);
+        btnRanking.Bind(popupRanking.Node, ShowRanking);
+        btnMap.Bind(popupMap, ShowMap);
+        btnMainNotice.Bind(Node, ShowMainNotice);
+        btnBonusGift.Bind(popupRoulette, ShowBonusGift);
+        btnLotteryTicket.Bind(popupLotteryTicket, ShowLotteryTicket);
+        btnEventDungeon.Bind(popupEventDungeon, ShowEventDungeon);
+        btnEventItem.Bind(popupEventItem, ShowEventItem,
+            ACHIEVEMENT_EVENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_COMPLETED, EVENT_DAILY_FREE_PACKAGE, EVENT_ADS_READY);
+        ShowEvents();
+        new Sequence()
+            .Append(btnBonusGift.Node.ScaleTo(1.2f, 0.1f).With(Ease.InQuad))
+            .Append(btnBonusGift.Node.ScaleTo(1, 0.1f).With(Ease.OutQuad))
+            .Wait(1.2f).Loop().Play();
+    }
+
+    // The event shop is known by what it takes, the event dungeon by its own sign.
+    void ShowEvents()
+    {
+        var tables = DataGame.Instance.CommonData;
+        if (Rule("ENABLE_EVENT_ITEM_SHOP") > 0 && tables.GetGroceryData(tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId) is { } money)
+            btnEventItem.Find<Image>("Icon")!.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, money.Id);
+        if (tables.GetEventDungeonData((int)Rule("EVENT_DUNGEON_ID")) is not { } dungeon)
+            return;
+
+        btnEventDungeon.Find<Image>("Icon")!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_TreasurePlate", dungeon.IconImg);
+        btnEventDungeon.Find<Text>("Text")!.Value = DataText.Instance.GetText(dungeon.SimpleNameAlias);
+    }
+
+    void ShowButtons()
+    {
+        btnMainNotice.Offered = Merger != null;
+        btnMap.Offered = battleContentsType == HUNTING_NORMAL;
+        btnEventItem.Offered = Rule("ENABLE_EVENT_ITEM_SHOP") > 0;
+        imgRankingLocked.ActiveSelf = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo) is { League: < LeagueType.LEAGUE_BRONZE };
+
+        // One gift at a time: what was earned offline, the bonus gift, the lottery.
+        var mayOffer = !offlineReward.Node.ActiveSelf && Player.Instance.GetCurrentLeagueId() >= GiftLeague;
+        btnBonusGift.Offered = mayOffer && popupRoulette is { ActiveSelf: false } && IsCharged(ContentQuotaType.DAILY_ROULETTE);
+        btnLotteryTicket.Offered = mayOffer && !btnBonusGift.Node.ActiveSelf && IsCharged(ContentQuotaType.LOTTERY) &&
+            Player.Instance.Storage.GetLotteryTicketProperty() is { LotteryNumbers: 0 };
     }
 }
 
@@ -41,13 +134,16 @@ public sealed class WorldButton : Component
 {
     Node notify = null!;
     NotificationType[] dots = [];
+    bool leadsSomewhere;
 
-    public void Bind(Node? popup, params NotificationType[] dots)
+    /// <summary>Whether it can be seen. One that leads nowhere never is.</summary>
+    public bool Offered { set => Node.ActiveSelf = leadsSomewhere && value; }
+
+    public void Bind(Node? window, Action open, params NotificationType[] dots)
     {
-        this.dots = dots;
-        Node.ActiveSelf = popup != null;
-        if (popup != null)
-            Buttons.On(Get<Button>()!, () => popup.ActiveSelf = true);
+        (this.dots, leadsSomewhere) = (dots, window != null);
+        Offered = true;
+        On(Get<Button>()!, open);
     }
 
     protected override void Frame() => notify.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(dots);

@@ -28,11 +28,15 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
+        Player.AttendanceAvailableEvent += ShowAttendance;
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
         UpdateLeagueIcon();
         var earned = Player.Instance.OfflineRewardData;
         offlineReward.Node.ActiveSelf = earned.Gold > 0 || earned.Exp > 0;
         if (offlineReward.Node.ActiveSelf)
             new Sequence().Append(offlineReward.Node.ShakeAngles(new(0, 0, 15), 10, 0.3f)).Wait(0.9f).Loop().Play();
+        if (DialoguePopup.WasSeen && Player.Instance.IsAttendanceAvailable())
+            ShowAttendance();
     }
 
     protected override void Destroyed()
@@ -41,6 +45,8 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent -= ShowBattleResult;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
+        Player.AttendanceAvailableEvent -= ShowAttendance;
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
         ReleaseBattle();
         ReleaseRewards();
     }
@@ -49,6 +55,7 @@ public sealed partial class UIWorld : Component
     protected override void Frame()
     {
         ShowTime();
+        ShowButtons();
         premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };
         var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);

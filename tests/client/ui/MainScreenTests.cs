@@ -1,7 +1,5 @@
 using System.Numerics;
 using Engine;
-using Engine.Drawing;
-using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
@@ -11,37 +9,6 @@ public sealed class MainScreenTests : PlayTest
 {
     const string Menu = "Canvas Main/MainMenu";
     const string Frames = Menu + "/Board/Panel/Frames";
-
-    static Vector2 PlaceOf(string path)
-    {
-        Game.Step();
-        Game.Step();
-        var place = Find(path)!.WorldPosition / Page.CanvasUnit;
-        return new(Page.Width / 2 + place.X, Page.Height / 2 - place.Y);
-    }
-
-    static void Tap(string path)
-    {
-        var place = PlaceOf(path);
-        Game.Input.Press(place);
-        Game.Step();
-        Game.Input.Release(place);
-        Game.Step();
-    }
-
-    /// <summary>To the end of the opening dialogue, which a new player has to read.</summary>
-    void EnterAndListen()
-    {
-        Enter();
-        Until(static () => DialoguePopup.WasSeen || Find("Canvas Dialogue/DialoguePopup")?.Active == true, "the dialogue");
-        for (var taps = 0; !DialoguePopup.WasSeen; taps++)
-        {
-            Assert.True(taps < 200);
-            Press("Canvas Dialogue/DialoguePopup/Screen");
-        }
-    }
-
-    static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
 
     [Fact]
     public void Gold_and_stat_points_are_spent_in_the_menu()

@@ -1,0 +1,134 @@
+using Engine.Assets;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The server's best, in five lists. Each is asked for when its tab is chosen, and seen when it arrives.</summary>
+public sealed class RankingPopup : PopupBase
+{
+    static readonly Color Chosen = Color.White, Other = Color.Parse("#BFBFBF");
+
+    readonly Ranking[] rankings = [.. Enum.GetValues<MenuType>().Select(static _ => new Ranking([], 0))];
+    readonly List<RankingRow> rows = [];
+    Button[] menuList = [];
+    Node list = null!;
+    Text myRankText = null!;
+    Text myScore = null!;
+    Button btnExit = null!;
+
+    public enum MenuType { STAGE, BATTLE_POWER, RAID, DUEL, GUILD }
+
+    /// <param name="Emblem">A guild's; 0 for players.</param>
+    internal readonly record struct Ranked(long No, string? Name, string Score, int Emblem = 0);
+
+    /// <param name="Own">The player's own rank; 0 without one.</param>
+    sealed record Ranking(List<Ranked> Best, int Own);
+
+    /// <summary>Chosen last, also while the window is closed.</summary>
+    public MenuType currentType { get; private set; }
+
+    public void ChangeMenu(MenuType type)
+    {
+        currentType = type;
+        Ask();
+    }
+
+    public void Ask()
+    {
+        switch (currentType)
+        {
+            case MenuType.STAGE: SendPacket.Server.StageRankingReq(); break;
+            case MenuType.BATTLE_POWER: SendPacket.Server.BattlePowerRankingReq(); break;
+            case MenuType.RAID: SendPacket.Server.RaidRankingReq(); break;
+            case MenuType.DUEL: SendPacket.Server.DuelRankingReq(); break;
+            case MenuType.GUILD: SendPacket.Server.GuildRaidRankingReq(); break;
+        }
+    }
+
+    public void SetStageRankingData(List<StageRankingUser> users, int rank) =>
+        Set(MenuType.STAGE, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, getStageName(user.MaxStageNo))), rank);
+
+    public void SetBattlePowerRankingData(List<BattlePowerRankingUser> users, int rank) =>
+        Set(MenuType.BATTLE_POWER, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.BattlePower.ToDamageString())), rank);
+
+    public void SetRaidRankingData(List<RaidRankingUser> users) =>
+        Set(MenuType.RAID, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.MaxDamage.ToDamageString())), Player.Instance.UserNo);
+
+    public void SetDuelRankingData(List<DuelRankingUser> users) =>
+        Set(MenuType.DUEL, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, $"{user.Rating}pt")), Player.Instance.UserNo);
+
+    public void SetGuildRaidRankingData(List<GuildRaidRankingInfo> guilds) =>
+        Set(MenuType.GUILD, guilds.ConvertAll(static guild => new Ranked(guild.GuildNo, guild.GuildName, guild.TotalDamage.ToDamageString(), guild.EmblemId)),
+            Player.Instance.UserProperty.GuildNo);
+
+    protected override void Built()
+    {
+        Closes(btnExit, this);
+        for (var i = 0; i < menuList.Length; i++)
+        {
+            var type = (MenuType)i;
+            On(menuList[i], () => ChangeMenu(type));
+        }
+
+        updateItemList();
+    }
+
+    /// <summary>"[Iron League] Rank 7"</summary>
+    static string getStageName(int stage) => DataGame.Instance.CommonData.GetLeague(stage) is not { } league ? "" :
+        $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage))}";
+
+    // Some lists come without the player's rank.
+    void Set(MenuType type, List<Ranked> best, long no) => Set(type, best, best.FindIndex(entry => entry.No == no) + 1);
+
+    void Set(MenuType type, List<Ranked> best, int own)
+    {
+        rankings[(int)type] = new(best, own);
+        if (list.Active)
+            updateItemList();
+    }
+
+    void updateItemList()
+    {
+        for (var i = 0; i < menuList.Length; i++)
+            menuList[i].Find<Text>("Text")!.Color = i == (int)currentType ? Chosen : Other;
+
+        var (best, own) = rankings[(int)currentType];
+        while (rows.Count < best.Count)
+            rows.Add(ResourceManager.Instance.GetResource<Template>("RankingRow")!.Make(list).Get<RankingRow>()!);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            rows[i].Node.ActiveSelf = i < best.Count;
+            if (i < best.Count)
+                rows[i].Show(i + 1, best[i]);
+        }
+
+        myRankText.Value = DataText.Instance.GetText(currentType == MenuType.GUILD ? "TEXT_RANKING_MY_GUILD_RANK" : "TEXT_RANKING_MY_RANK");
+        myScore.Value = own > 0 ? $"{own}" : DataText.Instance.GetText("TEXT_OUT_OF_RANK");
+    }
+}
+
+/// <summary>One of the best. The first three wear a medal in place of their number.</summary>
+public sealed class RankingRow : Component
+{
+    static readonly Color[] Metals = [Color.Parse("#ffd34a"), Color.Parse("#d5deea"), Color.Parse("#e09a5c")];
+
+    Text rank = null!;
+    Text userName = null!;
+    Text score = null!;
+    Image topRankerIcon = null!;
+    Image guildMark = null!;
+
+    internal void Show(int place, in RankingPopup.Ranked entry)
+    {
+        var isTop = place <= Metals.Length;
+        (rank.Node.ActiveSelf, topRankerIcon.Node.ActiveSelf) = (!isTop, isTop);
+        rank.Value = $"{place}";
+        if (isTop)
+            topRankerIcon.Color = Metals[place - 1];
+        userName.Value = entry.Name ?? "";
+        score.Value = entry.Score;
+        guildMark.Node.ActiveSelf = entry.Emblem > 0;
+        if (DataGame.Instance.CommonData.GetGuildEmblemData(entry.Emblem) is { } emblem)
+            guildMark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", emblem.IconName);
+    }
+}

@@ -1,0 +1,27 @@
+namespace Kestrune;
+
+/// <summary>Tells everybody whose blessing it is that all enjoy now. It goes by itself.</summary>
+public sealed class PremiumBuffPopup : Component
+{
+    const int UsualBuff = 111;
+    const float Seconds = 3;
+
+    Text title = null!;
+    Text desc = null!;
+    RigView angelAnimator = null!;
+
+    public void SetData(int dataId, string userName)
+    {
+        Node.Destroy(Seconds);
+        angelAnimator.Completed += _ => angelAnimator.Play("Idle");
+        angelAnimator.Play("Cast");
+        if (DataGame.Instance.CommonData.GetPremiumBuffData(dataId > 0 ? dataId : UsualBuff) is not { } buff)
+            return;
+
+        var (texts, benefit) = (DataText.Instance, (int)buff.AbilityList.FirstOrDefault().Value * 0.01);
+        title.Value = texts.GetTextValue(buff.NameAlias, userName);
+        desc.Value = dataId > 0
+            ? texts.GetTextValue(buff.DescAlias, buff.Duration, benefit)
+            : texts.GetTextValue("DESC_FEVER_BENEFITS", benefit, $"{Player.Instance.PremiumBuffExpiredTime:yyyy-MM-dd HH:mm:ss}");
+    }
+}

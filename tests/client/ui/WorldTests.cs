@@ -1,0 +1,65 @@
+using Engine;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui;
+
+/// <summary>What lies over the battle, and what the server tells there.</summary>
+public sealed class WorldTests : PlayTest
+{
+    const string Ranking = "Canvas Popup/RankingPopup";
+
+    [Fact]
+    public void Rankings_open_in_the_bronze_league_with_the_servers_answer()
+    {
+        EnterAndListen();
+        const string Button = "Canvas Main/CanvasMain/Lower/Windows/Ranking";
+        Assert.True(Find(Button + "/Locked")!.Active);
+        Tap(Button);
+        Wait(0.5f);
+        Assert.NotNull(Find("Canvas Top/Notify"));
+        Assert.False(Find(Ranking)!.Active);
+
+        var bronze = Enumerable.Range(1, 400).First(static stage => DataGame.Instance.CommonData.GetLeague(stage)?.League == LeagueType.LEAGUE_BRONZE);
+        Player.Instance.Storage.UpdateMaxStage(bronze);
+        Tap(Button);
+        Until(static () => Find(Ranking)!.Active, "the ranking");
+        var rows = Find(Ranking + "/Panel/Content/List/Rows")!;
+        Assert.False(rows.Children[2].Find("Text_Rank")!.Active);
+        Assert.Equal("4", rows.Children[3].Find("Text_Rank")!.Get<Text>()!.Value);
+
+        Tap(Ranking + "/Panel/Content/Menu/Duel");
+        Until(() => rows.Children[0].Find("Text_Score")!.Get<Text>()!.Value.EndsWith("pt", StringComparison.Ordinal), "the duelists");
+        Assert.NotEqual("Unranked", Shown(Ranking + "/Panel/Content/Own/Rank"));
+        Game.Input.Back();
+        Game.Step();
+        Assert.False(Find(Ranking)!.Active);
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_blessing_for_everybody_is_announced_and_runs()
+    {
+        EnterAndListen();
+        Assert.Equal("done", Server.Commands.Run($"premium {Player.Instance.UserNo} 111"));
+        Until(static () => Find("Canvas Top/PremiumBuffPopup") != null, "the announcement");
+        Assert.EndsWith("rings for everyone!", Shown("Canvas Top/PremiumBuffPopup/Title"), StringComparison.Ordinal);
+        Wait(0.1f);
+        Assert.Equal("60m", Shown("Canvas World/UIWorld/PremiumBuff/Text"));
+        Wait(3);
+        Assert.Null(Find("Canvas Top/PremiumBuffPopup"));
+    }
+
+    [Fact]
+    public void A_planned_merger_of_servers_can_be_read_about()
+    {
+        EnterAndListen();
+        const string Button = "Canvas World/UIWorld/Calls/MainNotice";
+        Assert.False(Find(Button)!.Active);
+        var merger = Player.Instance.ServerMergerProp;
+        (merger.NewServerNo, merger.Created) = (7, new(2026, 2, 25, 5, 0, 0));
+        Tap(Button);
+        Assert.Contains("2026/3/4 05", Shown("Canvas Top/Two dimensions in tune/BG/Content"), StringComparison.Ordinal);
+    }
+}
