@@ -139,6 +139,13 @@ public sealed partial class Battle
         yield return Wait.For(StartRoutine(spawner.Prepare()));
         spawner.SummonMonster();
         yield return Wait.Seconds(0.1f);
+        // An empty field is no victory.
+        if (BattleContentsType is not (DEFENSIVE_BATTLE or HUNTING_NORMAL) && GetBattleUnitCount(BattleUnit.EnemySide) == 0)
+        {
+            GoLeagueBattle(0);
+            yield break;
+        }
+
         if (IsAgainstHero)
             opponent.InitialDirectionSetting();
         hero.InitialDirectionSetting();

@@ -3,6 +3,7 @@ using Engine.Drawing;
 using Engine.Objects;
 using GameStruct;
 using Kestrune;
+using Ostrel;
 
 namespace Tests.Client;
 
@@ -26,7 +27,11 @@ public sealed class BattleGround : RichPlayer
     public void Enter(int stage, int seed = 1)
     {
         if (SoundManager.Instance == null)
+        {
             Managers.Add<SoundManager>();
+            Managers.Add<DataPlay>();
+        }
+
         Begin(stage);
         DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
         Storage.UpdateCurrentLeague(1);
@@ -49,6 +54,23 @@ public sealed class BattleGround : RichPlayer
     {
         Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.DAMAGE, AbilityValue = damageLevel });
         Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.HP, AbilityValue = hpLevel });
+    }
+
+    /// <summary>A message of a server that is not there.</summary>
+    public static void Answer(PROTOCOL id, object? body = null)
+    {
+        var packet = MessageBodies.Write(id, body);
+        packet.record_size();
+        new ProcessPacket().on_recv(new(null!, packet.buffer));
+    }
+
+    /// <summary>Somebody worth a fight.</summary>
+    public static RequestLeagueBattleSuccessResPacket Rival(int stage)
+    {
+        var rival = new PropertyStorage(true) { UserProp = new() { UserNo = 8, UserId = "", UserName = "Wren", MaxStageNo = stage } };
+        rival.AddActionSkillDeck(new());
+        rival.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
+        return new() { TargetPropertyStorage = rival };
     }
 
     /// <summary>The seconds until something happens; -1 if it does not.</summary>

@@ -1,0 +1,203 @@
+using GameStruct;
+using Kestrune;
+using Tests.Engine;
+using static Kestrune.BattleContentsType;
+using static PROTOCOL;
+
+namespace Tests.Client;
+
+/// <summary>Every kind of fight ends, tells how, and leads back to the league.</summary>
+public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposable
+{
+    readonly BattleGround ground;
+    readonly List<(BattleContentsType Type, bool IsWon)> told = [];
+
+    public ModeTests(BattleGround ground)
+    {
+        this.ground = ground;
+        Battle.BattleVictoryEvent += NoteVictory;
+        Battle.BattleDefeatedEvent += NoteDefeat;
+        ground.Enter(stage: 30);
+        Wait(() => IsBack, "the first fight");
+    }
+
+    static Battle Battle => Battle.Instance;
+    static bool IsBack => Battle.InBattle && Battle.BattleContentsType == LEAGUE;
+
+    public void Dispose()
+    {
+        Battle.BattleVictoryEvent -= NoteVictory;
+        Battle.BattleDefeatedEvent -= NoteDefeat;
+        ground.Leave();
+    }
+
+    /// <summary>For each end, what the screens are told: a victory, a defeat, or nothing, where an amount says it all.</summary>
+    [Theory]
+    [InlineData(HUNTING_BOSS, 0, true, false, false)]
+    [InlineData(DUNGEON, 20101, null, null, null)]
+    [InlineData(PROMOTION, 0, true, false, false)]
+    [InlineData(RAID, 12001, null, null, null)]
+    [InlineData(TOWER, 13001, null, null, null)]
+    [InlineData(DEFENSIVE_BATTLE, 18001, null, null, null)]
+    [InlineData(EVENT_DUNGEON, 21001, true, false, false)]
+    [InlineData(DEVILS_WORLD, 22001, null, null, null)]
+    [InlineData(DUEL, 0, null, null, false)]
+    public void However_a_fight_ends_the_league_follows(BattleContentsType type, int battleId, bool? won, bool? beaten, bool? late)
+    {
+        foreach (var (result, expected) in new[] { (BattleResult.WIN, won), (BattleResult.LOSE, beaten), (BattleResult.DRAW, late) })
+        {
+            Begin(type, battleId);
+            End(result);
+            Assert.Equal(expected is { } isWon ? [(type, isWon)] : [], told);
+            Wait(() => IsBack, $"the league after {result}");
+        }
+    }
+
+    [Theory]
+    [InlineData(BattleResult.WIN, true, 31)]
+    [InlineData(BattleResult.LOSE, false, 30)]
+    [InlineData(BattleResult.DRAW, false, 30)]
+    public void Another_player_is_a_rival_of_the_league(BattleResult result, bool isWon, int stage)
+    {
+        Battle.RankerChallenge = true;
+        Begin(LEAGUE_USER, 0);
+        Assert.Equal(40, Battle.StageNo);
+        End(result);
+        Assert.Equal([(LEAGUE_USER, isWon)], told);
+        Assert.Equal(stage, BattleGround.Player.UserProperty.MaxStageNo);
+
+        Battle.ChallengeBoss(LEAGUE, 0);
+        Wait(() => IsBack, "the league");
+        Battle.ChallengeBoss(LEAGUE_USER, 0);
+        BattleGround.Run(() => false, 2);
+        BattleGround.Answer(REQUEST_LEAGUE_BATTLE_FAIL, new RequestLeagueBattleFailResPacket { Result = PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER });
+        Wait(() => IsBack, "the league where nobody is there");
+    }
+
+    /// <summary>The seconds in which the league goes on: without an answer, after a refusal, after an answer that no screen shows.</summary>
+    [Theory]
+    [MemberData(nameof(Answers))]
+    public void The_league_waits_for_the_server_and_for_the_screen_that_shows_its_answer(BattleContentsType type, PROTOCOL refusal, PROTOCOL id, object answer)
+    {
+        foreach (var (message, body, seconds) in new (PROTOCOL, object?, float)[] { (0, null, 10), (refusal, null, 1), (id, answer, 3) })
+        {
+            Fight();
+            if (message != 0)
+                BattleGround.Answer(message, body);
+            Assert.InRange(BattleGround.Run(() => IsBack, 30), seconds, seconds + 5);
+        }
+
+        var shown = 0;
+        void ShowDuel(int from, int to, long diamonds) => shown++;
+        void ShowRaid(double damage, long diamonds) => shown++;
+        void ShowTower(long kills, RewardData reward) => shown++;
+        Battle.DuelWinEvent += ShowDuel;
+        Battle.RaidResultEvent += ShowRaid;
+        Battle.TowerResultEvent += ShowTower;
+        Fight();
+        BattleGround.Answer(id, answer);
+        Assert.Equal(-1, BattleGround.Run(() => Battle.IsChanging, 30));
+        Battle.GoLeagueBattle(0);
+        Wait(() => IsBack, "the league, after the screen has been closed");
+
+        // Too late to change anything but the reward.
+        BattleGround.Answer(id, answer);
+        Assert.Equal((2, -1), (shown, BattleGround.Run(() => !Battle.InBattle, 0.5f)));
+        Battle.DuelWinEvent -= ShowDuel;
+        Battle.RaidResultEvent -= ShowRaid;
+        Battle.TowerResultEvent -= ShowTower;
+
+        void Fight()
+        {
+            Begin(type, type == RAID ? 12001 : 13001);
+            End(BattleResult.WIN);
+        }
+    }
+
+    public static TheoryData<BattleContentsType, PROTOCOL, PROTOCOL, object> Answers => new()
+    {
+        { DUEL, FINISH_DUEL_FAIL, FINISH_DUEL_RES, new FinishDuelSuccessResPacket { WinnerUserNo = 7, CurrentRank = 3, RewardDiamond = 5 } },
+        { RAID, RAID_RESULT_FAIL, RAID_RESULT_RES, new RaidResultSuccessResPacket { Damage = 10, RewardDiamond = 5 } },
+        { TOWER, TOWER_RESULT_FAIL, TOWER_RESULT_RES, new TowerResultResPacket { Score = 10, Reward = new() { ItemType = ItemType.DIAMOND, Value = 5 } } },
+    };
+
+    [Fact]
+    public void Bosses_follow_each_other_until_one_is_lost()
+    {
+        Battle.RepeatBossChallenge(true);
+        for (var stage = 30; stage < 33; stage++)
+        {
+            Wait(() => Battle.InBattle && Battle.BattleContentsType == HUNTING_BOSS, $"boss {stage}");
+            Assert.Equal(stage, Battle.StageNo);
+            End(BattleResult.WIN);
+        }
+
+        Wait(() => Battle.InBattle, "the last boss");
+        End(BattleResult.LOSE);
+        Assert.False(Battle.AutoBossChallenge);
+        Wait(() => IsBack, "the league");
+    }
+
+    [Theory]
+    [InlineData(DUNGEON, 1)]
+    [InlineData(PROMOTION, 0)]
+    [InlineData(DUEL, 0)]
+    [InlineData(DEMENSION_PLUNDER, 0)]
+    public void What_cannot_be_fought_leads_back_to_the_league(BattleContentsType type, int battleId)
+    {
+        for (var step = 1; type == PROMOTION && BattleGround.Player.GetNextPromotionId() > 0 && step < 200; step++)
+            BattleGround.Player.GetPromoted();
+        if (type == DUEL)
+            BattleGround.Answer(REQUEST_DUEL_RES);
+        else
+            Battle.ChallengeBoss(type, battleId);
+        Wait(() => !Battle.InBattle, "the curtain");
+        Wait(() => Battle.InBattle, "the next fight");
+        Assert.Equal(LEAGUE, Battle.BattleContentsType);
+    }
+
+    [Fact]
+    public void Nothing_that_is_asked_for_makes_the_battle_stand_still() => Assert.Equal(300, Restless.Ask(300, seed: 1));
+
+    void Begin(BattleContentsType type, int battleId)
+    {
+        if (type == DUEL)
+            BattleGround.Answer(REQUEST_DUEL_RES);
+        else
+            Battle.ChallengeBoss(type, battleId);
+        Assert.True(Battle.IsChanging);
+        BattleGround.Run(() => false, 1.7f);
+        if (type is DUEL or LEAGUE_USER)
+            BattleGround.Answer(REQUEST_LEAGUE_BATTLE_RES, BattleGround.Rival(stage: 40));
+        Wait(() => Battle.InBattle && Battle.BattleContentsType == type, $"{type}");
+        told.Clear();
+    }
+
+    /// <summary>Fells one side, or holds both until the time is up.</summary>
+    static void End(BattleResult result)
+    {
+        Wait(
+            () =>
+            {
+                foreach (var side in new[] { BattleUnit.HeroSide, BattleUnit.EnemySide })
+                {
+                    for (var i = Battle.GetBattleUnitCount(side) - 1; i >= 0; i--)
+                    {
+                        var unit = Battle.GetBattleUnit(side, i)!;
+                        if (result == BattleResult.DRAW)
+                            unit.SetBlock(1, isStun: false);
+                        else if (side == BattleUnit.HeroSide == (result == BattleResult.LOSE))
+                            unit.ChangeState(CreatureState.DEAD);
+                    }
+                }
+
+                return !Battle.InBattle;
+            }, $"{result}", 50);
+    }
+
+    static void Wait(Func<bool> happens, string what, float seconds = 20) =>
+        Assert.True(BattleGround.Run(happens, seconds) >= 0, $"{what} did not come; {Battle.BattleContentsType}, {Battle.PassedTime} s left");
+
+    void NoteVictory(BattleContentsType type, bool isClear) => told.Add((type, true));
+    void NoteDefeat(BattleContentsType type) => told.Add((type, false));
+}
