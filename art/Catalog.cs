@@ -28,7 +28,7 @@ static class Catalog
     /// <summary>What is shown together stands together, so that it shares pages.</summary>
     public static IEnumerable<Piece> All() =>
     [
-        .. Interface(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
+        .. Interface(), .. Home.All(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
         .. Figures.Standing(), .. Collections(),
     ];
 

@@ -18,15 +18,15 @@ static class Prologue
     static Sketch Sky(Hue top, Hue low) => New().Flat(Box(-500, -380, 1000, 760), top).Flat(Oval(0, 160, 760, 330), low, 110);
 
     /// <summary>A row of hills; what is far is mixed with the haze.</summary>
-    static Sketch Hills(string line, Hue hue) => New().Flat(Loop($"-520,420! {line} 520,420!"), hue)
+    public static Sketch Hills(string line, Hue hue) => New().Flat(Loop($"-520,420! {line} 520,420!"), hue)
         .Flat(Loop($"-520,420! {line} 520,420!").Move(0, 16), hue.Mix(hue.Shade, .35f), 10);
 
-    static Sketch House(Hue roof) => new Sketch { Outline = 2.7f }.Fill(Box(-26, -18, 52, 40, 3), Cloth("#f6e7c8"))
+    public static Sketch House(Hue roof) => new Sketch { Outline = 2.7f }.Fill(Box(-26, -18, 52, 40, 3), Cloth("#f6e7c8"))
         .Fill(Block(4, "-36,-14 0,-48 36,-14"), Leather(roof))
         .Fill(Box(-8, 0, 16, 22, 3), Leather("#7d4f34")).Fill(Box(12, -8, 10, 10, 2), Gel("#ffe27a"));
 
     /// <summary>A bell between two posts.</summary>
-    static Sketch Belfry(bool rings) => new Sketch { Outline = 2.7f }.Fill(Box(-52, -60, 10, 130, 3), Leather("#8a5a3a"))
+    public static Sketch Belfry(bool rings) => new Sketch { Outline = 2.7f }.Fill(Box(-52, -60, 10, 130, 3), Leather("#8a5a3a"))
         .Fill(Box(42, -60, 10, 130, 3), Leather("#8a5a3a"))
         .Fill(Block(4, "-66,-56 0,-92 66,-56 58,-46 0,-76 -58,-46"), Leather("#a8573a"))
         .Lay(Signs.Of("big_bell"), 0, -14, .74f, rings ? 9 : 0);

@@ -32,7 +32,7 @@ static class Gallery
         ["goods"] = name => Sheet.Grid(name, 12, 120, Catalog.All()
             .Where(p => p.Atlas is "UI_CommonIcon" or "UI_TreasurePlate" or "UI_Dungeon"), Sand),
         ["flags"] = name => Sheet.Grid(name, 10, 110, Catalog.All().Where(p => p.Atlas == "UI_NationFlag"), Sand),
-        ["prologue"] = name => Sheet.Grid(name, 2, 760, Catalog.All().Where(p => p.Atlas == "Prologue_Cartoon"), Sand),
+        ["prologue"] = name => Sheet.Grid(name, 2, 760, Catalog.All().Where(p => p.Atlas is "Prologue_Cartoon" or "Home"), Sand),
         ["followers"] = name => Sheet.Grid(name, 17, 90, Catalog.All().Where(p => p.Atlas == "UI_Follower"), Sand),
         ["heroes"] = name => Sheet.Grid(name, 10, 150, Catalog.All().Where(p => p.Atlas is "UI_HeroStanding" or "UI_Costume"), Sand),
         ["bosses"] = name => Sheet.Grid(name, 12, 120, Catalog.All().Where(p => p.Atlas == "UI_Boss"), Sand),

@@ -1,22 +1,72 @@
+using Engine.Tweens;
 using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
+/// <summary>How the main screen follows the battle: its curtain, its music, and what steps aside for a challenge.</summary>
 public sealed partial class CanvasMain
 {
+    /// <summary>As long as a challenge is announced.</summary>
+    const float AsideSeconds = 2;
+    const float DefeatSeconds = 2.6f;
+
+    Image imageWorldMask = null!;
+    Node uiTopFrame = null!;
+    Node uiMoneyFrame = null!;
+    Node uiTopMenuFrame = null!;
+    Node uiBottomMask = null!;
+    Group uiDefeated = null!;
+    Routine? aside;
+    bool defeatedCompleted;
     int prevLeagueId;
 
     /// <summary>Whether the idle league battle runs; menus stay shut during challenges.</summary>
     public static bool IsLeague => Battle.Instance is not { } battle || battle.BattleContentsType is LEAGUE or LEAGUE_USER or NONE;
 
-    void BindBattle() => Battle.BattleChangedEvent += BattleChanged;
+    static bool IsChallenge(BattleContentsType type) => type is not (LEAGUE or LEAGUE_USER or HUNTING_NORMAL);
 
-    void ReleaseBattle() => Battle.BattleChangedEvent -= BattleChanged;
+    void BindBattle()
+    {
+        Battle.BattleChangedEvent += BattleChanged;
+        Battle.StageStartEvent += StartStage;
+        Battle.StageFinishedEvent += FinishStage;
+        Battle.BattleDefeatedEvent += Defeated;
+        imageWorldMask.Alpha = 1;
+    }
+
+    void ReleaseBattle()
+    {
+        Battle.BattleChangedEvent -= BattleChanged;
+        Battle.StageStartEvent -= StartStage;
+        Battle.StageFinishedEvent -= FinishStage;
+        Battle.BattleDefeatedEvent -= Defeated;
+    }
+
+    void StartStage() => Draw(0, 0.5f);
+
+    void FinishStage() => Draw(1, 0.8f);
+
+    void Draw(float alpha, float seconds)
+    {
+        imageWorldMask.Node.KillTweens();
+        imageWorldMask.FadeTo(alpha, seconds).Play();
+    }
 
     void BattleChanged(BattleContentsType type)
     {
         Popup.SetCanvas();
-        if (type is LEAGUE or LEAGUE_USER or HUNTING_NORMAL)
+        uiBottomMask.ActiveSelf = type == DEVILS_WORLD;
+        uiDefeated.Node.ActiveSelf = false;
+        aside?.Stop();
+        ShowFrames(!IsChallenge(type));
+        if (IsChallenge(type))
+            aside = StartRoutine(ReturnFrames());
+        PlayMusic(type);
+    }
+
+    void PlayMusic(BattleContentsType type)
+    {
+        if (!IsChallenge(type))
         {
             if (Battle.Instance.LeagueData is not { } league || league.DataId == prevLeagueId)
                 return;
@@ -34,5 +84,35 @@ public sealed partial class CanvasMain
             DEFENSIVE_BATTLE => "SOUND_BGM_DEFENSE",
             _ => $"SOUND_BGM_{type}",
         });
+    }
+
+    void ShowFrames(bool shown) => uiTopFrame.ActiveSelf = uiMoneyFrame.ActiveSelf = uiTopMenuFrame.ActiveSelf = shown;
+
+    IEnumerator<Wait> ReturnFrames()
+    {
+        yield return Wait.Seconds(AsideSeconds);
+        ShowFrames(true);
+    }
+
+    void Defeated(BattleContentsType type)
+    {
+        if (type == HUNTING_BOSS && !Battle.Instance.BossDefeatIngore)
+            StartRoutine(BattleDefeated());
+    }
+
+    // Whoever does not tap it away loses it with the next fight.
+    IEnumerator<Wait> BattleDefeated()
+    {
+        (uiDefeated.Alpha, defeatedCompleted) = (0, false);
+        uiDefeated.Node.ActiveSelf = true;
+        uiDefeated.FadeTo(1, 1).Play();
+        yield return Wait.Seconds(DefeatSeconds);
+        defeatedCompleted = true;
+    }
+
+    void DismissDefeat()
+    {
+        if (defeatedCompleted)
+            uiDefeated.Node.ActiveSelf = false;
     }
 }

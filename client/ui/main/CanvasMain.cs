@@ -111,7 +111,11 @@ public sealed partial class CanvasMain : Component
         Write(textGold, Player.Instance.UserProperty.Gold, ref prevGold);
         Write(textDia, Player.Instance.UserProperty.Diamond, ref prevDia);
         if (Game.Input.Pressed)
+        {
+            DismissDefeat();
             DataGame.CreateEffectFromObjectPool(Node, "UIEffect/BalloonPopExplosion", 1.05f, Touched());
+        }
+
         if (Game.Input.BackPressed)
             GoBack();
         Popup.Process();

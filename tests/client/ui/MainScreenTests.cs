@@ -95,7 +95,7 @@ public sealed class MainScreenTests : PlayTest
     public void Low_power_ends_when_a_finger_is_held_on_the_screen()
     {
         EnterAndListen();
-        Tap("Canvas Main/CanvasMain/Setting");
+        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
         Tap("Canvas Popup/SettingPopup/Panel/Content/Menus/Button_SleepMode");
         Assert.NotNull(Find("Canvas LowMode"));
         Assert.True(SoundManager.Instance.IsMuted);
@@ -109,6 +109,27 @@ public sealed class MainScreenTests : PlayTest
         Wait(1.2f);
         Assert.Null(Find("Canvas LowMode"));
         Assert.False(SoundManager.Instance.IsMuted);
+    }
+
+    [Fact]
+    public void The_main_screen_steps_aside_for_a_challenge_and_tells_when_it_is_lost()
+    {
+        EnterAndListen();
+        Until(static () => Battle.Instance.InBattle, "the first fight");
+        Player.Instance.Storage.UpdateMaxStage(400);
+        Battle.Instance.ChallengeBoss(BattleContentsType.HUNTING_BOSS, 0);
+        Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.HUNTING_BOSS, "the boss", 10);
+        Assert.False(Find("Canvas Main/CanvasMain/MoneyFrame")!.Active);
+        Wait(2.1f);
+        Assert.True(Find("Canvas Main/CanvasMain/MoneyFrame")!.Active);
+
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        Assert.NotEqual(true, Find(Menu)?.Active);
+        Until(static () => Find("Canvas Main/CanvasMain/Defeated")!.Active, "the defeat");
+        Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.LEAGUE, "the league", 10);
+        Assert.False(Find("Canvas Main/CanvasMain/Defeated")!.Active);
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        Assert.True(Find(Menu)!.Active);
     }
 
     [Fact]
