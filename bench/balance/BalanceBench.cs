@@ -1,62 +1,40 @@
 using System.Globalization;
-using System.Reflection;
-using GameStruct;
+using Kestrune;
+using Tests.Content.Balance;
 
 namespace Bench.Balance;
 
 /// <summary>
-/// Plays a month of the game in seconds and prints how far players get. It models what grows the hero with the tables and formulas of
-/// the game, but no screens: change a number in the tables, run this, and see what becomes of a player's first hour and month.
+/// Plays a month of the game and prints how far players get. Change a number in the tables' generator, run it, run this, and see what
+/// becomes of a player's first hour and month.
 /// </summary>
 static class BalanceBench
 {
-    const double Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
-
-    static readonly double[] Looks =
-        [2 * Minute, 5 * Minute, 10 * Minute, 20 * Minute, 40 * Minute, Hour, 2 * Hour, 6 * Hour, Day, 2 * Day, 4 * Day, 7 * Day,
-            14 * Day, 30 * Day, 60 * Day, 120 * Day, 180 * Day];
+    static readonly TimeSpan[] Looks =
+    [
+        .. new[] { 2, 5, 10, 20, 40, 60 }.Select(static minutes => TimeSpan.FromMinutes(minutes)),
+        .. new[] { 1, 2, 4, 7, 14, 30 }.Select(static days => TimeSpan.FromDays(days)),
+    ];
 
     public static void Run()
     {
-        var game = ReadTables();
-        foreach (var habit in new[] { Habit.Idle, Habit.Active })
+        foreach (var habit in new[] { Habit.Plain })
         {
-            var life = new Life(game, habit, new Random(1));
-            Console.WriteLine($"{habit.Name}\n{"",8} {"stage",6} {"level",6} {"damage",9} {"health",9} {"gold",9} {"diamonds",9} {"quest",6} {"fight",6} {"lost",5} {"longest wait",13}  " +
-                string.Concat(life.Hero.Sources.Select(part => $"{part.Source,10}")) + " (shares of the damage)");
+            using var player = new SimulatedPlayer(habit, seed: 1);
+            Console.WriteLine($"{habit.Name}\n{"after",8} {"stage",6} {"level",6} {"damage",9} {"health",9} {"gold",9} {"diamonds",9} {"won",5} {"lost",5} {"fight",6} {"longest wait",13}");
             foreach (var look in Looks)
             {
-                life.PlayUntil(look);
-                var hero = life.Hero;
+                player.PlayUntil(look);
+                var (seen, rules, hero) = (player.Seen, Player.Instance, Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam);
                 Console.WriteLine(
-                    $"{Time(look),8} {life.Stage,6} {hero.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} {Short(life.GoldEarned),9} {Short(life.DiamondsEarned),9} " +
-                    $"{life.Quest,6} {life.FrontierSeconds,5:0.0}s {life.FrontierLost,5:P0} {Time(life.LongestWait),13}  " +
-                    string.Concat(hero.Sources.Select(part => $"{part.Value / hero.Damage,10:P0}")));
-                life.ResetFigures();
+                    $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} {Short(rules.PlayInfo.TotalGold),9} " +
+                    $"{rules.UserProperty.Diamond,9} {seen.Won,5} {seen.Lost,5} {seen.Length,5:0.0}s {Time(seen.LongestWait),13}");
+                player.ResetFigures();
             }
         }
     }
 
-    static CommonData ReadTables()
-    {
-        var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().Single(item =>
-            item.Key == "Root").Value!;
-        var data = new CommonData();
-        foreach (var type in CommonData.ReadOrder.Where(type => type > CommonDataType.TEXT_REF_HELP))
-        {
-            using var file = File.OpenRead(Path.Combine(root, "content", "tables", CommonData.NameOf(type) + ".xml"));
-            data.ReaderOf(type)(file, false);
-        }
-
-        return data;
-    }
-
-    static string Time(double seconds) => seconds switch
-    {
-        < Hour => $"{seconds / Minute:0} min",
-        < 2 * Day => $"{seconds / Hour:0.#} h",
-        _ => $"{seconds / Day:0.#} days",
-    };
+    static string Time(TimeSpan time) => time.TotalHours < 1 ? $"{time.TotalMinutes:0} min" : time.TotalDays < 2 ? $"{time.TotalHours:0.#} h" : $"{time.TotalDays:0.#} days";
 
     static string Short(double value) => value.ToString(value < 100000 ? "0" : "0.00E+0", CultureInfo.InvariantCulture);
 }

@@ -116,7 +116,7 @@ public sealed partial class Player
     }
 
     /// <summary>The daily quests, and the pass for the day's wins, begin anew at midnight.</summary>
-    void checkAchievementResetTime()
+    public void checkAchievementResetTime()
     {
         var today = DataServer.Instance.GetServerTime().Date;
         var reset = false;

@@ -95,7 +95,7 @@ static class Ladder
             var (start, length) = (starts[i], (i + 1 < starts.Length ? starts[i + 1] : Stages + 1) - starts[i]);
             yield return Row(
                 "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(start), "", length, i + 1, Exponent(start, Hp(start)), Exponent(start, Hit(start)),
-                Exponent(start + 1, Gold(start)), 2000, 1.5, 0.3334);
+                Exponent(start + 1, Gold(start)), 2500, 2, 0.3334);
         }
     }
 
@@ -124,9 +124,9 @@ static class Ladder
     static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
         id, type, 0, 0, "", "", lives, "", Exponent(lives, hp / 10), Exponent(lives, hit), "", 1000, 1.5, 0.3334);
 
-    static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond(stage) * WinSeconds * Ease(stage);
+    static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond(stage) * WinSeconds;
 
-    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage) * Ease(stage);
+    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage) / 1.25;
 
     /// <summary>How long he lasts against plain blows. Opponents of later stages have skills and critical hits besides.</summary>
     static double LastSeconds(double stage) => 11 + stage / 45;
@@ -134,10 +134,7 @@ static class Ladder
     static double Gold(int stage) => Math.Pow(stage + 1, GoldExponent) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
 
     /// <summary>What a hero hits for in a second for each point of damage, by skills at first and more and more by critical hits.</summary>
-    static double DamagePerSecond(double stage) => 1.5 * (1 + Math.Max(0, stage - 150) / 150);
-
-    /// <summary>A newcomer has neither skills nor equipment.</summary>
-    static double Ease(double stage) => Math.Min(1, 0.1 + 0.07 * stage);
+    static double DamagePerSecond(double stage) => 1.1 * (1 + Math.Max(0, stage - 50) / 150);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);

@@ -26,15 +26,27 @@ public sealed class BattleGround : RichPlayer
     /// <summary>A new hero on the field, who has reached a stage.</summary>
     public void Enter(int stage, int seed = 1)
     {
+        Begin(stage);
+        Storage.UpdateCurrentLeague(1);
+        Open(seed);
+    }
+
+    /// <summary>As whoever the account belongs to.</summary>
+    public void Enter(PropertyStorage account, int seed)
+    {
+        Begin(account);
+        Open(seed);
+    }
+
+    void Open(int seed)
+    {
         if (SoundManager.Instance == null)
         {
             Managers.Add<SoundManager>();
             Managers.Add<DataPlay>();
         }
 
-        Begin(stage);
         DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
-        Storage.UpdateCurrentLeague(1);
         foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
         {
             // What was on the last field has gone with it.

@@ -53,20 +53,26 @@ public class RichPlayer : IDisposable
     /// <summary>A new account, at its first level but far up the ladder.</summary>
     public void Begin(int stage = 300, long diamonds = 1_000_000)
     {
+        var account = new PropertyStorage(true);
+        account.SetProperty(new() { UserNo = 7, UserName = "Rowan", Gold = 1e15, Diamond = diamonds, CurrentStageNo = stage, MaxStageNo = stage });
+        account.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
+        account.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
+        account.AddActionSkillDeck(new());
+        for (var id = 1; Data.GetGroceryData(id) != null; id++)
+            account.AddItem(new() { ItemType = ItemType.GROCERY, ItemId = id, Count = 10_000 });
+        Begin(account);
+    }
+
+    /// <summary>As whoever the account belongs to, at noon of a Monday.</summary>
+    protected void Begin(PropertyStorage account)
+    {
         GameUtil.Seed(1);
         Clock.Now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
         DataServer.Instance.SetServerTime(Clock.Now.DateTime);
         DataGame.Instance.ClientStoredData.Init();
         Player.ResetContentsLock();
-        var empty = new PropertyStorage(true);
         foreach (var section in BinaryLog.Sections())
-            Storage.SetSection(section, empty.GetSection(section));
-        Storage.SetProperty(new() { UserNo = 7, UserName = "Rowan", Gold = 1e15, Diamond = diamonds, CurrentStageNo = stage, MaxStageNo = stage });
-        Storage.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
-        Storage.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
-        Storage.AddActionSkillDeck(new());
-        for (var id = 1; Data.GetGroceryData(id) != null; id++)
-            Storage.AddItem(new() { ItemType = ItemType.GROCERY, ItemId = id, Count = 10_000 });
+            Storage.SetSection(section, account.GetSection(section));
         Player.initContentQuota();
         Player.updateAbilityOption();
     }
