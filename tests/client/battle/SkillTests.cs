@@ -21,7 +21,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [InlineData(NONE, 0, 1000, 0)]
     [InlineData(SKILL_DAMAGE_UP, 50, 1500, 0)]
     [InlineData(DEFENSE_UP, 25, 750, 0)]
-    [InlineData(SHIELD, 0.0001, 762, 0)]
+    [InlineData(SHIELD, 0.0001, 1000, 0)]
     [InlineData(REFLECTION, 10, 1000, 100)]
     [InlineData(VAMPIRE, 20, 1000, -200)]
     public void A_hit_costs_what_the_effects_on_both_sides_make_of_it(SkillEffectType effect, double value, double lost, double back)
@@ -33,6 +33,8 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
 
         Cast(Rival, INSTANT, 0, (DAMAGE, 1000));
 
+        if (effect == SHIELD)
+            lost -= Rival.BattleParam.Hp * value / 100;
         Assert.Equal(lost, rival - Rival.PlayBattleParam.Hp, tolerance: 1.01);
         Assert.Equal(back, hero - Hero.PlayBattleParam.Hp, tolerance: 1.01);
     }
