@@ -53,7 +53,7 @@ sealed class Gallery(string folder)
         }
 
         // A new player's greeting would cover everything.
-        Game.Scenes.Find("DialoguePopup")?.ActiveSelf = false;
+        Game.Scenes.Find("Canvas Dialogue")?.ActiveSelf = false;
         return IsOpen = true;
     }
 

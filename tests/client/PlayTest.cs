@@ -116,25 +116,27 @@ public abstract class PlayTest : GameTest, IDisposable
         return new(Page.Width / 2 + place.X, Page.Height / 2 - place.Y);
     }
 
-    protected static void Tap(string path)
+    protected static void Tap(string path) => TapAt(PlaceOf(path));
+
+    protected static void TapAt(Vector2 place)
     {
-        var place = PlaceOf(path);
         Game.Input.Press(place);
         Game.Step();
         Game.Input.Release(place);
         Game.Step();
     }
 
-    /// <summary>To the end of the opening dialogue, which a new player has to read.</summary>
+    /// <summary>Through the story and the greeting that a new player sees first.</summary>
     protected void EnterAndListen()
     {
         Enter();
-        Until(static () => DialoguePopup.WasSeen || Find("Canvas Dialogue/DialoguePopup")?.Active == true, "the dialogue");
         for (var taps = 0; !DialoguePopup.WasSeen; taps++)
         {
-            Assert.True(taps < 200);
-            Press("Canvas Dialogue/DialoguePopup/Screen");
+            Assert.True(taps < 1000);
+            TapAt(new(Page.Width / 2, Page.Height / 2));
         }
+
+        Until(static () => Find("Canvas Dialogue/Prologue")?.Active != true, "the end of the story");
     }
 
     protected static string Shown(string path) => Find(path)!.Get<Text>()!.Value;

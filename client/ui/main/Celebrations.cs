@@ -13,10 +13,10 @@ public abstract class Celebration : Component
         var group = Get<Group>()!;
         (group.Alpha, Node.LocalScale, Node.ActiveSelf) = (1, Vector3.One, true);
         sequence = new Sequence().Wait(1)
-            .Append(Node.ScaleTo(1.3f, 0.12f)).Call(Popped)
-            .Append(Node.ScaleTo(1, 0.12f)).Call(Landed)
+            .Append(Node.ScaleTo(1.3f, 0.12f).With(Ease.Linear)).Call(Popped)
+            .Append(Node.ScaleTo(1, 0.12f).With(Ease.Linear)).Call(Landed)
             .Wait(2.5f)
-            .Append(group.FadeTo(0, 0.3f)).Call(() => Node.ActiveSelf = false)
+            .Append(group.FadeTo(0, 0.3f).With(Ease.Linear)).Call(() => Node.ActiveSelf = false)
             .Play();
     }
 

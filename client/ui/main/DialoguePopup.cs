@@ -1,5 +1,4 @@
 using Engine.Tweens;
-using static Kestrune.Buttons;
 
 namespace Kestrune;
 
@@ -11,6 +10,7 @@ public sealed class DialoguePopup : Component
 
     Button btnAction = null!;
     Text text = null!;
+    Sequence? _seq;
     int _dialogueIndex;
     bool _initComplete;
 
@@ -20,14 +20,19 @@ public sealed class DialoguePopup : Component
 
     protected override void FirstFrame()
     {
-        On(btnAction, () =>
+        btnAction.Clicked += () =>
         {
-            if (_initComplete)
-                touchAction();
-        });
+            if (!_initComplete)
+                return;
+
+            touchAction();
+            SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
+        };
         touchAction();
-        new Sequence().Append(Get<Group>()!.FadeTo(1, 1.5f)).Call(() => _initComplete = true).Play();
+        _seq = new Sequence().Append(Get<Group>()!.FadeTo(1, 1.5f)).Call(() => _initComplete = true).Play();
     }
+
+    protected override void Hidden() => _seq?.Kill();
 
     void touchAction()
     {
@@ -37,6 +42,7 @@ public sealed class DialoguePopup : Component
             return;
         }
 
+        _initComplete = false;
         DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting] = true;
         DataGame.Instance.SaveClientStoredData();
         Node.ActiveSelf = false;

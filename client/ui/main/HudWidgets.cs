@@ -36,3 +36,71 @@ public sealed class MaxUserLevelBuff : Component
         Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), GoldFactor));
     });
 }
+
+/// <summary>How long each blessing that an advert brought goes on.</summary>
+public sealed class BuffItems : Component
+{
+    Text[] leftTimes = [];
+    List<AdBuffData> buffList = [];
+
+    protected override void Created() => buffList = DataGame.Instance.CommonData.GetAdBuffDatas();
+
+    protected override void Frame()
+    {
+        var (isEndless, now) = (Player.Instance.AdsRemoved(), DataServer.Instance.GetServerTime());
+        for (var i = 0; i < buffList.Count; i++)
+        {
+            var ends = Player.Instance.Storage.GetItem(ItemType.ADS_BUFF, buffList[i].Id)?.Expired ?? default;
+            leftTimes[i].Value = isEndless ? "∞" : ends >= now ? $"{(ends - now).TotalMinutes:N0}m" : "0m";
+        }
+    }
+}
+
+/// <summary>How much the player has of one thing.</summary>
+public sealed class ItemInfoWidget : Component
+{
+    public ItemType itemType;
+
+    /// <summary>A grocery's name in the tables.</summary>
+    public string itemAlias = "";
+
+    Text itemCount = null!;
+    Image itemIcon = null!;
+    int itemId;
+    long prevItemCount = -1;
+
+    long Count => itemType switch
+    {
+        ItemType.DIAMOND => Player.Instance.UserProperty.Diamond,
+        ItemType.GROCERY => Player.Instance.Storage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0,
+        _ => 0,
+    };
+
+    protected override void Built()
+    {
+        if (itemType == ItemType.GROCERY)
+            itemId = DataGame.Instance.CommonData.GetGroceryData(itemAlias)!.Id;
+        itemIcon.Sprite = DataGame.Instance.GetItemIconSprite(itemType, itemId);
+    }
+
+    protected override void Frame()
+    {
+        if (Count == prevItemCount)
+            return;
+
+        prevItemCount = Count;
+        itemCount.Value = prevItemCount.ToMoneyString();
+    }
+}
+
+/// <summary>The hero as the battle shows them, standing in a window.</summary>
+public sealed class CharacterWidget : Component
+{
+    RigView ptChar = null!;
+
+    public void UpdateInfo()
+    {
+        Wardrobe.Dress(ptChar, Player.Instance.Storage);
+        ptChar.Play("Wait3", loop: true);
+    }
+}

@@ -44,6 +44,7 @@ public sealed partial class UIWorld
     WorldButton btnEventDungeon = null!;
     WorldButton btnEventItem = null!;
     Node imgRankingLocked = null!;
+    Node buffItems = null!;
 
     static double Rule(string alias) => DataGame.Instance.CommonData.GetRuleServer(alias);
 
@@ -80,6 +81,7 @@ public sealed partial class UIWorld
     {
         btnAchievement.Bind(popupAchievement, ShowAchievement, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
         btnBuffItem.Bind(buffItemPopup, showBuffItemPopup, BUFF_ADS_READY);
+        buffItems.ActiveSelf = buffItemPopup != null;
         btnChatting.Bind(popupChatting, ShowChatting, NEW_CHATTING);
         btnGuild.Bind(popupGuild, ShowGuild, GUILD_ATTENDANCE_REWARD);
         btnBattleFormula.Bind(popupBattleFormula, ShowBattleFormula);

@@ -62,4 +62,43 @@ public sealed class WorldTests : PlayTest
         Tap(Button);
         Assert.Contains("2026/3/4 05", Shown("Canvas Top/Two dimensions in tune/BG/Content"), StringComparison.Ordinal);
     }
+
+    [Fact]
+    public void The_hero_says_the_next_line_at_each_hunt()
+    {
+        EnterAndListen();
+        var settings = DataGame.Instance.ClientStoredData;
+        settings.HeroSpeechIndex = 10;
+        foreach (var (text, next) in new[] { ("Ring, old bells. I'm awake!", 11), ("Is this the right way up?", 1) })
+        {
+            Battle.Instance.ChallengeBoss(BattleContentsType.HUNTING_NORMAL, 0);
+            Until(static () => Find("Canvas World/Speech/SpeechBubble") != null, "the bubble");
+            Assert.Equal((text, next), (Shown("Canvas World/Speech/SpeechBubble/Words/Text"), settings.HeroSpeechIndex));
+            Wait(1.9f);
+            Assert.Null(Find("Canvas World/Speech/SpeechBubble"));
+            Battle.Instance.GoLeagueBattle(0);
+            Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.LEAGUE, "the league");
+        }
+    }
+
+    [Fact]
+    public void Scrolls_are_read_in_portions_and_the_window_always_knows_how_many_are_left()
+    {
+        EnterAndListen();
+        var scroll = DataGame.Instance.CommonData.GetGroceryData("ITEM_EXP_SCROLL")!.Id;
+        var window = Find("Canvas Popup/ExpScrollPopup")!;
+        window.ActiveSelf = true;
+        window.Get<ExpScrollPopup>()!.SetHeroInfo(CreatureType.KNIGHT, 1);
+        Assert.Equal("You have 0", Shown("Canvas Popup/ExpScrollPopup/Panel/Content/Owned"));
+        Tap("Canvas Popup/ExpScrollPopup/Close");
+
+        Player.Instance.GiveReward(new() { ItemType = ItemType.GROCERY, DataId = scroll, Value = 12 });
+        window.ActiveSelf = true;
+        Assert.Equal("You have 12", Shown("Canvas Popup/ExpScrollPopup/Panel/Content/Owned"));
+        var learnt = Player.Instance.GetMainHero()!.Exp;
+        Tap("Canvas Popup/ExpScrollPopup/Panel/Content/Uses/Use10");
+        Tap("Canvas Popup/ExpScrollPopup/Panel/Content/Uses/Use10");
+        Assert.Equal("You have 2", Shown("Canvas Popup/ExpScrollPopup/Panel/Content/Owned"));
+        Assert.True(Player.Instance.GetMainHero()!.Exp > learnt);
+    }
 }

@@ -1,0 +1,71 @@
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>The story so far, in four pictures. Each is to be looked at for a moment before the page can be turned.</summary>
+public sealed class CanvasPrologue : Component
+{
+    const int Pages = 4;
+    const float HintSeconds = 3;
+
+    readonly Sprite?[] prologueSprites = new Sprite?[Pages];
+    Image prologueImg = null!;
+    Text story = null!;
+    Text touchText = null!;
+    Node finishImg = null!;
+    Image maskImg = null!;
+    Sequence? _tween;
+    int page;
+    float touchDelayInterval;
+
+    /// <summary>It has been seen to its end.</summary>
+    public bool finished { get; private set; }
+
+    protected override void FirstFrame()
+    {
+        for (var i = 0; i < Pages; i++)
+            prologueSprites[i] = Game.Pictures.Find("Prologue_Cartoon", $"tarnvale_prologue_{i + 1}");
+        touchText.Node.ActiveSelf = finishImg.ActiveSelf = false;
+        _tween = new Sequence().Append(touchText.FadeTo(0, 1).With(Ease.Flash)).Loop(swinging: true).Play();
+        updatePage();
+        maskImg.FadeTo(0, 4).Play();
+    }
+
+    protected override void Frame()
+    {
+        if (finished)
+            return;
+
+        touchDelayInterval += Game.Time.Delta;
+        if (touchDelayInterval >= HintSeconds)
+        {
+            touchDelayInterval = 0;
+            (touchText.Node.ActiveSelf, finishImg.ActiveSelf) = (page < Pages, page == Pages);
+        }
+
+        if (!Game.Input.Pressed || !(touchText.Node.ActiveSelf || finishImg.ActiveSelf))
+            return;
+
+        touchText.Node.ActiveSelf = finishImg.ActiveSelf = false;
+        if (page < Pages)
+            updatePage();
+        else
+            Close();
+    }
+
+    protected override void Hidden() => _tween?.Kill();
+
+    void updatePage()
+    {
+        prologueImg.Sprite = prologueSprites[page++];
+        story.Value = DataText.Instance.GetText($"TEXT_PROLOGUE_{page}");
+        touchDelayInterval = 0;
+        new Sequence().Append(prologueImg.FadeTo(0, 0)).Append(prologueImg.FadeTo(1, 0.6f)).Play();
+    }
+
+    void Close()
+    {
+        finished = true;
+        new Sequence().Append(Get<Group>()!.FadeTo(0, 1)).Call(() => Node.ActiveSelf = false).Play();
+    }
+}
