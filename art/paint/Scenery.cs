@@ -50,11 +50,16 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
         return Loop(string.Join(' ', points));
     }
 
+    /// <summary>Drifts over the sky, between the two layers behind.</summary>
+    public Sketch Drifting() => Cloud(1);
+
+    public Sketch Sky() => New().Fill(Box(0, 0, width, height), Finish.Flat(land.Sky), contact: false);
+
     public (string Name, Sketch Picture)[] Layers() => [("far", Far()), ("mid", Middle()), ("near", Near())];
 
     Sketch Far()
     {
-        var k = New().Fill(Box(0, 0, width, height), Finish.Flat(land.Sky), contact: false)
+        var k = Sky()
             .Mark(Box(-80, height * .3f, width + 160, height), land.Haze, 50)
             .Mark(Oval(width * .7f, height * .24f, 70), ((Hue)"#fff3c4").Fade(.5f), 26)
             .Mark(Oval(width * .7f, height * .24f, 30), "#fff8dc", 1);
@@ -65,8 +70,6 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
                 k.Mark(i % 9 == 0 ? Star(4, 7, 1.6f).Move(Roll(8, width - 8), Roll(8, height * .4f)) : Oval(Roll(4, width - 4), Roll(4, height * .42f), Roll(.8f, 1.9f)),
                     ((Hue)"#fff8dc").Fade(Roll(.5f, 1)));
         }
-        for (var i = 0; i < 7; i++) Place(k, Cloud(Roll(.5f, 1.1f)), (i + Roll(.1f, .9f)) * width / 7,
-            Roll(.08f, .4f) * height);
         Hue far = land.Far.Mix(land.Haze, .5f), nearer = land.Far.Mix(land.Haze, .22f);
         return Horizon(k, far).Fill(Ridge(height * .56f, 10, 3), Finish.Flat(far), contact: false)
             .Mark(Box(-80, height * .58f, width + 160, height), land.Haze.Fade(.8f), 30)

@@ -3,9 +3,11 @@ namespace Kestrune;
 /// <summary>The game scene: the land that is fought on, and the screens over it.</summary>
 public sealed class FieldManager : Component
 {
+    Image sky = null!;
     Picture far = null!;
     Picture mid = null!;
     Picture near = null!;
+    Picture[] clouds = [];
     UIWorld uiWorld = null!;
     CanvasMain canvasMain = null!;
     Node dialogue = null!;
@@ -36,6 +38,9 @@ public sealed class FieldManager : Component
         shown = id;
         var map = DataGame.Instance.CommonData.GetMapData(id);
         (far.Sprite, mid.Sprite, near.Sprite) = (Layer(map, 0), Layer(map, 1), Layer(map, 2));
+        sky.Sprite = Layer(map, 4);
+        foreach (var cloud in clouds)
+            cloud.Sprite = Layer(map, 3);
     }
 
     static Sprite? Layer(in MapData map, int index) =>

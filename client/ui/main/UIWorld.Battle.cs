@@ -8,7 +8,7 @@ public sealed partial class UIWorld
 
     Slider sliderBossChallengeTimeLimit = null!;
     Node victoryTitle = null!;
-    Node bossWarning = null!;
+    DuelStart? duelStartObj;
     BattleContentsType battleContentsType = LEAGUE;
 
     void BindBattle()
@@ -31,9 +31,27 @@ public sealed partial class UIWorld
     {
         battleContentsType = type;
         sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
-        bossWarning.ActiveSelf = type is not (LEAGUE or LEAGUE_USER or HUNTING_NORMAL);
+        HideDuelStart();
+        if (type is LEAGUE or LEAGUE_USER or DUEL)
+            duelStartObj = Banner("DuelStart")?.Get<DuelStart>();
+        else if (type is not (HUNTING_NORMAL or TOWER or DEFENSIVE_BATTLE))
+            Banner("BossWarning");
         if (type != HUNTING_NORMAL)
             StartRoutine(ShowBattleUi(type));
+    }
+
+    /// <summary>Below all that the overlay itself has to say.</summary>
+    Node? Banner(string label)
+    {
+        var banner = ResourceManager.Instance.GetResource<Engine.Assets.Template>(label)?.Make(Node);
+        banner?.SiblingIndex = 0;
+        return banner;
+    }
+
+    void HideDuelStart()
+    {
+        duelStartObj?.Hide();
+        duelStartObj = null;
     }
 
     // Another mode may have begun during the banner.
@@ -43,7 +61,6 @@ public sealed partial class UIWorld
         if (battleContentsType != type)
             yield break;
 
-        bossWarning.ActiveSelf = false;
         sliderBossChallengeTimeLimit.Node.ActiveSelf = true;
     }
 

@@ -28,8 +28,11 @@ public sealed partial class UIWorld
     IEnumerator<Wait> showBattleMode()
     {
         yield return Wait.Seconds(ModeDelay);
-        if (!Battle.Instance.InBattle)
-            battleMode.Show();
+        if (Battle.Instance.InBattle)
+            yield break;
+
+        HideDuelStart();
+        battleMode.Show();
     }
 
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) =>

@@ -74,7 +74,7 @@ static class Ladder
             "data_id name_alias sound_name atlas_name prefab_name simple_atlas_name simeple_map_image fg_image bg_image_{5}",
             Maps.Select((map, i) => Row(
                 i + 1, sheets.Name($"MAP_NAME_{i + 1}", map.Idea), Music(map.Key), "Land", "Map/" + map.Key, "UI_MonsterRaceMap",
-                "map_" + map.Key, "", new[] { $"{map.Key}_far", $"{map.Key}_mid", $"{map.Key}_near" })));
+                "map_" + map.Key, "", new[] { $"{map.Key}_far", $"{map.Key}_mid", $"{map.Key}_near", $"{map.Key}_cloud", $"{map.Key}_sky" })));
 
         sheets.Write(
             "battle_contents",

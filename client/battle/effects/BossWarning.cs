@@ -1,0 +1,32 @@
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>The band that is drawn across the field before a strong opponent comes. It goes by itself.</summary>
+public sealed class BossWarning : Component
+{
+    const float Way = 540, WaySeconds = 1.5f, FadeSeconds = 0.5f, Seconds = 2.3f;
+
+    Node WarningTextTop = null!;
+    Node WarningTextBottom = null!;
+    Node WarningIconCenter = null!;
+    Sequence? _seq;
+    Sequence? _tween;
+
+    protected override void Built()
+    {
+        _tween = new Sequence().Append(WarningIconCenter.ScaleTo(1.2f, 0.5f).With(Ease.InOutSine)).Loop(swinging: true).Play();
+        _seq = new Sequence()
+            .Append(WarningTextTop.MoveBy(new(-Way, 0, 0), WaySeconds).With(Ease.Linear))
+            .Join(WarningTextBottom.MoveBy(new(Way, 0, 0), WaySeconds).With(Ease.Linear))
+            .Append(Get<Group>()!.FadeTo(0, FadeSeconds))
+            .Play();
+        Node.Destroy(Seconds);
+    }
+
+    protected override void Hidden()
+    {
+        _seq?.Kill();
+        _tween?.Kill();
+    }
+}

@@ -1,0 +1,74 @@
+using Engine.Tweens;
+
+namespace Kestrune;
+
+/// <summary>Two plates that say who meets whom. They stay over the fight until somebody hides them.</summary>
+public sealed class DuelStart : Component
+{
+    const float Way = 800, FurtherWay = 95, Rise = 127;
+
+    /// <summary>When the fight begins and the plates make room for it.</summary>
+    const float ReadySeconds = 1.8f;
+
+    Text readyText = null!;
+    Node readyBg = null!;
+    Node heroPartyFrame = null!;
+    Node enemyPartyFrame = null!;
+    Text heroPartyName = null!;
+    Text enemyPartyName = null!;
+    Text heroPartyScore = null!;
+    Text enemyPartyScore = null!;
+    Image heroPartyNationFlag = null!;
+    Image enemyPartyNationFlag = null!;
+    Sequence? _seq;
+
+    public void Hide()
+    {
+        _seq?.Kill();
+        Node.Destroy();
+    }
+
+    protected override void Built()
+    {
+        readyText.Value = DataText.Instance.GetText("TEXT_DUEL_READY");
+        _seq = new Sequence().Insert(ReadySeconds, readyBg.Get<Group>()!.FadeTo(0, 0.5f));
+        Slide(heroPartyFrame, 1);
+        Slide(enemyPartyFrame, -1);
+        _seq.Play();
+
+        Introduce(Player.Instance.UserProperty, heroPartyName, heroPartyScore, heroPartyNationFlag);
+        if (Opponent is not { } opponent)
+            return;
+
+        Introduce(opponent.UserProp, enemyPartyName, enemyPartyScore, enemyPartyNationFlag);
+        StartRoutine(Announce());
+    }
+
+    static PropertyStorage? Opponent => Battle.Instance.BattleContentsType switch
+    {
+        BattleContentsType.LEAGUE => Battle.Instance.MonsterStorage,
+        BattleContentsType.DUEL => Battle.Instance.DuelUserStorage,
+        _ => null,
+    };
+
+    void Slide(Node plate, int side)
+    {
+        var start = plate.LocalPosition;
+        _seq!.Insert(0, plate.MoveBy(new(side * Way, 0, 0), 0.45f))
+            .Insert(ReadySeconds, plate.MoveTo(start + new Vector3(side * (Way + FurtherWay), Rise, 0), 0.35f));
+    }
+
+    static void Introduce(UserProperty user, Text name, Text score, Image flag)
+    {
+        name.Value = user.UserName;
+        if (DataGame.Instance.CommonData.GetLeague(user.MaxStageNo) is { } league)
+            score.Value = $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
+        flag.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_NationFlag", DataGame.Instance.GetNationFlagIconName(user.CountryCode));
+    }
+
+    static IEnumerator<Wait> Announce()
+    {
+        yield return Wait.Seconds(1);
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
+    }
+}
