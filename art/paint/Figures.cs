@@ -56,7 +56,9 @@ static class Figures
         return new Sketch().Put(figure, SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(-box.MidX * size, -47 - box.Top * size)));
     }
 
-    public static Sketch Dressed(bool dove, string[] skins, params string[] only) => Stand("hero", "Wait4", slot =>
+    public static Sketch Dressed(bool dove, string[] skins, params string[] only) => Dressed("Wait4", dove, skins, only);
+
+    public static Sketch Dressed(string clip, bool dove, string[] skins, params string[] only) => Stand("hero", clip, slot =>
     {
         if ((only.Length > 0 && !only.Contains(slot.Name)) || (!dove && slot.Folder == "HEAD" && slot.Piece != ""))
             return null;

@@ -24,7 +24,7 @@ static class Monsters
         ["ghost"] = Wilds.Ghost,
         ["beetle"] = Wilds.Beetle,
         ["imp"] = Wilds.Imp,
-        ["dove"] = Wilds.Dove,
+        ["dove"] = static look => Wilds.Dove(look, .7f),
     };
 
     /// <summary>What the six of each family have in common, whatever their shape: sprout, puddle, rosy, golden, dusk and cinder.</summary>

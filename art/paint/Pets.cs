@@ -4,7 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>Small companions, who walk beside the hero and look the same way: four wisps and eight young drakes.</summary>
+/// <summary>Small companions, who walk beside the hero and look the same way: four wisps and eight young drakes; and the dove that brings blessings.</summary>
 static class Pets
 {
     static readonly Hue White = "#fffaf0", Bone = "#f0e6cf";
@@ -30,6 +30,7 @@ static class Pets
     [
         .. Wisps.SelectMany(wisp => Wisp(wisp.Body, wisp.Stuff, wisp.Hat).Select(part => Part(wisp.Name, part))),
         .. Drakes.SelectMany(drake => Drake(drake.Look).Select(part => Part(drake.Name, part))),
+        .. Wilds.Dove(new("#fffaf0", "#dde4f2", "#4a90d0"), 0).Select(static part => Part("Dove", part)),
     ];
 
     static Piece Part(string name, (string Slot, Sketch Picture) part) => new("Pet", $"{name}.{part.Slot}", () => part.Picture);

@@ -121,8 +121,8 @@ static class Wilds
             .Wear(l, 0, -57, .9f));
     }
 
-    /// <summary>The dove that the silence took.</summary>
-    public static IEnumerable<(string, Sketch)> Dove(Look l)
+    /// <summary>A great dove; the silence has made one of them angry.</summary>
+    public static IEnumerable<(string Slot, Sketch Picture)> Dove(Look l, float anger)
     {
         Finish down = Finish.Cloth(l.Main), quill = Finish.Cloth(l.Second);
         var wing = new Sketch()
@@ -136,6 +136,6 @@ static class Wilds
             .Fill(All(Oval(6, 10, 52, 34), Oval(-34, -34, 32), Limb(0, 8, 32, -28, -28, 28)), down)
             .Mark(Oval(-24, 22, 30, 24), l.Main.Light.Fade(.6f), 5)
             .Fill(Loop("-58,-42! -84,-28! -60,-22!"), Finish.Leather("#f4b93a"))
-            .Put(Monsters.Eye(11, l.Accent, .7f), -42, -40).Wear(l, -30, -62, .9f));
+            .Put(Monsters.Eye(11, l.Accent, anger), -42, -40).Wear(l, -30, -62, .9f));
     }
 }

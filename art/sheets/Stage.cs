@@ -41,7 +41,7 @@ sealed class Stage
     }
 
     public void Pet(SKCanvas canvas, string name, string clip, float time, float x, float y, float size) =>
-        Act(canvas, Rig(name.StartsWith("Wisp", StringComparison.Ordinal) ? "wisp" : "drake"), clip, time, x, y, size, slot => Find("Pet", slot.SpriteOf(name)));
+        Act(canvas, Rig(name == "Dove" ? "dove" : name.StartsWith("Wisp", StringComparison.Ordinal) ? "wisp" : "drake"), clip, time, x, y, size, slot => Find("Pet", slot.SpriteOf(name)));
 
     void Act(SKCanvas canvas, Rig rig, string clip, float time, float x, float y, float size, Func<Slot, Sprite?> dress)
     {

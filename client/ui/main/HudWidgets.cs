@@ -76,7 +76,7 @@ public sealed class ItemInfoWidget : Component
         _ => 0,
     };
 
-    protected override void Built()
+    protected override void Visible()
     {
         if (itemType == ItemType.GROCERY)
             itemId = DataGame.Instance.CommonData.GetGroceryData(itemAlias)!.Id;

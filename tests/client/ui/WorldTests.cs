@@ -101,4 +101,55 @@ public sealed class WorldTests : PlayTest
         Assert.Equal("You have 2", Shown("Canvas Popup/ExpScrollPopup/Panel/Content/Owned"));
         Assert.True(Player.Instance.GetMainHero()!.Exp > learnt);
     }
+
+    [Fact]
+    public void Gains_run_through_five_lines_newest_on_top()
+    {
+        EnterAndListen();
+        const string Drops = "Canvas World/UIWorld/Drops/Drop";
+        Battle.Instance.AddDropInfo(ItemType.DIAMOND, 0, 9);
+        Battle.Instance.AddDropInfo(ItemType.EXP, 0, 1);
+        for (var gold = 2; gold < 8; gold++)
+            Battle.Instance.AddDropInfo(ItemType.GOLD, 0, gold);
+
+        Assert.Equal(["+5", "+4", "+3", "+2", "+1"], Enumerable.Range(1, 5).Select(static line => Shown($"{Drops}{line}/Value")));
+        Assert.Equal((true, false), (Find(Drops + "5/ItemText")!.Active, Find(Drops + "5/ItemIcon")!.Active));
+        Wait(1);
+        Battle.Instance.AddDropInfo(ItemType.GOLD, 0, 8);
+        Assert.Equal("+5", Shown(Drops + "1/Value"));
+        Wait(1.5f);
+        Assert.False(Find(Drops + "1")!.Active);
+    }
+
+    [Fact]
+    public void The_first_place_is_celebrated_for_four_seconds()
+    {
+        EnterAndListen();
+        var banner = Find("Canvas World/UIWorld/FirstPlace")!;
+        banner.Get<FirstPlaceRewardPopup>()!.SetData();
+        Assert.Equal(("Top of the Iron League!", "x300"), (Shown("Canvas World/UIWorld/FirstPlace/Title"), Shown("Canvas World/UIWorld/FirstPlace/Reward")));
+        Wait(1.1f);
+        Assert.InRange(banner.LocalScale.X, 1.1f, 1.3f);
+        Wait(2.5f);
+        Assert.True(banner.Active);
+        Wait(0.6f);
+        Assert.False(banner.Active);
+    }
+
+    [Fact]
+    public void A_counter_follows_what_the_player_has()
+    {
+        EnterAndListen();
+        var scroll = DataGame.Instance.CommonData.GetGroceryData("ITEM_EXP_SCROLL")!.Id;
+        Player.Instance.GiveReward(new() { ItemType = ItemType.GROCERY, DataId = scroll, Value = 1200 });
+        var counter = Game.Layouts.Make("parts/ItemInfo", Game.Scenes.Find("Canvas Top"));
+        var widget = counter.Get<ItemInfoWidget>()!;
+        Game.Step();
+        Assert.Equal($"{Player.Instance.UserProperty.Diamond:N0}", counter.Find("Text")!.Get<Text>()!.Value);
+        counter.ActiveSelf = false;
+        (widget.itemType, widget.itemAlias) = (ItemType.GROCERY, "ITEM_EXP_SCROLL");
+        counter.ActiveSelf = true;
+        Game.Step();
+        Assert.Equal("1,200", counter.Find("Text")!.Get<Text>()!.Value);
+    }
 }
