@@ -51,12 +51,13 @@ public sealed partial class Battle
             case DEFENSIVE_BATTLE:
                 FinishDefensiveBattle();
                 break;
+            case EVENT_DUNGEON:
+                FinishEventDungeon();
+                break;
             case DEVILS_WORLD:
                 FinishDevilsWorld();
                 break;
             default:
-                if (BattleContentsType == EVENT_DUNGEON)
-                    Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
                 if (result == WIN)
                     Victory();
                 else
@@ -113,7 +114,7 @@ public sealed partial class Battle
 
         BattleDefeatedEvent?.Invoke(BattleContentsType);
         if (BattleContentsType is not (LEAGUE or LEAGUE_USER))
-            GoLeagueBattle(BattleContentsType switch { DUEL => 1.3f, PROMOTION or EVENT_DUNGEON => 1, _ => ResultSeconds });
+            GoLeagueBattle(BattleContentsType switch { DUEL => 1.3f, PROMOTION => 1, _ => ResultSeconds });
     }
 
     void FinishDuel(bool userWin)
@@ -154,6 +155,13 @@ public sealed partial class Battle
         hero.ChangeState(CreatureState.IDLE);
         if (DataGame.Instance.CommonData.GetDefensiveBattleDataByBattleId(StageNo) is { } defence)
             Player.Instance.GiveDefensiveBattleReward(defence.RegionId, NumberOfMonsterKills);
+        GoOnUnlessShown();
+    }
+
+    void FinishEventDungeon()
+    {
+        hero.ChangeState(CreatureState.IDLE);
+        Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
         GoOnUnlessShown();
     }
 

@@ -10,6 +10,7 @@ public sealed partial class Player
     {
         BattleContentsType.DUNGEON => DungeonResultEvent != null,
         BattleContentsType.DEFENSIVE_BATTLE => DefensiveBattleResultEvent != null,
+        BattleContentsType.EVENT_DUNGEON => EventDungeonResultEvent != null,
         BattleContentsType.DEVILS_WORLD => DevilsWorldResultEvent != null,
         _ => false,
     };

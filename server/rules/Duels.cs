@@ -28,7 +28,7 @@ sealed class Duels(World world)
             return PACKET_RESULT.REQUEST_DUEL_FAIL_NO_USER;
         if (!IsAbove(target, account))
             return PACKET_RESULT.REQUEST_DUEL_FAIL_LOWER_RANK;
-        if (account.State.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1) is not { Value: > 0 } free)
+        if (Entrances(account) is not { Value: > 0 } free)
             return PACKET_RESULT.ERROR;
 
         free.Value--;
@@ -92,6 +92,25 @@ sealed class Duels(World world)
         world.Accounts.Save(player.Account);
         player.Send(new GetDuelRankingRewardSuccessResPacket { Reward = reward });
         return PACKET_RESULT.SUCCESS;
+    }
+
+    /// <summary>Whoever has just begun has not sent any yet.</summary>
+    ContentQuotaProperty Entrances(Account account)
+    {
+        const ContentQuotaType Type = ContentQuotaType.DUEL_FREE_ENTRANCE;
+        if (account.State.GetContentQuota(Type, 1) is { } sent)
+            return sent;
+
+        var whole = new ContentQuotaProperty
+        {
+            UserNo = account.UserNo,
+            Type = (byte)Type,
+            SubType = 1,
+            ChargingTime = world.Now,
+            Value = (int)world.Data.GetContentQuotaData(Type, 1).ChargingValue,
+        };
+        account.State.AddContentQuota(whole);
+        return whole;
     }
 
     bool IsAbove(Account one, Account other) => world.Accounts.RankOf(Ranking.Duel, one.UserNo) < world.Accounts.RankOf(Ranking.Duel, other.UserNo);

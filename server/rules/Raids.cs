@@ -5,12 +5,18 @@ namespace Server.Rules;
 /// <summary>The raid and the tower: the client fights, the server keeps the record and knows the reward.</summary>
 sealed class Raids(World world)
 {
+    /// <summary>On every floor of the tower.</summary>
+    const int Monsters = 100;
+
+    readonly Dictionary<(long UserNo, ContentQuotaType Entrance), int> fights = [];
+    DateTime day;
+
     public PACKET_RESULT EndRaid(Player player, RaidResultReqPacket request)
     {
-        if (!double.IsFinite(request.Damage) || request.Damage < 0)
+        var record = player.Account.State.RaidRankingProp;
+        if (!double.IsFinite(record.TotalDamage + request.Damage) || request.Damage < 0 || !Enters(player, ContentQuotaType.RAID_FREE_ENTRANCE))
             return PACKET_RESULT.INVALID_PARAMETER;
 
-        var record = player.Account.State.RaidRankingProp;
         record.CurrentDamage = request.Damage;
         record.MaxDamage = Math.Max(record.MaxDamage, request.Damage);
         record.TotalDamage += request.Damage;
@@ -44,8 +50,8 @@ sealed class Raids(World world)
 
     public PACKET_RESULT EndTower(Player player, TowerResultReqPacket request)
     {
-        // The client keeps the best count in 16 bits.
-        if (request.Score is < 0 or > short.MaxValue || world.Data.GetDimensionTowerData(request.RegionId) is not { } floor)
+        if (request.Score is < 0 or > Monsters || world.Data.GetDimensionTowerData(request.RegionId) is not { } floor ||
+            !Enters(player, ContentQuotaType.TOWER_FREE_ENTRANCE))
             return PACKET_RESULT.INVALID_PARAMETER;
 
         var units = Math.Floor(request.Score / world.Data.GetRuleServer("TOWER_REWARD_UNIT"));
@@ -69,5 +75,19 @@ sealed class Raids(World world)
     {
         player.Send(new GuildRaidRankingSuccessResPacket { Ranking = [] });
         return PACKET_RESULT.SUCCESS;
+    }
+
+    /// <summary>Nobody fights more often than a day allows, but the first fight may have begun before midnight.</summary>
+    bool Enters(Player player, ContentQuotaType entrance)
+    {
+        if (day != world.State.Day)
+        {
+            fights.Clear();
+            day = world.State.Day;
+        }
+
+        var key = (player.Account.UserNo, entrance);
+        fights[key] = fights.GetValueOrDefault(key) + 1;
+        return fights[key] <= world.Data.GetContentQuotaData(entrance, 1).ChargingValue + 1;
     }
 }

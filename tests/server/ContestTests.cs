@@ -15,6 +15,7 @@ public sealed class ContestTests() : ServerTest(
     ("duel_ranking_reward", ["rank=1 reward_type=DIAMOND reward_value=900", "rank=50 reward_type=DIAMOND reward_value=100"]),
     ("raid_challenge_reward", ["enable=y damage=100 reward_type=DIAMOND reward_value=10", "enable=y damage=1000 reward_type=DIAMOND reward_value=20"]),
     ("raid_ranking_reward", ["type=PERSONAL rank=1 reward_type=DIAMOND reward_value=700", "type=GUILD rank=1 reward_type=DIAMOND reward_value=800"]),
+    ("content_quota", ["type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3", "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3"]),
     ("dimension_tower", ["region_id=2 available=y reward_type=GROCERY reward_data_id=9 reward_value=3"]))
 {
     [Fact]
@@ -120,13 +121,36 @@ public sealed class ContestTests() : ServerTest(
     [InlineData(2, 29, 6.0)]
     [InlineData(2, 5, 0.0)]
     [InlineData(2, -1, null)]
-    [InlineData(2, 40_000, null)]
+    [InlineData(2, 101, null)]
     [InlineData(1, 29, null)]
     public void The_tower_pays_for_every_ten_kills_on_a_floor_that_exists(int region, long score, double? expected)
     {
         var answer = Assert.Single(Ask(Join(), new TowerResultReqPacket { RegionId = region, Score = score }));
         Assert.Equal(expected, (answer as TowerResultResPacket?)?.Reward.Value);
     }
+
+    [Fact]
+    public void Nobody_is_paid_for_more_fights_than_a_day_allows()
+    {
+        var (player, other) = (Join(), Join());
+        object[] ends = [new RaidResultReqPacket { Damage = 500 }, new TowerResultReqPacket { RegionId = 2, Score = 10 }];
+        foreach (var end in ends)
+        {
+            // One more may have begun the day before.
+            for (var fight = 0; fight < 4; fight++)
+                Assert.True(IsPaid(player, end));
+            Assert.False(IsPaid(player, end));
+            Assert.True(IsPaid(other, end));
+        }
+
+        Assert.Equal(2000, player.Account.State.RaidRankingProp.TotalDamage);
+        Clock.Now += TimeSpan.FromDays(1);
+        Game.Tick();
+        player.TakeOutbox();
+        Assert.All(ends, end => Assert.True(IsPaid(player, end)));
+    }
+
+    bool IsPaid(Player player, object end) => Ask(player, end).Single() is RaidResultSuccessResPacket or TowerResultResPacket;
 
     int Rank(Player player) => World.Accounts.RankOf(Ranking.Duel, player.Account.UserNo);
 

@@ -1,0 +1,68 @@
+using Engine.Ui;
+using Kestrune;
+using static Kestrune.BattleContentsType;
+
+namespace Tests.Client;
+
+/// <summary>Fights whose result the server decides, from the request to the reward.</summary>
+public sealed class ContestFightTests : PlayTest
+{
+    static Player Own => Player.Instance;
+    static bool IsBack => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE };
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_duel_is_fought_against_who_was_chosen_and_a_won_one_takes_his_rank(bool wins)
+    {
+        Begin();
+        SendPacket.Server.SearchDuelTargetReq();
+        Until(static () => Own.DuelTargetList.Count > 0, "opponents");
+        var (target, rank, diamonds) = (Own.DuelTargetList[0], Own.Storage.RankingProp.Rank, Own.UserProperty.Diamond);
+        SendPacket.Server.RequestDuelReq(target.UserNo);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DUEL }, "the duel");
+        Assert.Equal(target.UserName, Battle.Instance.OpponentStorage.UserProp.UserName);
+
+        Fell(wins ? BattleUnit.EnemySide : BattleUnit.HeroSide);
+        if (wins)
+            Confirm("Duel");
+        Until(static () => IsBack, "the league");
+        Assert.Equal((wins ? target.Rank : rank, wins), (Own.Storage.RankingProp.Rank, Own.UserProperty.Diamond > diamonds));
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(RAID, 12001, "Raid")]
+    [InlineData(TOWER, 13001, "Tower")]
+    public void Damage_and_kills_are_worth_diamonds(BattleContentsType type, int battleId, string window)
+    {
+        Begin();
+        var diamonds = Own.UserProperty.Diamond;
+        Battle.Instance.ChallengeBoss(type, battleId);
+        Until(() => Battle.Instance.InBattle && Battle.Instance.BattleContentsType == type, "the fight");
+        Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.TotalAttackDamage = 1e6;
+        for (var i = 0; i < 20; i++)
+            Battle.Instance.KillMonster();
+        Fell(BattleUnit.HeroSide);
+        Confirm(window);
+        Until(static () => IsBack, "the league");
+        Assert.True(Own.UserProperty.Diamond > diamonds);
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    void Begin()
+    {
+        Enter();
+        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        Until(static () => IsBack, "the first fight");
+    }
+
+    static void Fell(string side) => Battle.Instance.GetBattleUnit(side, 0)!.ChangeState(CreatureState.DEAD);
+
+    void Confirm(string window)
+    {
+        Until(() => Find($"Canvas Main/Rewards/{window}") is { Active: true }, "the reward");
+        Wait(0.5f);
+        Find($"Canvas Main/Rewards/{window}/Ok")!.Get<Button>()!.Click();
+    }
+}
