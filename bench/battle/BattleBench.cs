@@ -11,6 +11,12 @@ static class BattleBench
 
     public static void Run()
     {
+        Crowd();
+        IdleBench.Run();
+    }
+
+    static void Crowd()
+    {
         using var ground = new BattleGround();
         ground.Enter(stage: 30);
         BattleGround.Run(() => Battle.Instance.InBattle, 5);
@@ -25,8 +31,6 @@ static class BattleBench
             throw new InvalidOperationException($"the battle stands still after {asked} requests");
 
         Report.Line("requests that the battle has survived", $"{Requests:N0}");
-        ground.Dispose();
-        IdleBench.Run();
     }
 
     static void Frame()
