@@ -73,13 +73,20 @@ public sealed class LeaguePromotionPopup : Component
     protected override void Hidden() => _seq?.Kill();
 }
 
-/// <summary>Every league with its ranks.</summary>
+/// <summary>The ladder of all leagues, and where the player stands on it.</summary>
 public sealed class LeagueInfoPopup : PopupBase
 {
     const int LeagueTableSeen = 644;
 
-    Node list = null!;
+    readonly List<LeagueRow> itemList = [];
+    ScrollView list = null!;
     Button btnExit = null!;
+
+    protected override void Visible()
+    {
+        base.Visible();
+        updateItemList();
+    }
 
     protected override void Built()
     {
@@ -87,12 +94,48 @@ public sealed class LeagueInfoPopup : PopupBase
         var template = ResourceManager.Instance.GetResource<Template>("LeagueRow")!;
         foreach (var league in DataGame.Instance.CommonData.GetLeagueDatas())
         {
-            var row = template.Make(list);
-            row.Find("Icon")!.Get<Image>()!.Sprite = LeaguePromotionPopup.IconOf(league);
-            row.Find("Name")!.Get<Text>()!.Value = DataGame.Instance.GetLeagueName(league.DataId);
-            row.Find("Rating")!.Get<Text>()!.Value = $"Rank {league.StartingRank} ~ {league.LastRank}";
+            itemList.Add(template.Make(list.Content.Node).Get<LeagueRow>()!);
+            itemList[^1].Show(league);
         }
 
+        updateItemList();
         Player.Instance.DoQuest(LeagueTableSeen, 1);
+    }
+
+    void updateItemList()
+    {
+        var reached = Player.Instance.GetCurrentLeagueId();
+        foreach (var row in itemList)
+            row.ShowState(reached);
+        if (itemList.Find(row => row.DataId == reached) is { } own)
+            list.ShowChild(own.Node);
+    }
+}
+
+/// <summary>A league: passed, held or still ahead.</summary>
+public sealed class LeagueRow : Component
+{
+    Image icon = null!;
+    Text leagueName = null!;
+    Text rating = null!;
+    Text rank = null!;
+    Node passed = null!;
+    Node current = null!;
+    Node ahead = null!;
+
+    public int DataId { get; private set; }
+
+    public void Show(LeagueData league)
+    {
+        DataId = league.DataId;
+        icon.Sprite = LeaguePromotionPopup.IconOf(league);
+        leagueName.Value = DataGame.Instance.GetLeagueName(league.DataId);
+        rating.Value = $"Rank {league.StartingRank} ~ {league.LastRank}";
+    }
+
+    public void ShowState(int reached)
+    {
+        (passed.ActiveSelf, current.ActiveSelf, ahead.ActiveSelf) = (DataId < reached, DataId == reached, DataId > reached);
+        rank.Value = $"{Player.Instance.GetLeagueRank(Player.Instance.UserProperty.MaxStageNo)}";
     }
 }
