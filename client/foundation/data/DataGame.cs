@@ -6,6 +6,9 @@ namespace Kestrune;
 /// <summary>The data layer: the tables with their versions, the settings record, sounds and fonts by name.</summary>
 public sealed partial class DataGame : SingletonObject<DataGame>
 {
+    /// <summary>Pictures a second; the battery lasts longer with few.</summary>
+    public const int PictureRate = 30;
+
     const string ClientData = "client_data";
 
     readonly CommonData commonData = new();
@@ -26,7 +29,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
 
     public override void PreInit()
     {
-        Game.PictureRate = 30;
+        Game.PictureRate = PictureRate;
         commonData.Init();
         LoadClientStoredData();
         if (Node.Find("TESTUI") is { } testUI)

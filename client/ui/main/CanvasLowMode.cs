@@ -28,6 +28,9 @@ public sealed class CanvasLowMode : Component
 
     protected override void Visible() => (infoUpdateTime, touchTimer) = (InfoSeconds, 0);
 
+    // Each hold begins anew.
+    protected override void Created() => screen.Down += _ => touchTimer = 0;
+
     protected override void FirstFrame()
     {
         SetState(alive: true);
