@@ -5,10 +5,9 @@ namespace Kestrune;
 /// <summary>Notices of the game's makers.</summary>
 public sealed class NoticePopup : PopupBase
 {
-    static readonly Color Chosen = Color.White, Other = Color.Parse("#BFBFBF");
     static readonly string[] Details = ["TEXT_NOTICE_PRECAUTIONS_DETAIL", "TEXT_NOTICE_DIMENSION_HELP"];
 
-    Button[] menuList = [];
+    TabBar menuList = null!;
     Text detail = null!;
     Button btnExit = null!;
     MenuType currentType;
@@ -18,12 +17,7 @@ public sealed class NoticePopup : PopupBase
     protected override void FirstFrame()
     {
         Closes(btnExit, this);
-        for (var type = MenuType.PRECAUTIONS; type <= MenuType.UPDATE; type++)
-        {
-            var chosen = type;
-            On(menuList[(int)type], () => ChangeMenu(chosen));
-        }
-
+        menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         Show();
     }
 
@@ -41,8 +35,7 @@ public sealed class NoticePopup : PopupBase
 
     void Show()
     {
-        for (var i = 0; i < menuList.Length; i++)
-            menuList[i].Node.Find("Text")!.Get<Text>()!.Color = i == (int)currentType ? Chosen : Other;
+        menuList.Choose((int)currentType);
         detail.Value = DataText.Instance.GetText(Details[(int)currentType]);
     }
 }

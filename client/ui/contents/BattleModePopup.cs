@@ -10,15 +10,14 @@ public sealed class BattleModePopup : Component
     const int RankerSetting = 8;
     const float StartSeconds = 2;
 
-    static readonly Color Chosen = Color.Parse("#FFF000");
-
-    Button[] menuList = [];
+    TabBar menuList = null!;
     Node[] highlightList = [];
     Text descText = null!;
     Text autoStartText = null!;
     Button confirmBtn = null!;
     Toggle autoBattleToggle = null!;
     Node autoBattleMask = null!;
+    Group partyInfo = null!;
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
@@ -32,6 +31,7 @@ public sealed class BattleModePopup : Component
     /// <summary>Comes down over the field.</summary>
     public void Show()
     {
+        partyInfo.Alpha = 0;
         Node.KillTweens();
         Node.LocalPosition = new(0, 813, 0);
         Node.ActiveSelf = true;
@@ -59,12 +59,7 @@ public sealed class BattleModePopup : Component
 
     protected override void Built()
     {
-        for (var i = 0; i < menuList.Length; i++)
-        {
-            var type = (MenuType)i;
-            On(menuList[i], () => ChangeMenu(type));
-        }
-
+        menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         On(confirmBtn, confirmAction);
         autoBattleToggle.IsOn = Settings.ReservedBoolValues[AutoStartSetting];
         autoBattleToggle.Changed += changeBattleMode;
@@ -96,13 +91,9 @@ public sealed class BattleModePopup : Component
 
     void updateMenu()
     {
-        for (var i = 0; i < menuList.Length; i++)
-        {
-            var isChosen = i == (int)currentType;
-            menuList[i].Node.Find("Text")!.Get<Text>()!.Color = isChosen ? Chosen : Color.White;
-            highlightList[i].ActiveSelf = isChosen;
-        }
-
+        menuList.Choose((int)currentType);
+        for (var i = 0; i < highlightList.Length; i++)
+            highlightList[i].ActiveSelf = i == (int)currentType;
         var challenges = currentType == MenuType.RANKER;
         descText.Value = DataText.Instance.GetText(challenges ? "TEXT_BATTLE_MODE_DESC_RANKER" : "TEXT_BATTLE_MODE_DESC_SMURFING");
         Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[RankerSetting] = challenges;

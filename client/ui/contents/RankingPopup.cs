@@ -6,11 +6,9 @@ namespace Kestrune;
 /// <summary>The server's best, in five lists. Each is asked for when its tab is chosen, and seen when it arrives.</summary>
 public sealed class RankingPopup : PopupBase
 {
-    static readonly Color Chosen = Color.White, Other = Color.Parse("#BFBFBF");
-
     readonly Ranking[] rankings = [.. Enum.GetValues<MenuType>().Select(static _ => new Ranking([], 0))];
     readonly List<RankingRow> rows = [];
-    Button[] menuList = [];
+    TabBar menuList = null!;
     Node list = null!;
     Text myRankText = null!;
     Text myScore = null!;
@@ -64,12 +62,7 @@ public sealed class RankingPopup : PopupBase
     protected override void Built()
     {
         Closes(btnExit, this);
-        for (var i = 0; i < menuList.Length; i++)
-        {
-            var type = (MenuType)i;
-            On(menuList[i], () => ChangeMenu(type));
-        }
-
+        menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         updateItemList();
     }
 
@@ -89,8 +82,7 @@ public sealed class RankingPopup : PopupBase
 
     void updateItemList()
     {
-        for (var i = 0; i < menuList.Length; i++)
-            menuList[i].Find<Text>("Text")!.Color = i == (int)currentType ? Chosen : Other;
+        menuList.Choose((int)currentType);
 
         var (best, own) = rankings[(int)currentType];
         while (rows.Count < best.Count)

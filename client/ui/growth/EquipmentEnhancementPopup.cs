@@ -1,4 +1,3 @@
-using Engine.Assets;
 using static Kestrune.Buttons;
 
 namespace Kestrune;
@@ -21,8 +20,8 @@ public sealed class EquipmentEnhancementPopup : PopupBase
     Node materialEquipmentIconPos = null!;
     Button leftArrowBtn = null!;
     Button rightArrowBtn = null!;
-    Node? equipmentIcon;
-    Node? materialEquipmentIcon;
+    ItemCell? equipmentIcon;
+    ItemCell? materialEquipmentIcon;
     EquipmentData? data;
 
     static CommonData Tables => DataGame.Instance.CommonData;
@@ -33,8 +32,8 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         if (data == null)
             return;
 
-        equipmentIcon?.Destroy();
-        materialEquipmentIcon?.Destroy();
+        equipmentIcon?.Node.Destroy();
+        materialEquipmentIcon?.Node.Destroy();
         equipmentIcon = Cell(data, iconPos);
         materialEquipmentIcon = Cell(data, materialEquipmentIconPos);
         abilityTypeText.Value = DataText.Instance.GetTextValue("TEXT_EQUIPMENT_ENHANCEMENT_ABILITY_TYPE", DataGame.GetAbilityText(data.AbilityType));
@@ -52,12 +51,11 @@ public sealed class EquipmentEnhancementPopup : PopupBase
 
     protected override void Destroyed() => Player.EquipmentEnhancementChangedEvent -= updateUi;
 
-    static Node Cell(EquipmentData data, Node parent)
+    static ItemCell Cell(EquipmentData data, Node parent)
     {
-        var cell = ResourceManager.Instance.GetResource<Template>(DataGame.GetItemPrefabName(data.Grade))!.Make(parent);
-        cell.Find("ItemIcon")!.Get<Image>()!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
-        cell.Find("Grade")!.Get<Text>()!.Value = DataGame.GetItemGradeChar(data.Grade);
-        cell.Find("Count")!.Get<Text>()!.Value = "x1";
+        var cell = ItemCell.Make(data.Grade, parent);
+        cell.Icon = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
+        cell.Count = 1;
         return cell;
     }
 
@@ -72,7 +70,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         var (step, held) = (own?.EnhancementStep ?? 0, own?.Count ?? 0);
         var isFinished = step >= LastStep;
         nameText.Value = $"(+{step}) {DataText.Instance.GetText(data.NameAlias)}";
-        equipmentIcon.Find("Count")!.Get<Text>()!.Value = $"x{held}";
+        equipmentIcon.Count = held;
 
         var now = Enhancement.Values(data, step);
         var next = isFinished ? now : Enhancement.Values(data, step + 1);

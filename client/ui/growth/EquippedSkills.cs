@@ -5,12 +5,10 @@ namespace Kestrune;
 /// <summary>The skills of the active deck, the choice of the deck, and whether the hero casts by itself.</summary>
 public sealed partial class EquippedSkills : Component
 {
-    static readonly Color Chosen = Color.Parse("#FFF000");
-
     SkillSlot[] itemList = [];
     Button autoSkillOn = null!;
     Button autoSkillOff = null!;
-    Button[] deckList = [];
+    TabBar deckList = null!;
 
     static ActionSkillDeckProperty? Deck => Player.Instance.Storage.GetActionSkillDeck(Player.Instance.UserProperty.ActionSkillDeckIndex);
 
@@ -18,12 +16,7 @@ public sealed partial class EquippedSkills : Component
     {
         Player.SkillDeckChangedEvent += Show;
         Player.SkillSlotChangedEvent += SlotChanged;
-        for (var i = 0; i < deckList.Length; i++)
-        {
-            var deck = i;
-            On(deckList[i], () => Player.Instance.ChangeSkillDeck(deck), "SOUND_SFX_EQUIP");
-        }
-
+        deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
         BindCasts();
         On(autoSkillOn, () => ChangeAutoSkill(false));
         On(autoSkillOff, () => ChangeAutoSkill(true));
@@ -65,11 +58,7 @@ public sealed partial class EquippedSkills : Component
 
         for (var i = 0; i < itemList.Length; i++)
             itemList[i].Show(deck.SkillIdList[i]);
-        for (var i = 0; i < deckList.Length; i++)
-        {
-            deckList[i].Interactable = i != deck.DeckIndex;
-            deckList[i].Node.Find("Text")!.Get<Text>()!.Color = i == deck.DeckIndex ? Chosen : Color.White;
-        }
+        deckList.Choose(deck.DeckIndex);
     }
 }
 

@@ -10,9 +10,8 @@ public abstract class GearPanel : Component
     const int LastStep = 100;
     const int LastMergedGrade = (int)ItemGrade.GRADE_19;
 
-    static readonly Color Chosen = Color.Parse("#FFF000");
-
-    Button[] menuList = [];
+    /// <summary>Armour is of one kind.</summary>
+    readonly TabBar? menuList;
     GearList gear = null!;
     EquipmentEnhancementPopup enhancementPopup = null!;
     GearRow[] itemList = [];
@@ -33,12 +32,7 @@ public abstract class GearPanel : Component
     {
         Player.EquipmentChangedEvent += EquipmentChanged;
         Player.EquipmentCountChangedEvent += EquipmentChanged;
-        for (var i = 0; i < menuList.Length; i++)
-        {
-            var tab = i;
-            On(menuList[i], () => ChangeTab(tab));
-        }
-
+        menuList?.Pressed += ChangeTab;
         var row = ResourceManager.Instance.GetResource<Template>("GearRow")!;
         itemList = new GearRow[(int)ItemGrade.GRADE_End];
         for (var i = 0; i < itemList.Length; i++)
@@ -60,8 +54,7 @@ public abstract class GearPanel : Component
     protected void ChangeTab(int tab)
     {
         Tab = tab;
-        for (var i = 0; i < menuList.Length; i++)
-            menuList[i].Node.Find("Text")!.Get<Text>()!.Color = i == tab ? Chosen : Color.White;
+        menuList?.Choose(tab);
         UpdateItemList();
     }
 
@@ -166,14 +159,14 @@ public sealed class GearRow : Component
     Button enhancementBtn = null!;
     Node enhancementNotification = null!;
     Node mask = null!;
-    Node cell = null!;
+    Node worn = null!;
+    ItemCell cell = null!;
 
     public Button EnhancementBtn => enhancementBtn;
 
     public void Bind(ItemGrade grade, Action equip, Action merge, Action enhance)
     {
-        cell = ResourceManager.Instance.GetResource<Template>(DataGame.GetItemPrefabName(grade))!.Make(itemFrame);
-        cell.Find("Grade")!.Get<Text>()!.Value = DataGame.GetItemGradeChar(grade);
+        cell = ItemCell.Make(grade, itemFrame);
         On(equipBtn, equip, "SOUND_SFX_EQUIP");
         On(synthesisBtn, merge);
         On(enhancementBtn, enhance);
@@ -182,8 +175,8 @@ public sealed class GearRow : Component
     public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool canMerge, bool canEnhance)
     {
         var isFinished = own?.EnhancementStep >= 100;
-        cell.Find("ItemIcon")!.Get<Image>()!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
-        cell.Find("Count")!.Get<Text>()!.Value = $"x{own?.Count ?? 0}";
+        cell.Icon = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
+        cell.Count = own?.Count ?? 0;
         title.Value = $"(+{own?.EnhancementStep ?? 0}) {DataText.Instance.GetText(data.NameAlias)}";
         ability.Value = effect;
         equipBtn.Interactable = own is { EquipState: 0 };
@@ -191,6 +184,7 @@ public sealed class GearRow : Component
         (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, !isFinished);
         enhancementNotification.ActiveSelf = canEnhance;
         mask.ActiveSelf = own == null;
+        worn.ActiveSelf = own is { EquipState: not 0 };
     }
 }
 

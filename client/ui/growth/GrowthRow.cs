@@ -1,4 +1,4 @@
-using static Kestrune.Buttons;
+using Engine.Tweens;
 
 namespace Kestrune;
 
@@ -8,15 +8,13 @@ public enum ScaleFactorType { ONE, TEN, HUNDRED }
 /// <summary>Chooses how many levels one press buys, and remembers it in a slot of the settings.</summary>
 public sealed class ScaleFactor : Component
 {
-    static readonly Color Chosen = Color.Parse("#FFF000");
-
-    Button[] scaleFactorList = [];
+    TabBar scaleFactorList = null!;
 
     public int Setting { get; set; }
 
     public event Action? Changed;
 
-    public ScaleFactorType Current { get; private set; }
+    public ScaleFactorType Current => (ScaleFactorType)scaleFactorList.Chosen;
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
@@ -30,30 +28,17 @@ public sealed class ScaleFactor : Component
 
     public void ChangeScaleFactor(ScaleFactorType type)
     {
-        Current = type;
+        scaleFactorList.Choose((int)type);
         Settings.ReservedIntValues[Setting] = (int)type;
         DataGame.Instance.SaveClientStoredData();
-        Show();
         Changed?.Invoke();
     }
 
-    protected override void Built()
+    protected override void Created()
     {
         var kept = (ScaleFactorType)Settings.ReservedIntValues[Setting];
-        Current = Enum.IsDefined(kept) ? kept : ScaleFactorType.ONE;
-        for (var i = 0; i < scaleFactorList.Length; i++)
-        {
-            var type = (ScaleFactorType)i;
-            On(scaleFactorList[i], () => ChangeScaleFactor(type));
-        }
-
-        Show();
-    }
-
-    void Show()
-    {
-        for (var i = 0; i < scaleFactorList.Length; i++)
-            scaleFactorList[i].Node.Find("Text")!.Get<Text>()!.Color = i == (int)Current ? Chosen : Color.White;
+        scaleFactorList.Choose((int)(Enum.IsDefined(kept) ? kept : ScaleFactorType.ONE));
+        scaleFactorList.Pressed += tab => ChangeScaleFactor((ScaleFactorType)tab);
     }
 }
 
@@ -63,13 +48,14 @@ public sealed class GrowthRow : Component
     Text titleText = null!;
     Text levelText = null!;
     Text abilityText = null!;
-    Button upgradeBtn = null!;
-    Text goldText = null!;
-    Node maxText = null!;
-    Node goldImage = null!;
+    PriceButton upgradeBtn = null!;
     Node mask = null!;
     Text levelLimitText = null!;
     Node icon = null!;
+    Node complete = null!;
+    int level = -1;
+
+    public PriceButton UpgradeBtn => upgradeBtn;
 
     /// <summary>Two decimals at most: sums of the tables' steps are not exact.</summary>
     public static string Number(double value) => value.ToString("0.##");
@@ -81,25 +67,17 @@ public sealed class GrowthRow : Component
         button.SetEffect(() => DataGame.CreateEffectFromObjectPool(icon, effect, 1.5f, default, scale));
     }
 
-    public void Show(string title, int level, string ability, bool canRaise)
+    /// <param name="isComplete">It can't grow any more.</param>
+    public void Show(string title, int level, string ability, bool canRaise, bool isComplete)
     {
+        if (this.level >= 0 && level > this.level)
+            new Sequence().Append(levelText.Node.ScaleTo(1.3f, 0.06f)).Append(levelText.Node.ScaleTo(1, 0.14f)).Play();
+        this.level = level;
         titleText.Value = title;
         levelText.Value = $"LV{level}";
         abilityText.Value = ability;
-        upgradeBtn.Interactable = canRaise;
-    }
-
-    public void ShowPrice(double price)
-    {
-        goldText.Node.ActiveSelf = goldImage.ActiveSelf = true;
-        goldText.Value = price.ToDamageString();
-        maxText.ActiveSelf = false;
-    }
-
-    public void HidePrice()
-    {
-        goldText.Node.ActiveSelf = goldImage.ActiveSelf = false;
-        maxText.ActiveSelf = true;
+        upgradeBtn.Button.Interactable = canRaise;
+        complete.ActiveSelf = isComplete;
     }
 
     /// <param name="reason">Null uncovers the row, "" keeps the cover's own text.</param>

@@ -34,7 +34,6 @@ public sealed class UIGrowthLevel : Component
         {
             var stat = (StatType)i;
             itemList[i].Bind(count => LevelUp(stat, count), "UIEffect/MagicEnchantRed", 0.7f);
-            itemList[i].HidePrice();
         }
 
         Show();
@@ -58,7 +57,8 @@ public sealed class UIGrowthLevel : Component
             var grows = level < tables.GetLevelStatData(stat).MaxLevel;
             var ability = string.Format(null, grows ? row.Next : row.Now, DataGame.GetAbilityText(row.Ability),
                 tables.GetLevelStatValue(stat, level), grows ? tables.GetLevelStatValue(stat, level + 1) : 0);
-            itemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0);
+            itemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0, isComplete: !grows);
+            itemList[i].UpgradeBtn.ShowWord(grows ? DataText.Instance.GetText("TEXT_LEVEL_UP") : "MAX");
             itemList[i].Cover(Player.Instance.GetMainHero()?.Level > HighestLevel ? "" : null);
         }
 
@@ -69,18 +69,28 @@ public sealed class UIGrowthLevel : Component
 /// <summary>Takes all stat points back, for diamonds.</summary>
 public sealed class ResetStatPoint : PopupBase
 {
-    Button btnConfrim = null!;
+    PriceButton btnConfrim = null!;
     Button btnExit = null!;
+
+    static int Cost => (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST");
+
+    static bool CanPay => Player.Instance.UserProperty.Diamond >= Cost;
+
+    protected override void Visible()
+    {
+        base.Visible();
+        btnConfrim.ShowPrice(Cost.ToMoneyString(), CanPay);
+    }
 
     protected override void Built()
     {
-        On(btnConfrim, Reset);
+        On(btnConfrim.Button, Reset);
         Closes(btnExit, this);
     }
 
     void Reset()
     {
-        if (Player.Instance.UserProperty.Diamond < (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"))
+        if (!CanPay)
         {
             Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"));
             return;

@@ -55,8 +55,8 @@ public sealed class UIGrowthReinforcement : Component
         var title = $"{DataGame.GetAbilityText(type)}{chance} <size=23><color=#8a6f80>Max Lv.{data?.MaxLevel}</color></size>";
         if (data is { PreConditionType: not AbilityType.NONE } && LevelOf(data.PreConditionType) < data.PreConditionLevel)
         {
-            row.Show(title, level, GrowthRow.Number(value), canRaise: false);
-            row.HidePrice();
+            row.Show(title, level, GrowthRow.Number(value), canRaise: false, isComplete: false);
+            row.UpgradeBtn.ShowWord(DataText.Instance.GetText("TEXT_LEVEL_UP"));
             row.Cover(DataText.Instance.GetTextValue(
                 "TEXT_REINFORCEMENT_LEVEL_OPEN_CONDITION", DataGame.GetAbilityText(data.PreConditionType), data.PreConditionLevel));
             return;
@@ -72,8 +72,9 @@ public sealed class UIGrowthReinforcement : Component
             ReinforcementAbility.HP => $"{GrowthRow.Number(value)} -> {GrowthRow.Number(next)}",
             _ => $"{value:N2}% -> {next:N2}%",
         };
-        row.Show(title, level, line, level < data?.MaxLevel && price <= Player.Instance.UserProperty.Gold);
-        row.ShowPrice(price);
+        var (grows, canPay) = (level < data?.MaxLevel, price <= Player.Instance.UserProperty.Gold);
+        row.Show(title, level, line, grows && canPay, isComplete: !grows);
+        row.UpgradeBtn.ShowPrice(price.ToDamageString(), canPay);
         row.Cover(null);
     }
 }

@@ -7,7 +7,9 @@ namespace Kestrune;
 public sealed partial class CanvasMain : Component
 {
     const int HighestLevel = 9999;
-    const double LongGold = 1e8;
+
+    /// <summary>Enough for a figure that walks.</summary>
+    const int DarkPictureRate = 15;
 
     static readonly NotificationType[] RedDots =
     [
@@ -17,8 +19,8 @@ public sealed partial class CanvasMain : Component
 
     static readonly NotificationType[] BlueDots = [ELIXIR_LEVEL_UP_AVAILABLE, SKILL_ENHANCEMENT_AVAILABLE];
 
-    Text textGold = null!;
-    Text textDia = null!;
+    Counter textGold = null!;
+    Counter textDia = null!;
     Text textName = null!;
     Text textLevel = null!;
     Text textPower = null!;
@@ -37,8 +39,6 @@ public sealed partial class CanvasMain : Component
     Node popupSetting = null!;
     bool initialized;
     float prevExp = -1;
-    double prevGold = -1;
-    double prevDia = -1;
     double prevBattlePower = -1;
 
     public delegate void ContentsMoveHandler(NotificationType type);
@@ -75,20 +75,11 @@ public sealed partial class CanvasMain : Component
     {
         Player.Instance.ResetPlayInfo();
         lowmodeCnv.ActiveSelf = onoff;
+        Game.PictureRate = onoff ? DarkPictureRate : DataGame.PictureRate;
         foreach (var layer in contentCnv)
             (layer.Shown, layer.Touchable) = (!onoff, !onoff);
         SoundManager.Instance.SetBGMVolume(onoff ? 0 : DataGame.Instance.ClientStoredData.BGMVolume);
         SoundManager.Instance.IsMuted = onoff;
-    }
-
-    /// <summary>Amounts that are too long for their place are abbreviated.</summary>
-    internal static void Write(Text text, double amount, ref double shown)
-    {
-        if (amount == shown)
-            return;
-
-        shown = amount;
-        text.Value = amount >= LongGold ? amount.ToDamageString() : amount.ToMoneyString();
     }
 
     protected override void Destroyed()
@@ -108,8 +99,7 @@ public sealed partial class CanvasMain : Component
             textPower.Value = prevBattlePower.ToDamageString();
         }
 
-        Write(textGold, Player.Instance.UserProperty.Gold, ref prevGold);
-        Write(textDia, Player.Instance.UserProperty.Diamond, ref prevDia);
+        (textGold.Amount, textDia.Amount) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond);
         if (Game.Input.Pressed)
         {
             DismissDefeat();
@@ -173,9 +163,11 @@ public sealed partial class CanvasMain : Component
         return new(page.X - Page.Width / 2, Page.Height / 2 - page.Y, 0);
     }
 
-    static void GoBack()
+    void GoBack()
     {
-        if (PopupManager.Instance.GetPopupCount() > 0)
+        if (lowmodeCnv.ActiveSelf)
+            SetLowMode(false);
+        else if (PopupManager.Instance.GetPopupCount() > 0)
             PopupManager.Instance.ClosePopup();
         else
             Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE"),

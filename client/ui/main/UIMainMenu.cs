@@ -18,14 +18,10 @@ public sealed partial class UIMainMenu : PopupBase
     Node[] frameList = [];
     Rect panel = null!;
     Text title = null!;
-    Node DiamondInfo = null!;
-    Node GoldInfo = null!;
-    Text textGold = null!;
-    Text textDia = null!;
+    Counter DiamondInfo = null!;
+    Counter GoldInfo = null!;
     Button btnExit = null!;
     MenuType currentType = MenuType.GROWTH;
-    double prevGold = -1;
-    double prevDia = -1;
 
     public MenuType CurrentType => currentType;
 
@@ -87,6 +83,7 @@ public sealed partial class UIMainMenu : PopupBase
     {
         base.Visible();
         unlockContents();
+        showLocks();
     }
 
     protected override void FirstFrame()
@@ -133,14 +130,19 @@ public sealed partial class UIMainMenu : PopupBase
             if (i >= SubMenus.Length)
                 continue;
 
-            var rule = SubMenuInfo[(int)SubMenus[i]].Rule;
             subMenuObjList[i].Name = DataText.Instance.GetText($"TEXT_SUB_MENU_{SubMenus[i]}");
-            subMenuObjList[i].Locked = rule != "" && !Contents.IsOpen(rule);
         }
 
+        showLocks();
         if (currentType != MenuType.NONE)
             selectSubMenu(_selectedSubIndex[(int)currentType]);
         updateMoney();
+    }
+
+    void showLocks()
+    {
+        for (var i = 0; i < SubMenus.Length; i++)
+            subMenuObjList[i].Locked = SubMenuInfo[(int)SubMenus[i]].Rule is not "" and var rule && !Contents.IsOpen(rule);
     }
 
     void selectSubMenu(int index)
@@ -173,9 +175,8 @@ public sealed partial class UIMainMenu : PopupBase
     void updateMoney()
     {
         var costsGold = currentType == MenuType.GROWTH && GetCurrnetSubMenu(currentType) == SubMenuType.GROWTH_REINFORCEMENT;
-        (GoldInfo.ActiveSelf, DiamondInfo.ActiveSelf) = (costsGold, !costsGold);
-        CanvasMain.Write(textGold, Player.Instance.UserProperty.Gold, ref prevGold);
-        CanvasMain.Write(textDia, Player.Instance.UserProperty.Diamond, ref prevDia);
+        (GoldInfo.Node.ActiveSelf, DiamondInfo.Node.ActiveSelf) = (costsGold, !costsGold);
+        (GoldInfo.Amount, DiamondInfo.Amount) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond);
     }
 }
 

@@ -1,0 +1,28 @@
+using Engine.Assets;
+
+namespace Kestrune;
+
+/// <summary>An item on the tile of its class, with its grade and how many there are.</summary>
+public sealed class ItemCell : Component
+{
+    Image itemIcon = null!;
+    Text grade = null!;
+    Text count = null!;
+
+    public Sprite? Icon
+    {
+        set => itemIcon.Sprite = value;
+    }
+
+    public int Count
+    {
+        set => count.Value = $"x{value}";
+    }
+
+    public static ItemCell Make(ItemGrade grade, Node parent)
+    {
+        var cell = ResourceManager.Instance.GetResource<Template>(DataGame.GetItemPrefabName(grade))!.Make(parent).Get<ItemCell>()!;
+        cell.grade.Value = DataGame.GetItemGradeChar(grade);
+        return cell;
+    }
+}

@@ -1,0 +1,40 @@
+namespace Kestrune;
+
+/// <summary>Buttons side by side, one of them chosen. Whoever owns the bar decides whether a press changes that.</summary>
+public sealed class TabBar : Component
+{
+    Button[] tabs = [];
+    Sprite? offSprite;
+
+    /// <summary>What the chosen button looks like.</summary>
+    public Sprite? OnSprite { get; set; }
+    public Color OnColor { get; set; } = Color.Parse("#FFF000");
+    public Color OffColor { get; set; } = Color.White;
+
+    public string Sound { get; set; } = "SOUND_SFX_BUTTON";
+
+    public int Chosen { get; private set; } = -1;
+
+    public event Action<int>? Pressed;
+
+    public void Choose(int tab)
+    {
+        Chosen = tab;
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var image = tabs[i].Get<Image>()!;
+            offSprite ??= image.Sprite;
+            image.Sprite = i == tab ? OnSprite ?? offSprite : offSprite;
+            tabs[i].Find<Text>("Text")!.Color = i == tab ? OnColor : OffColor;
+        }
+    }
+
+    protected override void Created()
+    {
+        for (var i = 0; i < tabs.Length; i++)
+        {
+            var tab = i;
+            Buttons.On(tabs[i], () => Pressed?.Invoke(tab), Sound);
+        }
+    }
+}
