@@ -38,6 +38,7 @@ public sealed partial class Battle
                 DUNGEON => Dungeon?.MapId,
                 DUEL => DuelMap,
                 RAID => tables.GetRaidDataByBattleId(StageNo)?.MapId,
+                TOWER => tables.GetMapId(tables.GetDimensionTowerData(StageNo % 100)?.MapPrefab),
                 DEFENSIVE_BATTLE => tables.GetDefensiveBattleDataByBattleId(StageNo)?.MapId,
                 PROMOTION => tables.GetMilitaryRank(Player.Instance.GetNextPromotionId()).MapId,
                 _ => LeagueData?.MapId,

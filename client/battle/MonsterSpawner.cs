@@ -8,13 +8,22 @@ public sealed class MonsterSpawner : Component
     const int Horde = 100, BossIds = 5000, Bosses = 31;
     const float Apart = 0.9f, Ground = 1.83f;
 
+    /// <summary>How far from the ends of the field hunted monsters appear.</summary>
+    const float Margin = 1;
+
+    /// <summary>How far behind the opponent's place a stream comes from, out of sight.</summary>
+    const float Beyond = 2.5f;
+
     readonly List<(CreatureData Creature, string Label, int Count)> coming = [];
     readonly List<Enemy> spawned = [];
+
+    /// <summary>How many of each kind are still to come.</summary>
+    readonly List<int> _defensiveBattleMonsterList = [];
     int spawnCount;
     float interval;
 
     /// <summary>How many of an endless stream are there at once.</summary>
-    public int MaxMonsterCount { get; set; } = 6;
+    public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 6 : 24;
     public bool MonsterAllDied { get; private set; }
 
     static Battle Field => Battle.Instance;
@@ -39,6 +48,9 @@ public sealed class MonsterSpawner : Component
     public void SummonMonster()
     {
         (MonsterAllDied, spawnCount, interval) = (false, 0, 0);
+        _defensiveBattleMonsterList.Clear();
+        foreach (var (_, _, count) in coming)
+            _defensiveBattleMonsterList.Add(count);
         for (var i = 0; !IsStream && coming.Count > 0 && i < coming[0].Count; i++)
             Summon(coming[0].Creature, coming[0].Label, i);
     }
@@ -46,24 +58,26 @@ public sealed class MonsterSpawner : Component
     /// <summary>Every frame of a fight: the dead make room for the next ones.</summary>
     public void Refill()
     {
+        // Before their bodies come back as somebody else.
+        spawned.RemoveAll(static unit => !unit.Node.Active);
         var living = 0;
         foreach (var unit in spawned)
             living += unit.IsDied ? 0 : 1;
-        var most = Field.BattleContentsType == HUNTING_NORMAL ? int.MaxValue : Horde;
-        if (!IsStream || spawnCount >= most)
+        switch (Field.BattleContentsType)
         {
-            MonsterAllDied = living == 0;
-            return;
+            case HUNTING_NORMAL:
+                for (var missing = IsDue(0.1f) ? MaxMonsterCount - living : 0; missing > 0 && coming.Count > 0; missing--)
+                    Summon(coming[0].Creature, coming[0].Label, spawnCount);
+                break;
+            case DEFENSIVE_BATTLE when spawnCount < Horde && coming.Count > 0:
+                // One by one, so that they come as a row and not as a heap.
+                if (IsDue(0.2f) && living < MaxMonsterCount)
+                    SummonDefensiveBattleMonster();
+                break;
+            default:
+                MonsterAllDied = living == 0;
+                break;
         }
-
-        interval += Game.Time.Delta;
-        if (interval < 0.2f || living >= MaxMonsterCount || coming.Count == 0)
-            return;
-
-        interval = 0;
-        var roll = GameUtil.Random(0, coming.Sum(static kind => kind.Count));
-        var next = coming.Find(kind => (roll -= kind.Count) < 0);
-        Summon(next.Creature, next.Label, spawnCount);
     }
 
     /// <summary>Also those that are still dying, so that none of them is taken away later from the next fight.</summary>
@@ -78,6 +92,28 @@ public sealed class MonsterSpawner : Component
     {
         foreach (var unit in spawned)
             unit.ChangeState(CreatureState.IDLE);
+    }
+
+    bool IsDue(float seconds)
+    {
+        interval += Game.Time.Delta;
+        if (interval < seconds)
+            return false;
+
+        interval -= seconds;
+        return true;
+    }
+
+    /// <summary>By chance, but in the end as many of each kind as the table says.</summary>
+    void SummonDefensiveBattleMonster()
+    {
+        var kind = 0;
+        for (var roll = Game.Random.Next(Horde) - coming[0].Count; roll >= 0 && kind < coming.Count - 1; roll -= coming[kind].Count)
+            kind++;
+        if (_defensiveBattleMonsterList[kind] == 0)
+            kind = Math.Max(0, _defensiveBattleMonsterList.FindIndex(static left => left > 0));
+        if (Summon(coming[kind].Creature, coming[kind].Label, spawnCount))
+            _defensiveBattleMonsterList[kind]--;
     }
 
     void FindComing()
@@ -122,24 +158,31 @@ public sealed class MonsterSpawner : Component
         }
     }
 
-    void Summon(CreatureData creature, string label, int number)
+    /// <returns>False when no body is free.</returns>
+    bool Summon(CreatureData creature, string label, int number)
     {
         if (ObjectPool.Instance.GetObject(label, Field.Node, true) is not { } body)
-            return;
+            return false;
 
-        var inTower = Field.BattleContentsType == TOWER;
         body.Tag = BattleUnit.EnemySide;
         var unit = body.Get<Enemy>()!;
         unit.Init(creature, Field.StageNo);
         // All stand with their feet on the same line.
-        var x = inTower ? number * Apart : IsStream ? Field.MapRight + 1 : Field.OpponentPlace.X;
+        var x = Field.BattleContentsType switch
+        {
+            TOWER => number * Apart,
+            HUNTING_NORMAL => Game.Random.Between(Field.MapLeft + Margin, Field.MapRight - Margin),
+            DEFENSIVE_BATTLE => Field.OpponentPlace.X + Beyond,
+            _ => Field.OpponentPlace.X,
+        };
         unit.ResetPos(new(x, Ground + unit.Box2DSize.Y / 2, 0));
         unit.Immovable = !IsStream && creature.Type != CreatureType.FIELD_BOSS;
-        if (inTower)
+        if (Field.BattleContentsType == TOWER)
             unit.SetBlock(80, false);
         spawnCount++;
         spawned.Add(unit);
         Field.AddBattleUnit(BattleUnit.EnemySide, unit);
         unit.InitialDirectionSetting();
+        return true;
     }
 }

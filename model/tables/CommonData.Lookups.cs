@@ -34,6 +34,7 @@ public sealed partial class CommonData
     public DefensiveBattleData? GetDefensiveBattleDataByBattleId(int battleId) =>
         First(defensiveBattleData, battleId, static (row, id) => row.BattleId == id);
     public MapData GetMapData(int id) => Find(mapData, id);
+    public int? GetMapId(string? prefab) => mapData.Values.FirstOrDefault(map => map.PrefabName == prefab) is { Id: > 0 and var id } ? id : null;
     public BattleContentsData GetBattleContentsData(int battleId) => Find(battleContentsData, battleId);
     public CreatureData GetCreature(int id) => creatureData[id];
     public bool HasCreature(int id) => creatureData.ContainsKey(id);

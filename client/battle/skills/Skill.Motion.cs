@@ -13,6 +13,8 @@ public sealed partial class Skill
     {
         Node.LocalScale = new(Side * (_data.PrefabInversion ? -1 : 1), 1, 1);
         _basePos = _data.Target == SkillTarget.WORLD ? _owner.getCenterPos() : _target.getCenterPos();
+        if (_data.Target == SkillTarget.RANDOM)
+            _basePos += Game.Random.OnSphere() with { Z = 0 } * _data.TargetRange;
         var height = _data.Pos switch { SkillPos.TOP => 0.5f, SkillPos.BOTTOM => -0.5f, _ => 0 } * _target.Box2DSize.Y;
         Node.WorldPosition = _basePos + new Vector3(
             Side * (_data.SpawnOffsetX + _data.SpawnIntervalX * _skillIndex), height + _data.SpawnOffsetY + _data.SpawnIntervalY * _skillIndex, 0);
@@ -24,10 +26,7 @@ public sealed partial class Skill
         switch (_data.MoveType)
         {
             case SkillMoveType.FORWARD:
-                var way = _target.getCenterPos() - _owner.getCenterPos() - end;
-                var far = way == default ? default : Vector3.Normalize(way) * _data.MoveDistance;
-                Node.WorldPosition = _owner.getCenterPos();
-                Node.MoveTo(Node.LocalPosition + far, _data.Duration).With(Ease.Linear).Play();
+                Fly(_target.getCenterPos() - _basePos - end);
                 break;
             case SkillMoveType.MULTIPLE_DIRECTIONS:
                 var (sin, cos) = MathF.SinCos(_skillIndex * (360 / Math.Max(1, _data.SpawnCount)) * MathF.PI / 180);
@@ -42,9 +41,23 @@ public sealed partial class Skill
         }
     }
 
+    /// <summary>From the caster past its target, turned to where it flies. Nothing flies upside down.</summary>
+    void Fly(Vector3 way)
+    {
+        var far = way == default ? default : Vector3.Normalize(way) * _data.MoveDistance;
+        var ahead = way.X < 0 ? -1 : 1;
+        Node.LocalScale = new(ahead * (_data.PrefabInversion ? -1 : 1), 1, 1);
+        Node.LocalAngles = new(0, 0, MathF.Atan2(way.Y * ahead, way.X * ahead) * 180 / MathF.PI);
+        Node.MoveTo(_owner.Node.LocalPosition + far, _data.Duration).With(Ease.Linear).Play();
+    }
+
     /// <summary>The caster itself rushes from one side of its target to the other, and lands on its feet.</summary>
     void Dash()
     {
+        // Whoever holds a place strikes from there.
+        if (_owner.Immovable)
+            return;
+
         var (caster, goal) = (_owner.Node, _target.Node.LocalPosition);
         var ground = caster.LocalPosition.Y;
         caster.KillTweens();

@@ -122,7 +122,7 @@ public sealed partial class Skill : Component
                 DestoryObject(_delayedTimeForDeleting);
                 break;
             case THROW:
-                Fly();
+                Pass();
                 break;
             case DOT or SUPER_ACCELERATION when _passedTime >= _intervalTime:
                 _passedTime = 0;
@@ -131,7 +131,7 @@ public sealed partial class Skill : Component
         }
     }
 
-    void Fly()
+    void Pass()
     {
         if (!_data.CollisionCheck && _hitTime > 0 && _hitTime <= _passedTime)
         {

@@ -212,7 +212,8 @@ public abstract partial class BattleUnit : Component
         var at = Node.LocalPosition;
         var way = TargetPos.X - getCenterPos().X;
         var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
-        Node.LocalPosition = at with { X = Math.Clamp(x, Battle.MapLeft, Battle.MapRight) };
+        // Whoever comes from outside walks in.
+        Node.LocalPosition = at with { X = Math.Clamp(x, Math.Min(at.X, Battle.MapLeft), Math.Max(at.X, Battle.MapRight)) };
         if (MathF.Abs(way) < Near)
             Arrive();
     }

@@ -11,6 +11,7 @@ public abstract class Enemy : BattleUnit
     Animator? animator;
     int bossKillCount;
     double moveSpeed;
+    bool shoots;
 
     private protected BattleContentsData ContentsData { get; private set; }
     private protected IAnimated Figure { get; set; } = null!;
@@ -21,7 +22,7 @@ public abstract class Enemy : BattleUnit
         CreatureId = creature.Id;
         Enter(creature.Type);
         battleParam = creature.BattleParameter;
-        moveSpeed = battleParam.MoveSpeed;
+        (moveSpeed, shoots) = (battleParam.MoveSpeed, creature.AttackRange == AttackRange.RANGE);
         ContentsData = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
         (battleParam.Hp, battleParam.Damage) = (ContentsData.BattleParam.Hp, ContentsData.BattleParam.Damage);
         (bossKillCount, playBattleParam.Hp) = (0, 0);
@@ -133,6 +134,14 @@ public abstract class Enemy : BattleUnit
     private protected override bool checkSkillAuto(bool manual) => true;
 
     private protected override double WalkingSpeed => moveSpeed;
+
+    private protected override void Strike()
+    {
+        if (!shoots)
+            base.Strike();
+        else if (Battle.GetBattleUnit(TargetTag, 0) is { } hero && ObjectPool.Instance.GetObject("Arrow/Fireball", Battle.Node, true)?.Get<Arrow>() is { } arrow)
+            arrow.SetOwner(this, hero.getCenterPos());
+    }
 
     private protected virtual void afterAttack() { }
 

@@ -1,3 +1,5 @@
+using Engine.Tweens;
+
 namespace Kestrune;
 
 /// <summary>The player's own hero, in step with all that the player changes.</summary>
@@ -77,6 +79,7 @@ public sealed class Soldier : Character
     /// <summary>Everything is ready again, and nothing lingers.</summary>
     public void ResetForBattle()
     {
+        Node.KillTweens();
         UpdateValues();
         ClearSkillEffect();
         BlockTime = 0;

@@ -62,7 +62,7 @@ static class Contents
             {
                 var monster = Creatures.Monster((floor - 1) % 10, 1 + (floor - 1) / 4 % Creatures.Variants);
                 return Row(
-                    floor, true, monster, Creatures.Key(monster), "Tower/" + Ladder.Maps[(floor - 1) / 5].Key, floor - 1,
+                    floor, true, monster, Creatures.Key(monster), "Map/" + Ladder.Maps[(floor - 1) / 5].Key, floor - 1,
                         floor == 1 ? 0 : 30, 0, 0, 1,
                     sheets.Name($"TOWER_NAME_{floor}",
                         $"floor {floor} of the dove tower, held by a crowd of one kind: {Creatures.Key(monster)}"),

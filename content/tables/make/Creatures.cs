@@ -55,6 +55,10 @@ static class Creatures
         ["the Dovecote: keepers of the last doves", "the Millbrook Company", "the Reedwater Ferry", "the Kiln Guild",
             "the Star Stairs school"];
 
+    /// <summary>Dragons breathe fire from afar, except where they fill a dungeon.</summary>
+    public static readonly int[] Shooters =
+        [RaidBoss, .. Enumerable.Range(0, 30).Where(static i => Families[i % Families.Length].Key == "dragon").Select(static i => FieldBosses + i)];
+
     /// <summary>Monsters of a family follow each other: 101 to 106 are slimes, 201 to 206 bats.</summary>
     public static int Monster(int family, int variant) => (family + 1) * 100 + variant;
 
@@ -146,7 +150,7 @@ static class Creatures
         yield return Boss(Ladder.Devil, CreatureType.MONSTER, "Boss/imp_3", "the Hush Clerk's master, never seen whole", "imp_boss_3");
 
         object?[] Boss(int id, CreatureType type, string prefab, string idea, string icon) => Row(
-            id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", AttackRange.MELEE, 0, 100, 10,
+            id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", Shooters.Contains(id) ? AttackRange.RANGE : AttackRange.MELEE, 0, 100, 10,
                 1000, 1.5, 0, 0, 0, 1, 2, icon);
     }
 }

@@ -67,10 +67,14 @@ static class Skills
         Strike("giants_strike", "The Bell Falls: bronze, enormous, in tune", 4.2, 18, 8),
         Curse("blood_magic_cast", "Last Bill", $"takes {Share} of the enemy's full health", 17, (BLOOD_CURSE, 6)));
 
-    static readonly (CreatureType Type, int From, int To, string Template)[] Attackers =
+    const double Reach = 0.9, Shot = 4;
+
+    /// <summary>The first row that fits a creature is its own.</summary>
+    static readonly (CreatureType Type, int From, int To, double Reach)[] Attackers =
     [
-        (CreatureType.KNIGHT, 1, 99, "Skill/fx2_splatter_red"), (CreatureType.MONSTER, 100, 29999, "Skill/fx2_splatter_red"),
-        (CreatureType.FIELD_BOSS, 5001, 5999, "Skill/fx2_splatter_red"), (CreatureType.RAID_BOSS, 6001, 6999, "Skill/fx2_splatter_red"),
+        (CreatureType.KNIGHT, 1, 99, Reach), (CreatureType.MONSTER, 100, 29999, Reach),
+        .. Creatures.Shooters.Select(static id => (id == Creatures.RaidBoss ? CreatureType.RAID_BOSS : CreatureType.FIELD_BOSS, id, id, Shot)),
+        (CreatureType.FIELD_BOSS, 5001, 5999, Reach),
     ];
 
     /// <summary>Copies needed for each further star.</summary>
@@ -95,10 +99,10 @@ static class Skills
             Enumerable.Range(0, 41).Select(static i => Row(i + 1, i == 0 ? 0 : 5 + 10 * (i - 1), i)));
     }
 
-    static object?[] Attack((CreatureType Type, int From, int To, string Template) who) => Row(
-        who.Type, 0, 0, who.From, who.To, who.Template, "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "", SkillActionType.INSTANT,
+    static object?[] Attack((CreatureType Type, int From, int To, double Reach) who) => Row(
+        who.Type, 0, 0, who.From, who.To, "Skill/fx2_splatter_red", "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "", SkillActionType.INSTANT,
         "", "", 0,
-        SkillPos.CENTER, NORMAL_ATTACK, "", "", 0.9, 1.5, 1, 1, 0.3, 0, 1, 100, 1, 0, "", 0, "");
+        SkillPos.CENTER, NORMAL_ATTACK, "", "", who.Reach, 1.5, 1, 1, 0.3, 0, 1, 100, 1, 0, "", 0, "");
 
     static Skill[] Numbered(params Skill[] skills)
     {

@@ -50,7 +50,7 @@ public sealed class BattleGround : RichPlayer
         foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
         {
             // What was on the last field has gone with it.
-            foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName, "Creature/DEvid_AlterEgo" }.Where(static label => label != ""))
+            foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName, "Creature/DEvid_AlterEgo", "Arrow/Fireball" }.Where(static label => label != ""))
                 ObjectPool.Instance.CreatePool(label, 10);
         }
 

@@ -1,3 +1,4 @@
+using Engine;
 using GameStruct;
 using Kestrune;
 using Tests.Engine;
@@ -66,21 +67,41 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
 
 public sealed class SeedTests : GameTest
 {
+    /// <summary>A dash, a throw, a burn, a copy and a stun: all that moves, waits or draws lots.</summary>
+    static readonly int[] Skills = [21, 7, 5, 26, 18];
+
     [Fact]
-    public void The_same_seed_gives_the_same_fight()
+    public void The_same_seed_gives_the_same_fight_however_many_pictures_are_shown_and_whatever_the_time_is()
     {
-        var fights = new List<(double, double, float)>();
-        for (var round = 0; round < 2; round++)
+        var fights = new[] { 30, 60, 144 }.Select(Fight).ToList();
+        Assert.Contains(fights[0], static moment => moment.Dealt > 0 && moment.Taken > 0);
+        Assert.Equal(fights[0], fights[1]);
+        Assert.Equal(fights[0], fights[2]);
+    }
+
+    static List<(float Place, double Dealt, double Taken, int State)> Fight(int pictures)
+    {
+        using var ground = new BattleGround();
+        ground.Enter(stage: 60);
+        BattleGround.Arm(60, 120);
+        for (var slot = 0; slot < Skills.Length; slot++)
         {
-            using var ground = new BattleGround();
-            ground.Enter(stage: 5);
-            BattleGround.Run(() => Battle.Instance.InBattle, 5);
-            BattleGround.Run(() => !Battle.Instance.InBattle, 40);
-            var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
-            fights.Add((hero.TotalAttackDamage, hero.TotalDamageReceived, Battle.Instance.PassedTime));
+            BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = Skills[slot], Count = 1, Level = 1, TranscendenceLevel = 1 });
+            BattleGround.Storage.UpdateActionSkillDeckSlot(0, slot, (short)Skills[slot]);
         }
 
-        Assert.True(fights[0].Item1 > 0);
-        Assert.Equal(fights[0], fights[1]);
+        DataGame.Instance.ClientStoredData.AutoSkill = true;
+        var moments = new List<(float, double, double, int)>();
+        for (var (frame, shown) = (0, 0f); frame < 25 * 60; frame++)
+        {
+            Step();
+            ground.Clock.Now += TimeSpan.FromMilliseconds(1000 / pictures);
+            for (shown += pictures / 60f; shown >= 1; shown--)
+                Game.Paint();
+            if (frame % 20 == 0 && Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) is { } hero)
+                moments.Add((hero.getCenterPos().X, hero.TotalAttackDamage, hero.TotalDamageReceived, (int)hero.State));
+        }
+
+        return moments;
     }
 }

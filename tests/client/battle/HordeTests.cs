@@ -1,0 +1,71 @@
+using Kestrune;
+using Tests.Engine;
+
+namespace Tests.Client;
+
+/// <summary>Those who come in numbers, and those who shoot.</summary>
+public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<BattleGround>, IDisposable
+{
+    static Battle Battle => Battle.Instance;
+    static BattleUnit Hero => Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+
+    public void Dispose() => ground.Leave();
+
+    [Fact]
+    public void A_defence_meets_a_hundred_as_the_table_mixes_them_and_holds_its_place()
+    {
+        Enter(BattleContentsType.DEFENSIVE_BATTLE, 18001);
+        var (place, seen, most) = (Hero.getCenterPos(), new Dictionary<long, string>(), 0);
+        for (var frame = 0; Battle.InBattle && frame < 31 * 60; frame++, Step())
+        {
+            most = Math.Max(most, Monsters().Count(static monster => !monster.IsDied));
+            foreach (var monster in Monsters())
+                seen[monster.InstanceId] = monster.Node.Get<ObjectPoolTag>()!.Label;
+            Assert.Equal(place, Hero.getCenterPos());
+        }
+
+        Assert.Equal((100, 100), (seen.Count, Battle.NumberOfMonsterKills));
+        Assert.Equal([10, 30, 60], seen.Values.CountBy(static label => label).Select(static kind => kind.Value).Order());
+        Assert.InRange(most, 10, 24);
+        Assert.True(Hero.TotalDamageReceived > 0 && Battle.PassedTime > 0);
+    }
+
+    [Fact]
+    public void A_hunt_never_runs_out_of_monsters()
+    {
+        Enter(BattleContentsType.HUNTING_NORMAL, 0);
+        Seconds(1);
+        Assert.InRange(Monsters().Count(), 1, 12);
+        Assert.All(Monsters(), static monster => Assert.InRange(monster.getCenterPos().X, Battle.MapLeft, Battle.MapRight));
+        Assert.True(BattleGround.Run(static () => Battle.NumberOfMonsterKills > 9, 25) > 0);
+        Assert.True(Battle.InBattle && Monsters().Any(static monster => !monster.IsDied));
+    }
+
+    [Fact]
+    public void A_dragon_breathes_fire_from_afar_and_it_takes_its_time_to_arrive()
+    {
+        Enter(BattleContentsType.RAID, 12001);
+        Hero.ResetPos(Hero.getCenterPos() with { X = -2 });
+        Hero.SetBlock(20, false);
+        Assert.True(BattleGround.Run(static () => Fire() != null, 5) >= 0, "it doesn't shoot");
+        var from = Fire()!.Node.WorldPosition.X;
+        Assert.Equal(0, Hero.TotalDamageReceived);
+        Assert.True(BattleGround.Run(static () => Hero.TotalDamageReceived > 0, 2) > 0.1f, "it doesn't hurt");
+        Assert.Null(Fire());
+        Assert.True(from > Hero.getCenterPos().X + 1);
+
+        static Arrow? Fire() => Battle.Node.GetBelow<Arrow>();
+    }
+
+    void Enter(BattleContentsType type, int id)
+    {
+        ground.Enter(stage: 30);
+        BattleGround.Arm(300, 300);
+        Step(2);
+        Battle.ChallengeBoss(type, id);
+        Assert.True(BattleGround.Run(() => Battle.InBattle && Battle.BattleContentsType == type, 8) > 0);
+    }
+
+    static IEnumerable<BattleUnit> Monsters() =>
+        Enumerable.Range(0, Battle.GetBattleUnitCount(BattleUnit.EnemySide)).Select(static i => Battle.GetBattleUnit(BattleUnit.EnemySide, i)!);
+}
