@@ -58,6 +58,11 @@ public static class Game
     /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
     public static bool Quitting { get; private set; }
 
+    /// <summary>
+    /// Asks the player whether to end, for a window that is being closed. False where the question can't be shown or stands already.
+    /// </summary>
+    public static Func<bool>? AskToEnd { get; set; }
+
     public static event Action? Ending;
 
     public static void Start(GameSetup setup)
@@ -82,7 +87,7 @@ public static class Game
         Store = new(Files);
         Random = setup.Random ?? new(setup.Seed);
         (Quitting, KeepsAwake) = (false, false);
-        Ending = null;
+        (Ending, AskToEnd) = (null, null);
         Layouts.Read(Path.Combine(setup.Content, "layouts"));
         Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");
         Assets = AssetStore.Read(setup.Content, setup.Assets);
@@ -140,7 +145,7 @@ public static class Game
         {
             try
             {
-                faces.Add(new(Path.GetFileName(file), File.ReadAllBytes(file)));
+                faces.Add(new(Path.GetFileName(file), file));
             }
             catch (Exception e) when (e is IOException or InvalidDataException)
             {

@@ -130,7 +130,7 @@ static class Gallery
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         FontFile.Save(file);
         using var face = SKTypeface.FromFile(file) ?? throw new InvalidDataException("The font does not open");
-        var reader = new Engine.Text.Typeface("sardove", File.ReadAllBytes(file));
+        var reader = new Engine.Text.Typeface("sardove", file);
         Sheet.Save(name, 1500, 820, "#f6e7c8", canvas =>
         {
             using var ink = new SKPaint { IsAntialias = true, Color = (Hue)"#4a3048" };

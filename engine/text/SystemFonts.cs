@@ -35,7 +35,7 @@ public static class SystemFonts
     {
         try
         {
-            return new(face.Family, File.ReadAllBytes(face.File), face.Index);
+            return new(face.Family, face.File, face.Index);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {

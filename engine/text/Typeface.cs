@@ -1,5 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Runtime.InteropServices;
+using System.IO.MemoryMappedFiles;
 using StbTrueTypeSharp;
 
 namespace Engine.Text;
@@ -13,21 +13,24 @@ public sealed unsafe class Typeface
 {
     readonly StbTrueType.stbtt_fontinfo info = new();
     readonly Dictionary<int, float> widths = [];
+    readonly MemoryMappedViewAccessor content;
     readonly float scale;
 
-    /// <param name="data">A TrueType or OpenType file, with one face or several.</param>
+    /// <param name="file">TrueType or OpenType, with one face or several.</param>
     /// <param name="index">Which of several.</param>
-    public Typeface(string name, ReadOnlySpan<byte> data, int index = 0)
+    public Typeface(string name, string file, int index = 0)
     {
         Name = name;
-        if (data.Length < 12)
+        if (new FileInfo(file).Length < 12)
             throw new InvalidDataException($"the font {name} can't be read");
 
-        // The reader keeps pointing into the file, so it lies outside the collector's reach.
-        var kept = (byte*)NativeMemory.Alloc((nuint)data.Length);
-        data.CopyTo(new Span<byte>(kept, data.Length));
-        var start = StbTrueType.stbtt_GetFontOffsetForIndex(kept, index);
-        if (start < 0 || StbTrueType.stbtt_InitFont(info, kept, start) == 0)
+        // The system's faces are large, and few of their letters are ever drawn: only what is touched comes into memory.
+        using var map = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+        content = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
+        byte* first = null;
+        content.SafeMemoryMappedViewHandle.AcquirePointer(ref first);
+        var start = StbTrueType.stbtt_GetFontOffsetForIndex(first, index);
+        if (start < 0 || StbTrueType.stbtt_InitFont(info, first, start) == 0)
             throw new InvalidDataException($"the font {name} can't be read");
 
         int ascent, descent, gap;

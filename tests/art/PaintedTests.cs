@@ -16,7 +16,7 @@ public sealed class PaintedTests
     [Fact]
     public void The_typeface_has_every_letter_of_western_and_central_Europe()
     {
-        var face = new Typeface("sardove", File.ReadAllBytes(Path.Combine(Assets, "fonts", "sardove.ttf")));
+        var face = new Typeface("sardove", Path.Combine(Assets, "fonts", "sardove.ttf"));
         const char SoftHyphen = '\u00ad';
         var letters = Enumerable.Range(' ', '~' - ' ' + 1).Concat(Enumerable.Range(0xA0, 0x180 - 0xA0)).Except([SoftHyphen])
             .Concat("–—‘’“”„…•€₩←→↑↓∞★™".Select(c => (int)c));

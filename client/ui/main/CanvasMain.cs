@@ -65,6 +65,7 @@ public sealed partial class CanvasMain : Component
         Player.NicknameChangedEvent += updateUI;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
+        Game.AskToEnd = AskToEnd;
         Node.ActiveSelf = true;
         updateUI();
         RemindOfGifts();
@@ -84,6 +85,7 @@ public sealed partial class CanvasMain : Component
 
     protected override void Destroyed()
     {
+        Game.AskToEnd = null;
         Player.NicknameChangedEvent -= updateUI;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
@@ -170,8 +172,18 @@ public sealed partial class CanvasMain : Component
         else if (PopupManager.Instance.GetPopupCount() > 0)
             PopupManager.Instance.ClosePopup();
         else
-            Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE"),
-                DataText.Instance.GetText("TEXT_APP_CLOSE_DESC"), TextAlign.Center, Game.Quit, null, defaultCancelAction: true);
+            AskToEnd();
+    }
+
+    static bool AskToEnd()
+    {
+        var title = DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE");
+        if (Popup.CanvasTop is not { } canvas || canvas.Find(title) != null)
+            return false;
+
+        Popup.ShowOKCancel(Popup.DefaultSize, title, DataText.Instance.GetText("TEXT_APP_CLOSE_DESC"), TextAlign.Center, Game.Quit, null,
+            defaultCancelAction: true);
+        return true;
     }
 
     static void RemindOfGifts()

@@ -38,6 +38,24 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void Closing_the_window_asks_once()
+    {
+        Launch();
+        Assert.Null(Game.AskToEnd);
+
+        EnterAndListen();
+        Assert.True(Game.AskToEnd!());
+        Assert.False(Game.AskToEnd());
+        Press($"Canvas Top/{DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE")}/BG/Cancel");
+        Wait(1);
+        Assert.False(Game.Quitting);
+
+        Assert.True(Game.AskToEnd());
+        Press($"Canvas Top/{DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE")}/BG/OK");
+        Assert.True(Game.Quitting);
+    }
+
+    [Fact]
     public void Holding_the_enhance_button_until_the_copies_run_out_leaves_nothing_behind()
     {
         EnterAndListen();
