@@ -39,7 +39,7 @@ sealed class Canvas : IDisposable
 
     public void Draw(DrawList list, int width, int height, long now)
     {
-        pages.Advance(now);
+        pages.Prepare(list, now);
         var view = Fit(width, height);
         clips.Clear();
         clips.Push(Bounds(view, new(0, 0, Page.Width, Page.Height)));

@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text;
 using Engine;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -12,14 +10,11 @@ namespace Desktop;
 /// </summary>
 sealed class GameHost : Microsoft.Xna.Framework.Game
 {
-    const int StepsPerSecond = 60;
-
     /// <summary>Unseen, the game is driven in a few larger bites: waking up is what costs.</summary>
     const int UnseenBitesPerSecond = 4;
 
     /// <summary>Pictures a second while the player works in another window.</summary>
     const int AsideRate = 30;
-    const string PlaceFile = "window.txt";
 
     readonly Options options;
     readonly GameSetup setup;
@@ -28,6 +23,8 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     readonly Controls controls = new();
     readonly Speaker speaker = new();
     readonly Gallery? gallery;
+    readonly Meter? meter;
+    readonly Pace pace = new();
     Canvas? canvas;
     long steps;
 
@@ -35,6 +32,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     {
         (this.options, this.setup, this.begin) = (options, setup, begin);
         gallery = options.Gallery != null ? new(options.Gallery) : null;
+        meter = options.Measure > 0 ? new(options.Measure) : null;
         graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -48,6 +46,9 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         IsMouseVisible = true;
     }
 
+    /// <summary>The window stands and can be drawn in.</summary>
+    public bool IsOpen { get; private set; }
+
     protected override void Initialize()
     {
         Sdl.Listen();
@@ -57,9 +58,10 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, tall);
         graphics.ApplyChanges();
         base.Initialize();
+        IsOpen = true;
         Game.Start(setup);
         if (options.Size == null && !options.IsHidden)
-            RestorePlace(display);
+            WindowPlace.Restore(Window, graphics, display);
         ShowIcon(Path.Combine(setup.Assets, "pictures", "icon.png"));
         canvas = new(GraphicsDevice, Path.Combine(setup.Assets, "pictures"));
         begin();
@@ -70,11 +72,12 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         controls.Read(Window);
         IsFixedTimeStep = gallery?.IsOpen != true;
         var rate = controls.Asleep ? UnseenBitesPerSecond
-            : Math.Clamp(Game.PictureRate, 1, IsActive || options.IsHidden ? StepsPerSecond : AsideRate);
+            : Math.Clamp(Game.PictureRate, 1, IsActive || options.IsHidden ? Pace.StepsPerSecond : AsideRate);
         TargetElapsedTime = TimeSpan.FromSeconds(1.0 / rate);
-        for (var i = 0; i < StepsPerSecond / rate && !Game.Quitting; i++, steps++)
+        for (var due = pace.Take(gameTime.ElapsedGameTime); due > 0 && !Game.Quitting; due--, steps++)
             Game.Step();
         speaker.Follow(Game.Sounds);
+        meter?.Advance();
 
         if (gallery?.Advance() is { } picture)
         {
@@ -84,7 +87,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
                 Save(picture);
         }
 
-        if (options.Shot != null && steps >= options.After * StepsPerSecond)
+        if (options.Shot != null && steps >= options.After * Pace.StepsPerSecond)
         {
             Save(options.Shot);
             Game.Quit();
@@ -107,9 +110,23 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         canvas!.Draw(Game.Paint(), size.Width, size.Height, gameTime.TotalGameTime.Ticks);
     }
 
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        meter?.Show(Game.Drawing.List.Count);
+    }
+
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        KeepPlace();
+        if (!Game.Quitting && !options.IsHidden && Game.AskToEnd?.Invoke() == true)
+        {
+            args.Cancel = true;
+            Sdl.Restore(Window.Handle);
+            return;
+        }
+
+        if (!options.IsHidden && !controls.Asleep)
+            WindowPlace.Keep(Window);
         Game.End();
         base.OnExiting(sender, args);
     }
@@ -131,9 +148,10 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         if (!File.Exists(file))
             return;
 
-        using var stream = File.OpenRead(file);
-        var icon = StbImageSharp.ImageResult.FromStream(stream, StbImageSharp.ColorComponents.RedGreenBlueAlpha);
-        Sdl.SetIcon(Window.Handle, icon.Data, icon.Width, icon.Height);
+        using var icon = new PictureFile(file);
+        var pixels = new uint[icon.Width * icon.Height];
+        icon.Read(pixels, premultiplied: false);
+        Sdl.SetIcon(Window.Handle, pixels, icon.Width, icon.Height);
     }
 
     void Save(string file)
@@ -146,29 +164,5 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);
         target.SaveAsPng(stream, size.Width, size.Height);
-    }
-
-    void RestorePlace(DisplayMode display)
-    {
-        var numbers = Encoding.UTF8.GetString(Game.Files.Read(PlaceFile) ?? []).Split(' ');
-        if (numbers.Length != 4 || !Array.TrueForAll(numbers, static number => int.TryParse(number, out _)))
-            return;
-
-        var place = Array.ConvertAll(numbers, static number => int.Parse(number, CultureInfo.InvariantCulture));
-        if (place[2] < 100 || place[3] < 100 || place[2] > display.Width || place[3] > display.Height)
-            return;
-
-        (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (place[2], place[3]);
-        graphics.ApplyChanges();
-        // A screen that is no longer there would hide the window.
-        if (place[0] >= 0 && place[1] >= 0 && place[0] < display.Width - 100 && place[1] < display.Height - 100)
-            Window.Position = new(place[0], place[1]);
-    }
-
-    void KeepPlace()
-    {
-        if (!options.IsHidden && !controls.Asleep)
-            Game.Files.Write(PlaceFile, Encoding.UTF8.GetBytes(
-                $"{Window.Position.X} {Window.Position.Y} {Window.ClientBounds.Width} {Window.ClientBounds.Height}"));
     }
 }

@@ -17,6 +17,13 @@ sealed class Letters(Quads quads) : IDisposable
     const int MostAtlases = 6;
     const int AtlasSize = 1024;
 
+    /// <summary>The tallest line, in pixels, whose letters are painted; those of larger texts are stretched.</summary>
+    const float Tallest = 320;
+    const int ThickestOutline = 48;
+
+    /// <summary>No letter is painted wider or higher, or it would find no place.</summary>
+    const int MostInk = AtlasSize - 2 * ThickestOutline - 16;
+
     readonly Dictionary<int, string> strings = [];
     FontSystem? fonts;
     int version = -1, faces = -1;
@@ -38,12 +45,14 @@ sealed class Letters(Quads quads) : IDisposable
         if (size < 1)
             return;
 
-        var font = Fonts().GetFont(size);
+        var stretch = MathF.Max(1, size / Tallest);
+        var font = Fonts().GetFont(size / stretch);
+        var swelling = Math.Min((int)MathF.Ceiling(outline / stretch), ThickestOutline);
         var tint = Canvas.Tint(color, glows: false);
         var turn = MathF.Atan2(place.M12, place.M11);
         var still = MathF.Abs(turn) < 0.001f;
         // A swollen letter is placed by the corner of its larger picture.
-        var swollen = Vector2.Transform(new(outline, outline), Matrix3x2.CreateRotation(turn));
+        var swollen = Vector2.Transform(new(swelling * stretch, swelling * stretch), Matrix3x2.CreateRotation(turn));
         var pen = run.At;
         foreach (var letter in run.Text.EnumerateRunes())
         {
@@ -53,8 +62,8 @@ sealed class Letters(Quads quads) : IDisposable
             pen.X += Engine.Game.Fonts.Width(letter) * run.Size;
             if (!Rune.IsWhiteSpace(letter))
             {
-                font.DrawText(quads, StringOf(letter), new(at.X - swollen.X, at.Y - swollen.Y), tint, turn,
-                    effect: outline > 0 ? FontSystemEffect.Stroked : FontSystemEffect.None, effectAmount: outline);
+                font.DrawText(quads, StringOf(letter), new(at.X - swollen.X, at.Y - swollen.Y), tint, turn, scale: new(stretch, stretch),
+                    effect: swelling > 0 ? FontSystemEffect.Stroked : FontSystemEffect.None, effectAmount: swelling);
             }
         }
     }
@@ -143,6 +152,7 @@ sealed class Letters(Quads quads) : IDisposable
         {
             advance = (int)(face.GlyphWidth(glyphId) * fontSize);
             (x0, y0, x1, y1) = face.Ink(glyphId, fontSize);
+            (x1, y1) = (Math.Min(x1, x0 + MostInk), Math.Min(y1, y0 + MostInk));
         }
 
         public void RasterizeGlyphBitmap(int glyphId, float fontSize, byte[] buffer, int startIndex, int outWidth, int outHeight, int outStride) =>

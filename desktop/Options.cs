@@ -15,6 +15,7 @@ sealed class Options
           --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
           --after SECONDS   how many seconds (3)
           --gallery DIR     saves pictures of every layout in every language, and ends
+          --measure SECONDS tells the time to the first picture, then memory and processor share every so many seconds
           --seed N          makes chance repeat itself
           --help            shows this
         """;
@@ -43,6 +44,7 @@ sealed class Options
         Shot = values.GetValueOrDefault("--shot");
         Gallery = values.GetValueOrDefault("--gallery");
         After = Number("--after", 3);
+        Measure = Number("--measure", 0);
         Seed = values.ContainsKey("--seed") ? (int)Number("--seed", 0) : Environment.TickCount;
         if (values.TryGetValue("--size", out var size))
             Size = size.Split('x') is [var width, var height] && int.TryParse(width, out var w) && int.TryParse(height, out var h) && w > 0 && h > 0
@@ -55,6 +57,7 @@ sealed class Options
     public string? Shot { get; }
     public string? Gallery { get; }
     public float After { get; }
+    public float Measure { get; }
 
     /// <summary>Pictures are taken without a display.</summary>
     public bool IsHidden => Shot != null || Gallery != null;

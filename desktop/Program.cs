@@ -8,6 +8,10 @@ const string NoWindow = """
     sardove: no window can be opened: {0}
     It needs a display and OpenGL 3; on Debian and Ubuntu: apt install libgl1
     """;
+const string NoPicture = """
+    sardove: no picture can be taken: {0}
+    It needs OpenGL 3 and EGL; on Debian and Ubuntu: apt install libgl1 libegl1 libgl1-mesa-dri
+    """;
 
 if (args is ["--help"])
 {
@@ -41,27 +45,28 @@ var setup = new GameSetup
     Log = Console.Error.WriteLine,
 };
 
-Sdl.Prepare(display: !options.IsHidden);
-GameHost host;
+GameHost? host = null;
 try
 {
+    Sdl.Prepare(display: !options.IsHidden);
     host = new(options, setup, () => ClientGame.Begin(server?.Place() ?? options.Server!));
-}
-catch (Exception e) when (e is Microsoft.Xna.Framework.Graphics.NoSuitableGraphicsDeviceException or DllNotFoundException or InvalidOperationException)
-{
-    Console.Error.WriteLine(NoWindow, e.Message);
-    return 1;
-}
-
-using (host)
-{
     if (!options.IsHidden && !Sdl.HasDisplay)
-    {
-        Console.Error.WriteLine(NoWindow, "there is no display");
-        return 1;
-    }
+        return Refuse("there is no display");
 
     host.Run();
+    return 0;
+}
+catch (Exception e) when (host is not { IsOpen: true })
+{
+    return Refuse(host != null && Sdl.Error is { Length: > 0 } reason ? reason : e.GetBaseException().Message);
+}
+finally
+{
+    host?.Dispose();
 }
 
-return 0;
+int Refuse(string reason)
+{
+    Console.Error.WriteLine(options.IsHidden ? NoPicture : NoWindow, reason);
+    return 1;
+}

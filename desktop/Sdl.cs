@@ -1,6 +1,7 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
+using Microsoft.Xna.Framework;
 
 namespace Desktop;
 
@@ -40,18 +41,38 @@ static unsafe partial class Sdl
     }
 
     /// <summary>Without a display the library goes on silently with a window that nobody sees.</summary>
-    public static bool HasDisplay => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver()) is not ("offscreen" or "dummy" or null);
+    public static bool HasDisplay => Driver is not ("offscreen" or "dummy" or null);
 
-    /// <param name="pixels">Red, green, blue and alpha, a byte each.</param>
-    public static void SetIcon(nint window, byte[] pixels, int width, int height)
+    /// <summary>What the library says of its last failure; "" where it says nothing.</summary>
+    public static string Error => Marshal.PtrToStringUTF8(SDL_GetError()) ?? "";
+
+    static string? Driver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
+
+    /// <param name="pixels">Their lowest byte is red, their highest alpha.</param>
+    public static void SetIcon(nint window, uint[] pixels, int width, int height)
     {
-        fixed (byte* first = pixels)
+        fixed (uint* first = pixels)
         {
             var surface = SDL_CreateRGBSurfaceFrom(first, width, height, 32, width * 4, 0xff, 0xff00, 0xff0000, 0xff000000);
             SDL_SetWindowIcon(window, surface);
             SDL_FreeSurface(surface);
         }
     }
+
+    /// <summary>
+    /// How far its content lies from the corner of the whole window. With X11 a window is put down by its corner, but tells the
+    /// place of its content.
+    /// </summary>
+    public static Point TitleSize(nint window)
+    {
+        if (Driver != "x11" || SDL_GetWindowBordersSize(window, out var top, out var left, out _, out _) != 0)
+            return Point.Zero;
+
+        return new(left, top);
+    }
+
+    /// <summary>Brings back a minimised window.</summary>
+    public static void Restore(nint window) => SDL_RestoreWindow(window);
 
     /// <summary>Once the window stands.</summary>
     public static void Listen() => SDL_AddEventWatch(&Watch, null);
@@ -132,14 +153,23 @@ static unsafe partial class Sdl
     private static partial nint SDL_GetCurrentVideoDriver();
 
     [LibraryImport("SDL2")]
+    private static partial nint SDL_GetError();
+
+    [LibraryImport("SDL2")]
     private static partial nint SDL_CreateRGBSurfaceFrom(
-        byte* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+        uint* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
 
     [LibraryImport("SDL2")]
     private static partial void SDL_SetWindowIcon(nint window, nint icon);
 
     [LibraryImport("SDL2")]
     private static partial void SDL_FreeSurface(nint surface);
+
+    [LibraryImport("SDL2")]
+    private static partial int SDL_GetWindowBordersSize(nint window, out int top, out int left, out int bottom, out int right);
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_RestoreWindow(nint window);
 
     [LibraryImport("SDL2")]
     private static partial void SDL_SetTextInputRect(int* box);

@@ -1,0 +1,86 @@
+using Desktop;
+using Engine;
+using Engine.Drawing;
+using Engine.Ui;
+using Tests.Client;
+using Tests.Engine;
+
+namespace Tests.Desktop;
+
+public sealed class DrawingTests : GameTest, IDisposable
+{
+    const int Width = 540, Height = 960;
+
+    readonly string folder = Directory.CreateTempSubdirectory("drawing").FullName;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>What the window shows of a scene, drawn where nobody sees it.</summary>
+    uint[] Draw(Action begin)
+    {
+        var file = Path.Combine(folder, "shot.png");
+        var options = new Options(["--shot", file, "--after", "0.05", "--size", $"{Width}x{Height}", "--data", folder]);
+        var setup = PlayTest.Setup with { Data = folder, Strict = true };
+        Exception? failure = null;
+        var isOpen = false;
+        // The library draws on one thread only, and the runner has many.
+        var thread = new Thread(() =>
+        {
+            try
+            {
+                Sdl.Prepare(display: false);
+                using var host = new GameHost(options, setup, begin);
+                try
+                {
+                    host.Run();
+                }
+                finally
+                {
+                    isOpen = host.IsOpen;
+                }
+            }
+            catch (Exception e)
+            {
+                failure = e;
+            }
+        });
+        thread.Start();
+        thread.Join();
+        Assert.SkipWhen(failure != null && !isOpen, $"nothing can be drawn here: {failure?.Message}");
+        Assert.Null(failure);
+
+        using var picture = new PictureFile(file);
+        var pixels = new uint[picture.Width * picture.Height];
+        picture.Read(pixels, premultiplied: false);
+        return pixels;
+    }
+
+    [Fact]
+    public void Letters_of_any_size_are_drawn_as_large_as_they_are()
+    {
+        var pixels = Draw(static () =>
+        {
+            var canvas = Game.Scenes.Make("Test").AddNode("Canvas");
+            canvas.Add<Layer>();
+            canvas.LocalScale = new(Page.CanvasUnit);
+            foreach (var (size, x, color) in new[] { (24_000f, 0f, new Color(1, 0, 0, 1)), (100f, -450f, Color.White), (1000f, 100f, Color.White) })
+            {
+                var text = canvas.AddChild("Text").Add<Text>();
+                text.Node.LocalPosition = new(x, 0, 0);
+                text.Rect.Size = new(size, size);
+                (text.Value, text.Size, text.Color, text.Outline, text.OutlineColor) = ("H", size, color, size / 20, new(0, 0, 1, 1));
+            }
+        });
+
+        var (small, large) = (HeightOfWhite(0, Width / 6), HeightOfWhite(Width / 6, Width));
+        Assert.InRange(small, 20, 50);
+        Assert.InRange(large, small * 9, small * 11);
+        Assert.Contains(0xff0000ff, pixels);
+
+        int HeightOfWhite(int left, int right)
+        {
+            var rows = Enumerable.Range(0, Height).Where(y => pixels.AsSpan(y * Width + left, right - left).Contains(uint.MaxValue)).ToList();
+            return rows.Count > 0 ? rows[^1] - rows[0] + 1 : 0;
+        }
+    }
+}
