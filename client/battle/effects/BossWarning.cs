@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>The band that is drawn across the field before a strong opponent comes. It goes by itself.</summary>
 public sealed class BossWarning : Component
 {
-    const float Way = 540, WaySeconds = 1.5f, FadeSeconds = 0.5f, Seconds = 2.3f;
+    const float Way = 540, WaySeconds = 1.5f, FadeSeconds = 0.5f, Seconds = 2.3f, BriefSeconds = 0.7f;
 
     Node WarningTextTop = null!;
     Node WarningTextBottom = null!;
@@ -21,7 +21,7 @@ public sealed class BossWarning : Component
             .Join(WarningTextBottom.MoveBy(new(Way, 0, 0), WaySeconds).With(Ease.Linear))
             .Append(Get<Group>()!.FadeTo(0, FadeSeconds))
             .Play();
-        Node.Destroy(Seconds);
+        Node.Destroy(Battle.Instance is { AutoBossChallenge: true } ? BriefSeconds : Seconds);
     }
 
     protected override void Hidden()

@@ -15,7 +15,7 @@ public abstract class Enemy : BattleUnit
 
     private protected BattleContentsData ContentsData { get; private set; }
     private protected IAnimated Figure { get; set; } = null!;
-    private protected int CreatureId { get; private set; }
+    public int CreatureId { get; private set; }
 
     public void Init(CreatureData creature, int stageNo)
     {

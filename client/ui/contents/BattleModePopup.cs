@@ -17,7 +17,6 @@ public sealed class BattleModePopup : Component
     Button confirmBtn = null!;
     Toggle autoBattleToggle = null!;
     Node autoBattleMask = null!;
-    Group partyInfo = null!;
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
@@ -31,7 +30,6 @@ public sealed class BattleModePopup : Component
     /// <summary>Comes down over the field.</summary>
     public void Show()
     {
-        partyInfo.Alpha = 0;
         Node.KillTweens();
         Node.LocalPosition = new(0, 813, 0);
         Node.ActiveSelf = true;

@@ -4,15 +4,23 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>How a league battle ended.</summary>
+/// <summary>How a league battle ended, and what it paid.</summary>
 public sealed class BattleResultPopup : Component
 {
+    const int FirstSeries = 3;
+
     Node victoryTitle = null!;
     Node defeatTitle = null!;
     Node drawTitle = null!;
+    Text consecutiveVictoryMessage = null!;
+    RewardList itemList = null!;
 
-    public void SetData(BattleResult result)
+    public void SetData(BattleResult result, List<RewardData> rewardList)
     {
+        var wins = Battle.Instance.NumberOfConsecutiveWins;
+        consecutiveVictoryMessage.Value =
+            result != BattleResult.WIN ? FightAdvice.Text : wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins) : "";
+        itemList.Show(rewardList);
         victoryTitle.ActiveSelf = result == BattleResult.WIN;
         defeatTitle.ActiveSelf = result == BattleResult.LOSE;
         drawTitle.ActiveSelf = result == BattleResult.DRAW;

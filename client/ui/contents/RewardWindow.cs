@@ -16,6 +16,7 @@ public sealed class RewardWindow : Component
     Text result = null!;
     RewardList rewards = null!;
     Node rays = null!;
+    Node advice = null!;
     Action? give;
     Routine? patience;
 
@@ -30,7 +31,8 @@ public sealed class RewardWindow : Component
         patience = StartRoutine(LeadOn());
         result.Value = done;
         rays.ActiveSelf = rewards.Show(earned) > 0;
-        if (!rays.ActiveSelf)
+        advice.ActiveSelf = !rays.ActiveSelf;
+        if (advice.ActiveSelf)
             return;
 
         SoundManager.Instance.PlaySFX("SOUND_SFX_FANFARE");

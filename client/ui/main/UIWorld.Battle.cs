@@ -2,50 +2,92 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
+/// <summary>Every kind of fight has its own banner and its own widgets, which follow when the banner has been read.</summary>
 public sealed partial class UIWorld
 {
-    const float BannerSeconds = 1.8f;
+    const float BannerSeconds = 1.8f, BriefBannerSeconds = 0.8f;
 
+    /// <summary>What announces a fight lies behind what tells its result.</summary>
+    Node banners = null!;
+    Node uiHunting = null!;
+    Node uiBoss = null!;
+    Node uiDuel = null!;
+    Node uiRaid = null!;
+    Node uiTower = null!;
     Slider sliderBossChallengeTimeLimit = null!;
-    Node victoryTitle = null!;
+    Text textTimeLimit = null!;
+    Toggle toggleBossRepeatInBoss = null!;
+    PartyInfo partyInfo = null!;
+    BuffInfo buffInfo = null!;
     DuelStart? duelStartObj;
+    Routine? widgets;
     BattleContentsType battleContentsType = LEAGUE;
+    int shownSeconds = -1;
 
     void BindBattle()
     {
         Battle.BattleChangedEvent += BattleChanged;
         Battle.BattleVictoryEvent += BattleVictory;
-        Battle.BattleVictoryEvent += OfferNextBattle;
-        Battle.BattleDefeatedEvent += OfferNextBattle;
+        Battle.BattleDefeatedEvent += BattleDefeated;
+        toggleBossRepeatInBoss.Changed += showBossRepeatPopup;
     }
 
     void ReleaseBattle()
     {
         Battle.BattleChangedEvent -= BattleChanged;
         Battle.BattleVictoryEvent -= BattleVictory;
-        Battle.BattleVictoryEvent -= OfferNextBattle;
-        Battle.BattleDefeatedEvent -= OfferNextBattle;
+        Battle.BattleDefeatedEvent -= BattleDefeated;
     }
 
     void BattleChanged(BattleContentsType type)
     {
         battleContentsType = type;
-        sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
+        HideWidgets();
         HideDuelStart();
+        widgets?.Stop();
+        offer?.Stop();
+        toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
+        toggleBossRepeatInBoss.Node.ActiveSelf = type == HUNTING_BOSS;
+        if (type == HUNTING_NORMAL)
+        {
+            leagueName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";
+            uiHunting.ActiveSelf = true;
+            return;
+        }
+
         if (type is LEAGUE or LEAGUE_USER or DUEL)
-            duelStartObj = Banner("DuelStart")?.Get<DuelStart>();
-        else if (type is not (HUNTING_NORMAL or TOWER or DEFENSIVE_BATTLE))
-            Banner("BossWarning");
-        if (type != HUNTING_NORMAL)
-            StartRoutine(ShowBattleUi(type));
+            duelStartObj = Announce("DuelStart").Get<DuelStart>();
+        else if (type is not (TOWER or DEFENSIVE_BATTLE))
+            Announce("BossWarning");
+        if (type is LEAGUE or LEAGUE_USER)
+            updateLeagueInfo();
+        widgets = StartRoutine(ShowWidgets());
     }
 
-    /// <summary>Below all that the overlay itself has to say.</summary>
-    Node? Banner(string label)
+    IEnumerator<Wait> ShowWidgets()
     {
-        var banner = ResourceManager.Instance.GetResource<Engine.Assets.Template>(label)?.Make(Node);
-        banner?.SiblingIndex = 0;
-        return banner;
+        yield return Wait.Seconds(battleContentsType == HUNTING_BOSS && Battle.Instance.AutoBossChallenge ? BriefBannerSeconds : BannerSeconds);
+        (battleContentsType switch
+        {
+            LEAGUE or LEAGUE_USER => uiHunting,
+            DUEL => uiDuel,
+            RAID or DEVILS_WORLD => uiRaid,
+            TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON => uiTower,
+            _ => uiBoss,
+        }).ActiveSelf = true;
+        sliderBossChallengeTimeLimit.Node.ActiveSelf = true;
+        if (battleContentsType is not (LEAGUE or LEAGUE_USER or RAID))
+            yield break;
+
+        buffInfo.SetVisible(true);
+        partyInfo.SetVisible(true);
+    }
+
+    void HideWidgets()
+    {
+        uiHunting.ActiveSelf = uiBoss.ActiveSelf = uiDuel.ActiveSelf = uiRaid.ActiveSelf = uiTower.ActiveSelf = false;
+        sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
+        buffInfo.SetVisible(false);
     }
 
     void HideDuelStart()
@@ -54,30 +96,30 @@ public sealed partial class UIWorld
         duelStartObj = null;
     }
 
-    // Another mode may have begun during the banner.
-    IEnumerator<Wait> ShowBattleUi(BattleContentsType type)
-    {
-        yield return Wait.Seconds(BannerSeconds);
-        if (battleContentsType != type)
-            yield break;
+    Node Announce(string banner) => ResourceManager.Instance.GetResource<Engine.Assets.Template>(banner)!.Make(banners);
 
-        sliderBossChallengeTimeLimit.Node.ActiveSelf = true;
+    /// <summary>The league that the opponent comes from.</summary>
+    void updateLeagueInfo()
+    {
+        if (DataGame.Instance.CommonData.GetLeague(Battle.Instance.OpponentStorage.UserProp.MaxStageNo) is { } league)
+            ShowLeague(league);
     }
 
-    // The league tells its results by itself.
-    void BattleVictory(BattleContentsType type, bool bossClear)
+    void showBossRepeatPopup(bool isOn)
     {
-        if (type is not (LEAGUE or LEAGUE_USER or DUEL))
-            StartRoutine(ShowVictoryTitle());
+        Battle.Instance.SetBossDefeatIngore(false);
+        Battle.Instance.RepeatBossChallenge(isOn);
     }
 
-    IEnumerator<Wait> ShowVictoryTitle()
+    void ShowTime()
     {
-        yield return Wait.Seconds(0.4f);
-        victoryTitle.ActiveSelf = true;
-        yield return Wait.Seconds(1.6f);
-        victoryTitle.ActiveSelf = false;
-    }
+        var battle = Battle.Instance;
+        sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;
+        var seconds = (int)MathF.Ceiling(battle.PassedTime);
+        if (seconds == shownSeconds)
+            return;
 
-    void ShowTime() => sliderBossChallengeTimeLimit.Value = Battle.Instance is { } battle ? battle.PassedTime / battle.TimeLimit : 0;
+        shownSeconds = seconds;
+        textTimeLimit.Value = $"{seconds}";
+    }
 }

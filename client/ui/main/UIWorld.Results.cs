@@ -1,4 +1,5 @@
 using Engine.Tweens;
+using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
@@ -15,35 +16,69 @@ public sealed partial class UIWorld
     const float ModeDelay = 2.4f;
 
     BattleModePopup battleMode = null!;
+    Node victoryTitle = null!;
+    PromotionCelebration promotionCelebration = null!;
+    Routine? offer;
 
-    void OfferNextBattle(BattleContentsType type, bool bossClear) => OfferNextBattle(type);
-
-    // After other contents the league goes on by itself.
-    void OfferNextBattle(BattleContentsType type)
+    // The league and the duel tell their results by themselves.
+    void BattleVictory(BattleContentsType type, bool bossClear)
     {
-        if (type == BattleContentsType.LEAGUE)
-            StartRoutine(showBattleMode());
+        buffInfo.SetVisible(false);
+        if (type is LEAGUE or LEAGUE_USER or DUEL)
+        {
+            offer = StartRoutine(showBattleMode());
+            return;
+        }
+
+        HideWidgets();
+        StartRoutine(ShowVictoryTitle(type));
+        if (type != PROMOTION)
+            return;
+
+        promotionCelebration.Node.ActiveSelf = true;
+        promotionCelebration.SetData();
     }
 
+    void BattleDefeated(BattleContentsType type)
+    {
+        buffInfo.SetVisible(false);
+        offer = StartRoutine(showBattleMode());
+        if (!Battle.Instance.BossDefeatIngore)
+            toggleBossRepeatInBoss.IsOn = false;
+    }
+
+    IEnumerator<Wait> ShowVictoryTitle(BattleContentsType type)
+    {
+        var (isBoss, isSeries) = (type == HUNTING_BOSS, Battle.Instance.AutoBossChallenge);
+        var effect = Announce("VictoryEffect");
+        yield return Wait.Seconds(isBoss ? 0.3f : 0.4f);
+        victoryTitle.ActiveSelf = true;
+        yield return Wait.Seconds(!isBoss ? 1.6f : isSeries ? 0.9f : 2.1f);
+        victoryTitle.ActiveSelf = false;
+        effect.Destroy();
+    }
+
+    // After other contents the league goes on by itself; its next fight ends the wait.
     IEnumerator<Wait> showBattleMode()
     {
         yield return Wait.Seconds(ModeDelay);
-        if (Battle.Instance.InBattle)
+        if (Battle.Instance is not { BattleContentsType: LEAGUE or LEAGUE_USER, IsChanging: false })
             yield break;
 
+        partyInfo.SetVisible(false);
         HideDuelStart();
         battleMode.Show();
     }
 
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) =>
-        StartRoutine(showBattleResult(result, prevStageNo, currentStageNo));
+        StartRoutine(showBattleResult(result, prevStageNo, currentStageNo, rewardList));
 
-    IEnumerator<Wait> showBattleResult(BattleResult result, int prevStageNo, int currentStageNo)
+    IEnumerator<Wait> showBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
         yield return Wait.Seconds(0.05f);
         _battleResultSeq?.Kill();
         battleResult.Node.ActiveSelf = true;
-        battleResult.SetData(result);
+        battleResult.SetData(result, rewardList);
         _battleResultSeq = PassBy(battleResult.Node, 0, 1.25f, 1.9f);
         if (prevStageNo < currentStageNo)
         {

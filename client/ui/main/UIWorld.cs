@@ -72,9 +72,12 @@ public sealed partial class UIWorld : Component
 
     void UpdateLeagueIcon()
     {
-        if (DataGame.Instance.CommonData.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1) is not { } league)
-            return;
+        if (DataGame.Instance.CommonData.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1) is { } league)
+            ShowLeague(league);
+    }
 
+    void ShowLeague(LeagueData league)
+    {
         leagueIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
         leagueName.Value = $"{DataText.Instance.GetText(league.NameAlias)} {DataText.Instance.GetText("TEXT_LEAGUE")}";
     }

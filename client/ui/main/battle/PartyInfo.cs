@@ -1,0 +1,86 @@
+namespace Kestrune;
+
+/// <summary>The hit points of both sides, each with a second bar that follows more slowly, and what the hero has dealt and taken.</summary>
+public sealed class PartyInfo : Component
+{
+    const float backSliderSpeed = 3;
+
+    readonly OpponentName opponentName = new();
+    readonly DamageText dealt = new(), taken = new();
+    Node sliderBg = null!;
+    Text heroName = null!;
+    Text attack = null!;
+    Text damage = null!;
+    Text enemyPartyName = null!;
+    HitPoints hero = null!;
+    HitPoints opponent = null!;
+
+    public void SetVisible(bool visible) => sliderBg.ActiveSelf = visible;
+
+    protected override void Created()
+    {
+        Battle.BattleChangedEvent += Reset;
+        SetVisible(false);
+    }
+
+    protected override void Destroyed() => Battle.BattleChangedEvent -= Reset;
+
+    protected override void Frame()
+    {
+        if (!sliderBg.ActiveSelf)
+            return;
+
+        hero.Show(BattleUnit.HeroSide, backSliderSpeed);
+        opponent.Show(BattleUnit.EnemySide, backSliderSpeed);
+        if (Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) is { } unit)
+        {
+            dealt.Show(attack, unit.TotalAttackDamage);
+            taken.Show(damage, unit.TotalDamageReceived);
+        }
+
+        opponentName.Follow();
+        enemyPartyName.Value = opponentName.Value;
+    }
+
+    void Reset(BattleContentsType type)
+    {
+        SetVisible(false);
+        hero.Fill();
+        opponent.Fill();
+        // The league's heroes are announced with their ranks.
+        enemyPartyName.Node.ActiveSelf = type != BattleContentsType.LEAGUE;
+        if (Player.Instance.Storage.GetEquippedHero(CreatureType.KNIGHT) is { } own)
+            heroName.Value = $"Lv.{own.Level} {DataText.Instance.GetText(DataGame.Instance.CommonData.GetCreature(own.DataId).NameAlias)}";
+    }
+}
+
+/// <summary>What one side has left.</summary>
+public sealed class HitPoints : Component
+{
+    readonly DamageText shown = new();
+    Image front = null!;
+    Image back = null!;
+    Text totalHp = null!;
+
+    /// <summary>The most that the side has had: a summoned helper's fall is a loss.</summary>
+    double total;
+
+    public void Fill() => (front.Fill, back.Fill, total) = (1, 1, 0);
+
+    public void Show(string side, float backSpeed)
+    {
+        var (left, full) = (0d, 0d);
+        for (var i = 0; i < Battle.Instance.GetBattleUnitCount(side); i++)
+        {
+            var unit = Battle.Instance.GetBattleUnit(side, i)!;
+            left += unit.IsDied ? 0 : Math.Max(0, unit.PlayBattleParam.Hp);
+            full += unit.BattleParam.Hp;
+        }
+
+        total = Math.Max(total, full);
+        front.Fill = left > 0 ? (float)(left / total) : 0;
+        var after = back.Fill + (front.Fill - back.Fill) * Math.Min(1, Game.Time.Delta * backSpeed);
+        back.Fill = front.Fill > after - 0.015f ? front.Fill : after;
+        shown.Show(totalHp, Math.Truncate(left));
+    }
+}

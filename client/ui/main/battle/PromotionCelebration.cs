@@ -1,0 +1,24 @@
+namespace Kestrune;
+
+/// <summary>The rank that has just been won, and what it gives.</summary>
+public sealed class PromotionCelebration : Celebration
+{
+    Text rank = null!;
+    Text ability = null!;
+    Image mark = null!;
+
+    public void SetData()
+    {
+        var (tables, texts) = (DataGame.Instance.CommonData, DataText.Instance);
+        var next = Player.Instance.GetNextPromotionId();
+        var reached = tables.GetMilitaryRank(next > 0 ? next - 1 : tables.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION)!.Count);
+        Play();
+        var boss = tables.GetCreature(reached.BossList[0]);
+        rank.Value = texts.GetTextValue("TEXT_GAINED_INSIGHT", texts.GetText(boss.NameAlias));
+        ability.Value = $"({texts.GetText("TEXT_ABILITY_DAMAGE")} {reached.AbilityValue:N0}% {texts.GetText("TEXT_ABILITY_HP")} {reached.AbilityValue:N0}%)";
+        mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", boss.IconImg);
+    }
+
+    protected override void Popped() => SoundManager.Instance.PlaySFX("SOUND_SFX_FANFARE");
+    protected override void Landed() => DataGame.CreateEffectFromObjectPool(mark.Node, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
+}
