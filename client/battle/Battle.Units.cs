@@ -38,4 +38,18 @@ public sealed partial class Battle
     }
 
     public int GetBattleUnitCount(string targetTag) => _battleUnitList.TryGetValue(targetTag, out var units) ? units.Count : 0;
+
+    /// <summary>What a side has left, and what it would have unhurt.</summary>
+    public (double Left, double Full) GetHitPoints(string targetTag)
+    {
+        var (left, full) = (0d, 0d);
+        for (var i = 0; i < GetBattleUnitCount(targetTag); i++)
+        {
+            var unit = GetBattleUnit(targetTag, i)!;
+            left += unit.IsDied ? 0 : Math.Max(0, unit.PlayBattleParam.Hp);
+            full += unit.BattleParam.Hp;
+        }
+
+        return (left, full);
+    }
 }

@@ -48,3 +48,10 @@ public sealed class DevilsWorldReward : Component
 {
     public void SetData(double damage, RewardData? reward) => Get<RewardWindow>()!.Show(damage.ToDamageString(), reward == null ? [] : [reward]);
 }
+
+/// <summary>How near a lost challenge came.</summary>
+public sealed class ChallengeLost : Component
+{
+    /// <param name="left">The share of their health that the opponents kept.</param>
+    public void SetData(double left) => Get<RewardWindow>()!.Show($"{Math.Ceiling(left * 100)}%", []);
+}

@@ -19,7 +19,9 @@ public sealed class BattleResultPopup : Component
     {
         var wins = Battle.Instance.NumberOfConsecutiveWins;
         consecutiveVictoryMessage.Value =
-            result != BattleResult.WIN ? FightAdvice.Text : wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins) : "";
+            result != BattleResult.WIN ? FightAdvice.Text
+            : wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins)
+            : DataText.Instance.GetText("TEXT_EARNED_REWARDS");
         itemList.Show(rewardList);
         victoryTitle.ActiveSelf = result == BattleResult.WIN;
         defeatTitle.ActiveSelf = result == BattleResult.LOSE;

@@ -43,8 +43,12 @@ public sealed partial class UIWorld
     {
         buffInfo.SetVisible(false);
         offer = StartRoutine(showBattleMode());
-        if (!Battle.Instance.BossDefeatIngore)
-            toggleBossRepeatInBoss.IsOn = false;
+        if (Battle.Instance.BossDefeatIngore)
+            return;
+
+        toggleBossRepeatInBoss.IsOn = false;
+        if (type is HUNTING_BOSS or PROMOTION or DUEL)
+            ShowChallengeLost();
     }
 
     IEnumerator<Wait> ShowVictoryTitle(BattleContentsType type)

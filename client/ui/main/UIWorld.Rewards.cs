@@ -11,6 +11,7 @@ public sealed partial class UIWorld
     DungeonReward dungeonReward = null!;
     EventDungeonReward eventDungeonReward = null!;
     DevilsWorldReward devilsWorldReward = null!;
+    ChallengeLost challengeLost = null!;
 
     void BindRewards()
     {
@@ -49,6 +50,12 @@ public sealed partial class UIWorld
         Show(eventDungeonReward, window => window.SetData(killCount, rewards));
 
     void ShowDevilsWorldReward(double damage, RewardData? reward) => Show(devilsWorldReward, window => window.SetData(damage, reward));
+
+    void ShowChallengeLost()
+    {
+        var (left, full) = Battle.Instance.GetHitPoints(BattleUnit.EnemySide);
+        Show(challengeLost, window => window.SetData(full > 0 ? left / full : 0));
+    }
 
     void Show<T>(T window, Action<T> fill) where T : Component => StartRoutine(ShowLater(window, fill));
 

@@ -18,22 +18,14 @@ public sealed class BossHpSlider : Component
 
     protected override void Frame()
     {
-        var (battle, left, full) = (Battle.Instance, 0d, 0d);
-        var count = battle.GetBattleUnitCount(TargetTagName);
-        if (count == 0)
+        var (left, full) = Battle.Instance.GetHitPoints(TargetTagName);
+        if (full <= 0)
             return;
-
-        for (var i = 0; i < count; i++)
-        {
-            var unit = battle.GetBattleUnit(TargetTagName, i)!;
-            left += Math.Max(0, unit.PlayBattleParam.Hp);
-            full += unit.BattleParam.Hp;
-        }
 
         name.Follow();
         nameText.Value = name.Value;
         totalHp = Math.Max(totalHp, full);
-        slider.Value = totalHp > 0 ? (float)(left / totalHp * 100) : 0;
+        slider.Value = (float)(left / totalHp * 100);
         Node.LocalScale = Vector3.One;
     }
 }

@@ -69,14 +69,7 @@ public sealed class HitPoints : Component
 
     public void Show(string side, float backSpeed)
     {
-        var (left, full) = (0d, 0d);
-        for (var i = 0; i < Battle.Instance.GetBattleUnitCount(side); i++)
-        {
-            var unit = Battle.Instance.GetBattleUnit(side, i)!;
-            left += unit.IsDied ? 0 : Math.Max(0, unit.PlayBattleParam.Hp);
-            full += unit.BattleParam.Hp;
-        }
-
+        var (left, full) = Battle.Instance.GetHitPoints(side);
         total = Math.Max(total, full);
         front.Fill = left > 0 ? (float)(left / total) : 0;
         var after = back.Fill + (front.Fill - back.Fill) * Math.Min(1, Game.Time.Delta * backSpeed);
