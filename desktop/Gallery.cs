@@ -46,6 +46,10 @@ sealed class Gallery(string folder)
         if (Game.Scenes.Active.Name != "Main")
             return false;
 
+        // A new player's greeting would cover everything, and hold up the battle.
+        DialoguePopup.WasSeen = true;
+        Game.Scenes.Find("DialoguePopup")?.ActiveSelf = false;
+
         foreach (var (language, name) in Languages)
         {
             foreach (var layout in Game.Layouts.Names.Where(IsScreen).Order())

@@ -1,9 +1,16 @@
+using Engine.Tweens;
+
 namespace Kestrune;
 
 /// <summary>A window on the stack of popups: becoming visible pushes it, hiding it pops the top.</summary>
 public abstract class PopupBase : Component
 {
-    protected override void Visible() => PopupManager.Instance?.AddPopup(this);
+    protected override void Visible()
+    {
+        PopupManager.Instance?.AddPopup(this);
+        if ((Node.Find("Panel") ?? Node.Find("BG")) is { } panel)
+            Arrive(panel);
+    }
 
     /// <param name="force">The caller has taken it off the stack already.</param>
     public void Hide(bool force = false)
@@ -14,6 +21,13 @@ public abstract class PopupBase : Component
     }
 
     protected virtual void Leave() => Node.ActiveSelf = false;
+
+    static void Arrive(Node panel)
+    {
+        panel.KillTweens();
+        panel.LocalScale = new(0.9f, 0.9f, 1);
+        panel.ScaleTo(1, 0.16f).With(Ease.OutBack).Play();
+    }
 }
 
 /// <summary>A window that is made anew each time, and ends when it is closed.</summary>

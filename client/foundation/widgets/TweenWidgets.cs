@@ -77,6 +77,14 @@ public sealed class UIScaleTween : Component
     }
 }
 
+/// <summary>Turns its object slowly, on and on.</summary>
+public sealed class UISpin : Component
+{
+    public float Duration = 24;
+
+    protected override void Frame() => Node.LocalAngles += new Vector3(0, 0, 360 * Game.Time.Delta / Duration);
+}
+
 /// <summary>Pops up, holds, fades and hides its object; showing it again plays it again.</summary>
 public sealed class UISizeScale : Component
 {

@@ -1,3 +1,4 @@
+using Engine.Tweens;
 using static Kestrune.Buttons;
 
 namespace Kestrune;
@@ -6,6 +7,7 @@ namespace Kestrune;
 public sealed class EquipmentEnhancementPopup : PopupBase
 {
     const int LastStep = 100;
+    const float IconScale = 2;
 
     UIButton btnAction = null!;
     Button btnExit = null!;
@@ -99,11 +101,19 @@ public sealed class EquipmentEnhancementPopup : PopupBase
             if (!Player.Instance.UpdateEquipmentntStep(data.EquipmentType, data.CreatureType, data.Id, lastTry: i == tries))
                 continue;
 
+            Jump();
             DataGame.CreateEffectFromObjectPool(iconPos, "UIEffect/MagicPillarBlastBlue", 2.1f, default);
             Popup.Notification(DataText.Instance.GetText("TEXT_ENHANCEMENT_SUCCESS"), 0.5f);
         }
 
         updateUi();
+    }
+
+    void Jump()
+    {
+        iconPos.KillTweens();
+        iconPos.LocalScale = Vector3.One * IconScale;
+        new Sequence().Append(iconPos.ScaleTo(IconScale * 1.15f, 0.07f)).Append(iconPos.ScaleTo(IconScale, 0.15f)).Play();
     }
 
     /// <summary>To the nearest grade of the same kind that is owned.</summary>

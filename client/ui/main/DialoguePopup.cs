@@ -14,7 +14,11 @@ public sealed class DialoguePopup : Component
     int _dialogueIndex;
     bool _initComplete;
 
-    public static bool WasSeen => DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting];
+    public static bool WasSeen
+    {
+        get => DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting];
+        set => DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting] = value;
+    }
 
     protected override void Created() => Get<Group>()!.Alpha = 0;
 
@@ -43,7 +47,7 @@ public sealed class DialoguePopup : Component
         }
 
         _initComplete = false;
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting] = true;
+        WasSeen = true;
         DataGame.Instance.SaveClientStoredData();
         Node.ActiveSelf = false;
     }

@@ -1,3 +1,4 @@
+using Engine.Tweens;
 using static Kestrune.Buttons;
 using static Kestrune.NotificationType;
 
@@ -9,6 +10,7 @@ public sealed partial class UIMainMenu : PopupBase
     const int SubMenusInRow = 6;
     const float LowPanel = 606;
     const float HighPanel = 688;
+    const float RiseWay = 90;
 
     static readonly Color Chosen = Color.Parse("#FFF000");
 
@@ -17,6 +19,8 @@ public sealed partial class UIMainMenu : PopupBase
     MenuWiget[] subMenuObjList = [];
     Node[] frameList = [];
     Rect panel = null!;
+    Node board = null!;
+    float restingHeight;
     Text title = null!;
     Counter DiamondInfo = null!;
     Counter GoldInfo = null!;
@@ -51,6 +55,8 @@ public sealed partial class UIMainMenu : PopupBase
         updateMenu();
     }
 
+    protected override void Created() => restingHeight = board.LocalPosition.Y;
+
     protected override void Built()
     {
         CanvasMain.ContentsMoveEvent += moveMenu;
@@ -82,6 +88,7 @@ public sealed partial class UIMainMenu : PopupBase
     protected override void Visible()
     {
         base.Visible();
+        Rise();
         unlockContents();
         showLocks();
     }
@@ -137,6 +144,14 @@ public sealed partial class UIMainMenu : PopupBase
         if (currentType != MenuType.NONE)
             selectSubMenu(_selectedSubIndex[(int)currentType]);
         updateMoney();
+    }
+
+    // From below, over the main screen's own board.
+    void Rise()
+    {
+        board.KillTweens();
+        board.LocalPosition = board.LocalPosition with { Y = restingHeight - RiseWay };
+        board.MoveYTo(restingHeight, 0.14f).With(Ease.OutQuad).Play();
     }
 
     void showLocks()

@@ -17,6 +17,8 @@ public sealed class OfflinewReward : PassingPopup
     Text goldText = null!;
     Text expText = null!;
     Text diamondText = null!;
+    RewardList items = null!;
+    Node loot = null!;
     double gold;
     double exp;
     List<RewardData> rewardList = [];
@@ -31,6 +33,7 @@ public sealed class OfflinewReward : PassingPopup
         offlienReawrdFull.ActiveSelf = offlineTime >= hours * 3600;
         goldText.Value = gold.ToDamageString();
         expText.Value = exp.ToDamageString();
+        loot.ActiveSelf = items.Show(rewardList.Where(static reward => reward.ItemType != ItemType.DIAMOND)) > 0;
         diamondText.Value = ((long)(rewardList.FindLast(static reward => reward.ItemType == ItemType.DIAMOND)?.Value ?? 0)).ToMoneyString();
     }
 
