@@ -86,8 +86,8 @@ public sealed partial class Battle
         BattleVictoryEvent?.Invoke(BattleContentsType, true);
         if (BattleContentsType == HUNTING_BOSS && AutoBossChallenge)
             Reserve(HUNTING_BOSS, 0, 0);
-        else if (BattleContentsType is not (LEAGUE or LEAGUE_USER))
-            GoLeagueBattle(BattleContentsType == HUNTING_BOSS ? 2 : 1);
+        else if (BattleContentsType != LEAGUE)
+            GoLeagueBattle(BattleContentsType switch { HUNTING_BOSS => 2, PROMOTION => 1, _ => ResultSeconds });
     }
 
     /// <summary>Whoever still stands at the end of the time has not lost in the league, but against a boss.</summary>
@@ -113,7 +113,7 @@ public sealed partial class Battle
         }
 
         BattleDefeatedEvent?.Invoke(BattleContentsType);
-        if (BattleContentsType is not (LEAGUE or LEAGUE_USER))
+        if (BattleContentsType != LEAGUE)
             GoLeagueBattle(BattleContentsType switch { DUEL => 1.3f, PROMOTION => 1, _ => ResultSeconds });
     }
 

@@ -37,19 +37,9 @@ public sealed class DuelStart : Component
         _seq.Play();
 
         Introduce(Player.Instance.UserProperty, heroPartyName, heroPartyScore, heroPartyNationFlag);
-        if (Opponent is not { } opponent)
-            return;
-
-        Introduce(opponent.UserProp, enemyPartyName, enemyPartyScore, enemyPartyNationFlag);
+        Introduce(Battle.Instance.OpponentStorage.UserProp, enemyPartyName, enemyPartyScore, enemyPartyNationFlag);
         StartRoutine(Announce());
     }
-
-    static PropertyStorage? Opponent => Battle.Instance.BattleContentsType switch
-    {
-        BattleContentsType.LEAGUE => Battle.Instance.MonsterStorage,
-        BattleContentsType.DUEL => Battle.Instance.DuelUserStorage,
-        _ => null,
-    };
 
     void Slide(Node plate, int side)
     {

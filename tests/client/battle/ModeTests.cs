@@ -66,7 +66,6 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Assert.Equal([(LEAGUE_USER, isWon)], told);
         Assert.Equal(stage, BattleGround.Player.UserProperty.MaxStageNo);
 
-        Battle.ChallengeBoss(LEAGUE, 0);
         Wait(() => IsBack, "the league");
         Battle.ChallengeBoss(LEAGUE_USER, 0);
         BattleGround.Run(() => false, 2);
