@@ -88,7 +88,7 @@ public sealed partial class Battle
         EnemyPartyId = Math.Min(LeagueData?.DataId ?? 0, tables.GetMonsterPartyCount() - 1);
         if (contentsType == LEAGUE)
             updateAIUserInfo();
-        OpponentStorage = contentsType == LEAGUE ? MonsterStorage : DuelUserStorage ?? MonsterStorage;
+        challenged = contentsType is LEAGUE_USER or DUEL ? DuelUserStorage : null;
         // The tower has no end to the right.
         MapRight = contentsType == TOWER ? float.MaxValue : -MapLeft;
         Node.LocalPosition = default;

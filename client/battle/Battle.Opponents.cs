@@ -3,11 +3,13 @@ namespace Kestrune;
 /// <summary>Whom the league sends: every stage has its own rival, with a name, a look, a weapon and skills.</summary>
 public sealed partial class Battle
 {
+    PropertyStorage? challenged;
+
     /// <summary>The rival's state, rewritten for every fight. It never leaves this machine.</summary>
     public PropertyStorage MonsterStorage { get; } = MakeRival();
 
     /// <summary>Whom the running fight is against: the league's rival, or another player.</summary>
-    public PropertyStorage OpponentStorage { get; private set; } = null!;
+    public PropertyStorage OpponentStorage => challenged ?? MonsterStorage;
 
     static PropertyStorage MakeRival()
     {
