@@ -9,8 +9,6 @@ namespace Art;
 /// <summary>Makes the game's asset folder.</summary>
 static class Bakery
 {
-    const int Page = 2048;
-
     public static void Paint(string folder)
     {
         Parallel.Invoke(() => Pictures(Path.Combine(folder, "pictures")), () => Fonts(Path.Combine(folder, "fonts")),
@@ -23,14 +21,14 @@ static class Bakery
         var sprites = new Sprite[pieces.Length];
         Parallel.For(0, pieces.Length, i => sprites[i] = pieces[i].Bake());
 
-        var atlas = new Atlas(Page);
-        foreach (var group in pieces.Zip(sprites).GroupBy(p => (p.First.Atlas, p.First.Set)))
-            atlas.Pack(group.Key.Atlas, group.Select(p => ((string[])[p.First.Name, .. p.First.Also], p.Second)));
-        atlas.Save(folder);
+        var album = new Album();
+        foreach (var (piece, sprite) in pieces.Zip(sprites))
+            album.Add(piece.Atlas, [piece.Name, .. piece.Also], sprite);
+        album.Save(folder);
         using var icon = Sprite.Bake(Mark.Icon(), 1.25f).Image.Encode(SKEncodedImageFormat.Png, 100);
         using var file = File.Create(Path.Combine(folder, "icon.png"));
         icon.SaveTo(file);
-        Console.WriteLine(atlas);
+        Console.WriteLine(album);
     }
 
     static void Fonts(string folder)

@@ -10,9 +10,6 @@ sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner =
     /// <summary>Pixels painted for one unit.</summary>
     public float Scale { get; init; } = 2;
 
-    /// <summary>Pictures of an atlas that are seen together, and so lie close together.</summary>
-    public string Set { get; init; } = "";
-
     /// <summary>What is cut off the picture's surroundings.</summary>
     public SKRect? Frame { get; init; }
 
@@ -25,7 +22,6 @@ sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner =
 /// <summary>Everything that is painted for the game.</summary>
 static class Catalog
 {
-    /// <summary>What is shown together stands together, so that it shares pages.</summary>
     public static IEnumerable<Piece> All() =>
     [
         .. Interface(), .. Home.All(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
@@ -48,7 +44,7 @@ static class Catalog
 
     static IEnumerable<Piece> Monsters() => Paint.Monsters.Variants.SelectMany(v =>
         Paint.Monsters.Families[v.Family](v.Look)
-            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture) { Scale = 1.5f, Set = v.Family }));
+            .Select(p => new Piece("Monster", $"{v.Name}.{p.Slot}", () => p.Picture) { Scale = 1.5f }));
 
     static IEnumerable<Piece> Effects() => Paint.Effects.Colours.SelectMany(colour =>
         Paint.Effects.All(colour.Hue).Select(p => new Piece("Effect", $"{p.Name}_{colour.Name}", () => p.Picture)));

@@ -14,14 +14,14 @@ sealed class Canvas : IDisposable
     const int FanParts = 32;
 
     readonly Quads quads;
-    readonly Pages pages;
+    readonly Sheets sheets;
     readonly Letters letters;
     readonly Stack<Rectangle> clips = new();
 
     public Canvas(GraphicsDevice device, string pictures)
     {
         quads = new(device);
-        pages = new(device, pictures);
+        sheets = new(device, pictures);
         letters = new(quads);
     }
 
@@ -39,7 +39,7 @@ sealed class Canvas : IDisposable
 
     public void Draw(DrawList list, int width, int height, long now)
     {
-        pages.Prepare(list, now);
+        sheets.Advance(now);
         var view = Fit(width, height);
         clips.Clear();
         clips.Push(Bounds(view, new(0, 0, Page.Width, Page.Height)));
@@ -75,7 +75,7 @@ sealed class Canvas : IDisposable
     public void Dispose()
     {
         letters.Dispose();
-        pages.Dispose();
+        sheets.Dispose();
         quads.Dispose();
     }
 
@@ -84,7 +84,7 @@ sealed class Canvas : IDisposable
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
             return;
 
-        var page = pages[sprite.Page];
+        var (page, x, y) = sheets[sprite];
         var texel = new Vector2(1f / page.Width, 1f / page.Height);
         var (left, bottom, width, height) = (item.Box.X, item.Box.Y, item.Box.Z, item.Box.W);
         var corner = item.Kind == DrawKind.Sprite ? 0 : MathF.Min(sprite.Corner, MathF.Min(width, height) / 2);
@@ -104,8 +104,8 @@ sealed class Canvas : IDisposable
 
         ReadOnlySpan<float> xs = [left, left + corner, left + width - corner, left + width];
         ReadOnlySpan<float> ys = [bottom + height, bottom + height - corner, bottom + corner, bottom];
-        ReadOnlySpan<float> us = [sprite.X, sprite.X + inset, sprite.X + sprite.Width - inset, sprite.X + sprite.Width];
-        ReadOnlySpan<float> vs = [sprite.Y, sprite.Y + inset, sprite.Y + sprite.Height - inset, sprite.Y + sprite.Height];
+        ReadOnlySpan<float> us = [x, x + inset, x + sprite.Width - inset, x + sprite.Width];
+        ReadOnlySpan<float> vs = [y, y + inset, y + sprite.Height - inset, y + sprite.Height];
         var tint = Tint(item.Color, item.Glows);
         for (var row = 0; row < 3; row++)
         {
@@ -133,7 +133,7 @@ sealed class Canvas : IDisposable
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
             return;
 
-        var page = pages[sprite.Page];
+        var (page, x, y) = sheets[sprite];
         var tint = Tint(item.Color, item.Glows);
         var (box, view) = (item.Box, place);
         var middle = At(Vector2.Zero);
@@ -157,7 +157,7 @@ sealed class Canvas : IDisposable
         {
             var share = (corner + Vector2.One) / 2;
             return (Vector2.Transform(new Vector2(box.X + share.X * box.Z, box.Y + share.Y * box.W), view),
-                new((sprite.X + share.X * sprite.Width) / page.Width, (sprite.Y + (1 - share.Y) * sprite.Height) / page.Height));
+                new((x + share.X * sprite.Width) / page.Width, (y + (1 - share.Y) * sprite.Height) / page.Height));
         }
     }
 

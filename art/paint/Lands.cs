@@ -24,17 +24,16 @@ static class Lands
 
     /// <summary>
     /// Layers repeat after 1080 units; the two more hide the seam. What the next layer always covers is left out. They are large and far away:
-    /// two of them side by side on a page are sharp enough.
+    /// two of them side by side on a texture are sharp enough.
     /// </summary>
-    public static IEnumerable<Piece> Layers() => All.SelectMany((place, i) => new Scenery(place.Land).Layers()
+    public static IEnumerable<Piece> Layers() => All.SelectMany(static place => new Scenery(place.Land).Layers()
         .Select((layer, depth) => new Piece("Land", $"{place.Name}_{layer.Name}", () => layer.Picture)
         {
             Scale = .94f,
-            Set = $"{i / 4}",
             Frame = new(0, 0, 1082, depth switch { 0 => 310, 1 => 345, _ => 460 }),
         })
-        .Append(new("Land", $"{place.Name}_cloud", () => new Scenery(place.Land).Drifting()) { Set = $"{i / 4}" })
-        .Append(new("Land", $"{place.Name}_sky", () => new Scenery(place.Land).Sky()) { Set = $"{i / 4}", Frame = new(0, 0, 8, 4) }));
+        .Append(new("Land", $"{place.Name}_cloud", () => new Scenery(place.Land).Drifting()))
+        .Append(new("Land", $"{place.Name}_sky", () => new Scenery(place.Land).Sky()) { Frame = new(0, 0, 8, 4) }));
 
     /// <summary>A land on a card: the part round its landmark.</summary>
     public static IEnumerable<Piece> Cards() => All.Select(place => new Piece("UI_MonsterRaceMap", $"map_{place.Name}", () =>

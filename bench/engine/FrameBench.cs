@@ -20,7 +20,7 @@ static class FrameBench
         var scene = Game.Scenes.Make("Bench");
         var field = scene.AddNode("Field");
         field.Add<Layer>();
-        var sprite = new Sprite("Bench", "dot", 0, 0, 0, 64, 64, new(32, 32), 1, 0);
+        var sprite = new Sprite("Bench", "dot", 0, 64, 64, new(32, 32), 1, 0);
         var movers = new Node[500];
         for (var i = 0; i < movers.Length; i++)
         {

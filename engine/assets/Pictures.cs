@@ -3,7 +3,7 @@ using Engine.Drawing;
 
 namespace Engine.Assets;
 
-/// <summary>All sprites, by atlas and name. The painter writes the list, the window loads the pages.</summary>
+/// <summary>All sprites, by atlas and name. The painter writes the list, the window loads the files.</summary>
 public sealed class Pictures
 {
     readonly Dictionary<string, Dictionary<string, Sprite>> atlases = [];
@@ -28,7 +28,7 @@ public sealed class Pictures
             }
             catch (Exception e) when (e is FormatException or OverflowException or IndexOutOfRangeException)
             {
-                Game.Log($"error: {file}({row}): expected a picture's atlas, name, page and eight numbers");
+                Game.Log($"error: {file}({row}): expected a picture's atlas, name and seven numbers");
             }
         }
 
@@ -56,10 +56,9 @@ public sealed class Pictures
 
     static Sprite Parse(string[] parts)
     {
-        var scale = Number(parts[9]);
+        var scale = Number(parts[7]);
         return new(parts[0], parts[1], int.Parse(parts[2], CultureInfo.InvariantCulture),
-            (int)Number(parts[3]), (int)Number(parts[4]), (int)Number(parts[5]), (int)Number(parts[6]),
-            new(-Number(parts[7]) / scale, -Number(parts[8]) / scale), scale, Number(parts[10]));
+            (int)Number(parts[3]), (int)Number(parts[4]), new(-Number(parts[5]) / scale, -Number(parts[6]) / scale), scale, Number(parts[8]));
     }
 
     static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);

@@ -16,7 +16,7 @@ public sealed class AnimatorTests : GameTest
         foreach (var (clip, pages) in new[] { ("Idle", 2), ("Walk", 2), ("Dead", 3), ("Attack", 3) })
         {
             for (var page = 1; page <= pages; page++)
-                Game.Pictures.Add(new("Monster", $"imp.{clip}.{page}", 0, 0, 0, 8, 8, default, 1, 0));
+                Game.Pictures.Add(new("Monster", $"imp.{clip}.{page}", 0, 8, 8, default, 1, 0));
         }
 
         node.Add(new Flipbook { Atlas = "Monster", Name = "imp", Rate = 10, HitAt = 2 });

@@ -20,7 +20,7 @@ public sealed class BadAssetTests : GameTest, IDisposable
     {
         Write("layouts/ui/Torn.xml", "<Image>\n<Box></Image>");
         Write("layouts/ui/Odd.xml", "<Image>\n<Grid columns='1e20'/>\n</Image>");
-        Write("pictures/index.txt", "UI\tgood\t0\t0\t0\t8\t8\t0\t0\t1\t0\nUI\tbad\t0\n");
+        Write("pictures/index.txt", "UI\tgood\t0\t8\t8\t0\t0\t1\t0\nUI\tbad\t0\n");
         Write("fonts/Own.ttf", "no font");
         Write("sounds/SFX_BELL.wav", "no sound");
         Write("rigs/imp.rig", "bones\n  leg hip 0 0");

@@ -21,7 +21,7 @@ public sealed class LayoutTests : GameTest, IDisposable
     Node Make(string layout)
     {
         var scene = Start(new GameSetup { Content = folder, Assets = "", Code = [typeof(Screen).Assembly] });
-        Game.Pictures.Add(new("UI_Common", "panel", 0, 0, 0, 8, 8, default, 1, 0));
+        Game.Pictures.Add(new("UI_Common", "panel", 0, 8, 8, default, 1, 0));
         var node = Game.Layouts.Make(layout);
         scene.Add(node);
         return node;

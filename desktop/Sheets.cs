@@ -1,0 +1,119 @@
+using System.Buffers;
+using System.Globalization;
+using Engine.Drawing;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Desktop;
+
+/// <summary>The painter's pictures on a few textures. Each is read and put there when it is first seen.</summary>
+sealed class Sheets(GraphicsDevice device, string folder) : IDisposable
+{
+    /// <summary>With so many full ones, only what is seen now begins anew.</summary>
+    const int Most = 4;
+
+    /// <summary>Transparent pixels round a picture, so that its neighbours don't shine in.</summary>
+    const int Border = 1;
+
+    static readonly long Patience = TimeSpan.FromSeconds(30).Ticks;
+
+    readonly List<Sheet> sheets = [];
+    readonly Dictionary<int, Spot> spots = [];
+    long emptied;
+
+    /// <summary>Where a picture's left top corner lies.</summary>
+    public readonly record struct Spot(Texture2D Texture, int X, int Y);
+
+    public Spot this[Sprite sprite] => spots.TryGetValue(sprite.File, out var spot) ? spot : spots[sprite.File] = Load(sprite);
+
+    /// <summary>Before each picture.</summary>
+    public void Advance(long now)
+    {
+        if (sheets.Count <= Most || now - emptied < Patience)
+            return;
+
+        emptied = now;
+        Dispose();
+    }
+
+    public void Dispose()
+    {
+        foreach (var sheet in sheets)
+            sheet.Texture.Dispose();
+        sheets.Clear();
+        spots.Clear();
+    }
+
+    Spot Load(Sprite sprite)
+    {
+        var file = Path.Combine(folder, sprite.File.ToString(CultureInfo.InvariantCulture) + ".png");
+        var (width, height) = (sprite.Width + 2 * Border, sprite.Height + 2 * Border);
+        var pixels = ArrayPool<uint>.Shared.Rent(width * height);
+        pixels.AsSpan(0, width * height).Clear();
+        try
+        {
+            using var picture = new PictureFile(file);
+            if ((picture.Width, picture.Height) != (sprite.Width, sprite.Height))
+                throw new InvalidDataException($"it is {picture.Width} x {picture.Height}, expected {sprite.Width} x {sprite.Height}");
+            for (var y = 0; y < picture.Height; y++)
+                picture.Read(pixels.AsSpan((y + Border) * width + Border, picture.Width), premultiplied: true);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Engine.Game.Log($"error: {file}: {e.Message}");
+        }
+
+        var (texture, x, y0) = Place(width, height);
+        texture.SetData(0, new(x, y0, width, height), pixels, 0, width * height);
+        ArrayPool<uint>.Shared.Return(pixels);
+        return new(texture, x + Border, y0 + Border);
+    }
+
+    Spot Place(int width, int height)
+    {
+        foreach (var sheet in sheets)
+        {
+            if (sheet.Take(width, height) is var (x, y))
+                return new(sheet.Texture, x, y);
+        }
+
+        var fresh = new Sheet(new(device, Sheet.Side, Sheet.Side));
+        sheets.Add(fresh);
+        var (left, top) = fresh.Take(width, height) ?? throw new InvalidDataException($"a picture of {width} x {height} is larger than a texture");
+        return new(fresh.Texture, left, top);
+    }
+
+    /// <summary>A texture that fills from the top.</summary>
+    sealed class Sheet(Texture2D texture)
+    {
+        public const int Side = 2048;
+
+        /// <summary>Pixels in a column.</summary>
+        const int Step = 8;
+
+        /// <summary>How far down each column is used.</summary>
+        readonly int[] used = new int[Side / Step];
+
+        public Texture2D Texture => texture;
+
+        /// <summary>The highest free place for something of this size; null where there is none.</summary>
+        public (int X, int Y)? Take(int width, int height)
+        {
+            var columns = (width + Step - 1) / Step;
+            var (best, top) = (0, int.MaxValue);
+            for (var column = 0; column + columns <= used.Length; column++)
+            {
+                var lowest = 0;
+                foreach (var depth in used.AsSpan(column, columns))
+                    lowest = Math.Max(lowest, depth);
+                if (lowest < top)
+                    (best, top) = (column, lowest);
+            }
+
+            if (top > Side - height)
+                return null;
+
+            used.AsSpan(best, columns).Fill(top + height);
+            return (best * Step, top);
+        }
+    }
+}
