@@ -102,7 +102,7 @@ public sealed class RankingPopup : PopupBase
 /// <summary>One of the best. The first three wear a medal in place of their number.</summary>
 public sealed class RankingRow : Component
 {
-    static readonly Color[] Metals = [Color.Parse("#ffd34a"), Color.Parse("#d5deea"), Color.Parse("#e09a5c")];
+    static readonly string[] Metals = ["gold", "silver", "bronze"];
 
     Text rank = null!;
     Text userName = null!;
@@ -116,7 +116,7 @@ public sealed class RankingRow : Component
         (rank.Node.ActiveSelf, topRankerIcon.Node.ActiveSelf) = (!isTop, isTop);
         rank.Value = $"{place}";
         if (isTop)
-            topRankerIcon.Color = Metals[place - 1];
+            topRankerIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Medal", $"medal_7_{Metals[place - 1]}");
         userName.Value = entry.Name ?? "";
         score.Value = entry.Score;
         guildMark.Node.ActiveSelf = entry.Emblem > 0;
