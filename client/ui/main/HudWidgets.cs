@@ -64,17 +64,9 @@ public sealed class ItemInfoWidget : Component
     /// <summary>A grocery's name in the tables.</summary>
     public string itemAlias = "";
 
-    Text itemCount = null!;
+    Counter counter = null!;
     Image itemIcon = null!;
     int itemId;
-    long prevItemCount = -1;
-
-    long Count => itemType switch
-    {
-        ItemType.DIAMOND => Player.Instance.UserProperty.Diamond,
-        ItemType.GROCERY => Player.Instance.Storage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0,
-        _ => 0,
-    };
 
     protected override void Visible()
     {
@@ -83,14 +75,12 @@ public sealed class ItemInfoWidget : Component
         itemIcon.Sprite = DataGame.Instance.GetItemIconSprite(itemType, itemId);
     }
 
-    protected override void Frame()
+    protected override void Frame() => counter.Amount = itemType switch
     {
-        if (Count == prevItemCount)
-            return;
-
-        prevItemCount = Count;
-        itemCount.Value = prevItemCount.ToMoneyString();
-    }
+        ItemType.DIAMOND => Player.Instance.UserProperty.Diamond,
+        ItemType.GROCERY => Player.Instance.Storage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0,
+        _ => 0,
+    };
 }
 
 /// <summary>The hero as the battle shows them, standing in a window.</summary>
