@@ -64,7 +64,6 @@ public sealed class ItemInfoWidget : Component
     /// <summary>A grocery's name in the tables.</summary>
     public string itemAlias = "";
 
-    Counter counter = null!;
     Image itemIcon = null!;
     int itemId;
 
@@ -75,7 +74,7 @@ public sealed class ItemInfoWidget : Component
         itemIcon.Sprite = DataGame.Instance.GetItemIconSprite(itemType, itemId);
     }
 
-    protected override void Frame() => counter.Amount = itemType switch
+    protected override void Frame() => Get<Counter>()!.Amount = itemType switch
     {
         ItemType.DIAMOND => Player.Instance.UserProperty.Diamond,
         ItemType.GROCERY => Player.Instance.Storage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0,

@@ -47,7 +47,7 @@ public sealed partial class UIWorld
         widgets?.Stop();
         offer?.Stop();
         toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
-        toggleBossRepeatInBoss.Node.ActiveSelf = type == HUNTING_BOSS;
+        toggleBossRepeatInBoss.Node.ActiveSelf = type is HUNTING_BOSS or HUNTING_NORMAL;
         if (type == HUNTING_NORMAL)
         {
             leagueName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";

@@ -28,6 +28,7 @@ public sealed partial class UIWorld
     public readonly Node? popupVip;
     public readonly Node? buffItemPopup;
 
+    WorldButton btnBossChallenge = null!;
     WorldButton btnAchievement = null!;
     WorldButton btnBuffItem = null!;
     WorldButton btnChatting = null!;
@@ -79,6 +80,7 @@ public sealed partial class UIWorld
 
     void BindButtons()
     {
+        btnBossChallenge.Bind(Node, static () => Battle.Instance.ChallengeBoss(HUNTING_BOSS, 0));
         btnAchievement.Bind(popupAchievement, ShowAchievement, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
         btnBuffItem.Bind(buffItemPopup, showBuffItemPopup, BUFF_ADS_READY);
         buffItems.ActiveSelf = buffItemPopup != null;
@@ -118,6 +120,7 @@ public sealed partial class UIWorld
 
     void ShowButtons()
     {
+        btnBossChallenge.Offered = battleContentsType is LEAGUE or LEAGUE_USER or HUNTING_NORMAL;
         btnMainNotice.Offered = Merger != null;
         btnMap.Offered = battleContentsType == HUNTING_NORMAL;
         btnEventItem.Offered = Rule("ENABLE_EVENT_ITEM_SHOP") > 0;

@@ -152,4 +152,15 @@ public sealed class WorldTests : PlayTest
         Game.Step();
         Assert.Equal("1,200", counter.Find("Text")!.Get<Text>()!.Value);
     }
+
+    [Fact]
+    public void The_boss_can_be_challenged_from_the_league_and_nowhere_else()
+    {
+        EnterAndListen();
+        const string Button = "Canvas Main/CanvasMain/Lower/Windows/BossChallenge";
+        Tap(Button);
+        Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.HUNTING_BOSS, "the boss");
+        Game.Step();
+        Assert.NotEqual(true, Find(Button)?.Active);
+    }
 }
