@@ -1,0 +1,116 @@
+using GameStruct;
+using Kestrune;
+using static Kestrune.BattleContentsType;
+
+namespace Tests.Client.Ui;
+
+/// <summary>What the screen shows of every kind of fight: its widgets, its result, and the way on.</summary>
+public sealed class ContentFightTests : PlayTest
+{
+    const string Hud = "Canvas World/UIWorld/BattleHud", Results = "Canvas World/UIWorld/LeagueResults", Rewards = "Canvas Main/Rewards";
+
+    static readonly string[] Widgets = ["Boss", "Raid", "Tower", "Duel"];
+
+    static PropertyStorage State => Player.Instance.Storage;
+
+    [Fact]
+    public void Every_content_shows_what_counts_in_it_and_then_its_result()
+    {
+        Begin();
+        foreach (var (type, battleId, widget, window) in new[]
+        {
+            (RAID, 12001, "Raid", "Raid"), (TOWER, 13001, "Tower", "Tower"), (DEFENSIVE_BATTLE, 18001, "Tower", "Tower"),
+            (DUNGEON, 20101, "Boss", "Dungeon"), (EVENT_DUNGEON, 21001, "Tower", "EventDungeon"), (DEVILS_WORLD, 22001, "Raid", "DevilsWorld"),
+            (HUNTING_BOSS, 0, "Boss", "Lost"), (PROMOTION, 0, "Boss", "Lost"),
+        })
+        {
+            Battle.Instance.ChallengeBoss(type, battleId);
+            Until(() => Battle.Instance.BattleContentsType == type, $"{type}");
+            Assert.DoesNotContain(Widgets, static name => Find($"{Hud}/{name}")!.Active);
+            Until(static () => Battle.Instance.InBattle && Find(Hud + "/TimeLimit")!.Active, $"the fight of {type}");
+            Assert.Equal([widget], Widgets.Where(static name => Find($"{Hud}/{name}")!.Active));
+            Assert.Equal(type == RAID, Find("Canvas World/PartyInfo/Bars")!.Active);
+
+            Strike(BattleUnit.HeroSide);
+            Until(() => Find($"{Rewards}/{window}")!.Active, $"the result of {type}", seconds: 5);
+            Wait(0.5f);
+            Assert.NotEqual("", Shown($"{Rewards}/{window}/Result"));
+            Tap($"{Rewards}/{window}/Ok");
+            Assert.False(Find($"{Rewards}/{window}")!.Active);
+            Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, $"the league after {type}", seconds: 8);
+        }
+
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_reward_is_given_once_whether_it_is_taken_or_left()
+    {
+        Begin();
+        var raid = Find(Rewards + "/Raid")!;
+        foreach (var isTaken in new[] { true, false })
+        {
+            Battle.Instance.ChallengeBoss(RAID, 12001);
+            Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: RAID }, "the raid");
+            var diamonds = Player.Instance.UserProperty.Diamond;
+            raid.ActiveSelf = true;
+            raid.Get<RaidReward>()!.SetData(1e6, 150);
+            Assert.Equal(diamonds, Player.Instance.UserProperty.Diamond);
+
+            if (isTaken)
+                Tap(Rewards + "/Raid/Ok");
+            Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league", seconds: 20);
+            Assert.Equal(!isTaken, raid.Active);
+            if (!isTaken)
+                Tap(Rewards + "/Raid/Ok");
+            Assert.Equal((diamonds + 150, true), (Player.Instance.UserProperty.Diamond, Battle.Instance.InBattle));
+        }
+    }
+
+    [Fact]
+    public void A_promotion_is_celebrated_and_a_lost_league_fight_gives_advice()
+    {
+        Begin();
+        Battle.Instance.ChallengeBoss(PROMOTION, 0);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: PROMOTION }, "the trial");
+        Strike(BattleUnit.EnemySide);
+        Until(static () => Find(Rewards + "/Promotion")!.Active, "the new rank", seconds: 2);
+        Until(static () => Find(Hud + "/VictoryTitle")!.Active, "the victory", seconds: 1);
+
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league");
+        Until(static () => Find("Canvas World/PartyInfo/Bars")!.Active, "the bars");
+        Strike(BattleUnit.HeroSide);
+        Until(static () => Find(Results + "/BattleResult/Defeat")!.Active, "the defeat", seconds: 1);
+        Assert.Equal(DataText.Instance.GetText("TEXT_ADVICE_HEALTH"), Shown(Results + "/BattleResult/Message"));
+        Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 3);
+        Assert.False(Find("Canvas World/PartyInfo/Bars")!.Active);
+    }
+
+    [Fact]
+    public void A_challenge_right_after_a_league_fight_is_not_disturbed_by_it()
+    {
+        Begin();
+        Strike(BattleUnit.EnemySide);
+        Until(static () => !Battle.Instance.InBattle, "the end");
+        Wait(1.5f);
+        Battle.Instance.ChallengeBoss(TOWER, 13001);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: TOWER }, "the tower");
+        Wait(1);
+        Assert.Equal((false, false, true), (Find("Canvas World/BattleMode")!.Active, Find("Canvas World/UIWorld/League")!.Active, Find(Hud + "/Tower")!.Active));
+    }
+
+    static void Strike(string side)
+    {
+        for (var i = Battle.Instance.GetBattleUnitCount(side) - 1; i >= 0; i--)
+            Battle.Instance.GetBattleUnit(side, i)!.SetDamage(1e30, DamageType.DAMAGE, CreatureType.KNIGHT);
+    }
+
+    void Begin()
+    {
+        Enter();
+        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        Find("DialoguePopup")?.ActiveSelf = false;
+        State.UpdateMaxStage(30);
+        Until(static () => Battle.Instance.InBattle, "the first fight");
+    }
+}
