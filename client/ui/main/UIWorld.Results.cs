@@ -125,6 +125,14 @@ public sealed partial class UIWorld
         firstPlaceReward.SetData();
     }
 
+    // What was bought in the shop is shown there.
+    static void AddEquipmentDropInfo(ItemType type, int dataId, double value, bool shopPurchase)
+    {
+        if (type == ItemType.EQUIPMENT && !shopPurchase)
+            ResourceManager.Instance.GetResource<Engine.Assets.Template>("WorldEffect/EquipmentDropInfo")?.Make(Game.Scenes.Find("Canvas Top"))
+                .Get<EquipmentDropInfo>()!.Show(dataId, (int)value, true);
+    }
+
     // Windows are not to be disturbed.
     static void AddItemDropInfo(ItemType type, int dataId, double value)
     {

@@ -28,6 +28,7 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
+        Player.ItemPurchaseEvent += AddEquipmentDropInfo;
         Player.AttendanceAvailableEvent += ShowAttendance;
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
         UpdateLeagueIcon();
@@ -45,6 +46,7 @@ public sealed partial class UIWorld : Component
         Player.BattleResultEvent -= ShowBattleResult;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
+        Player.ItemPurchaseEvent -= AddEquipmentDropInfo;
         Player.AttendanceAvailableEvent -= ShowAttendance;
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
         ReleaseBattle();
