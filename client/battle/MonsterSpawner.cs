@@ -6,7 +6,10 @@ namespace Kestrune;
 public sealed class MonsterSpawner : Component
 {
     const int Horde = 100, BossIds = 5000, Bosses = 31;
-    const float Apart = 0.9f, Ground = 1.83f;
+    const float Apart = 0.9f, Ground = 1.83f, LaneWidth = 0.14f;
+
+    /// <summary>A stream is so many monsters deep.</summary>
+    const int Lanes = 4;
 
     /// <summary>How far from the ends of the field hunted monsters appear.</summary>
     const float Margin = 1;
@@ -175,7 +178,8 @@ public sealed class MonsterSpawner : Component
             DEFENSIVE_BATTLE => Field.OpponentPlace.X + Beyond,
             _ => Field.OpponentPlace.X,
         };
-        unit.ResetPos(new(x, Ground + unit.Box2DSize.Y / 2, 0));
+        var lane = IsStream ? number % Lanes * LaneWidth : 0;
+        unit.ResetPos(new(x, Ground - lane + unit.Box2DSize.Y / 2, 0));
         unit.Immovable = !IsStream && creature.Type != CreatureType.FIELD_BOSS;
         if (Field.BattleContentsType == TOWER)
             unit.SetBlock(80, false);

@@ -122,7 +122,7 @@ public sealed partial class Skill
         return false;
     }
 
-    /// <summary>They stand a little apart from their original, on the same ground.</summary>
+    /// <summary>They stand beside their original, the first one a step ahead, and a little nearer to the viewer.</summary>
     void AddAlterEgos(Character caster, int index)
     {
         var count = _data.SpawnCount + (int)(_data.LevelUpValues[index] * _level);
@@ -131,8 +131,8 @@ public sealed partial class Skill
             if (ObjectPool.Instance.GetObject("Creature/DEvid_AlterEgo", Battle.Node, true)?.Get<AlterEgo>() is not { } copy)
                 return;
 
-            var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? -Side : Side);
-            copy.ResetPos(caster.Node.LocalPosition + new Vector3(apart, 0, 0));
+            var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? Side : -Side);
+            copy.ResetPos(caster.Node.LocalPosition + new Vector3(apart, -0.2f, 0));
             copy.Init(caster, _data.Duration);
         }
     }

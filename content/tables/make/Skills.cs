@@ -182,7 +182,7 @@ static class Skills
             Effects = [(DAMAGE_UP, 25), (ALTER_EGO, 0)],
             Target = SkillTarget.ME,
             Duration = 8,
-            Distance = 1.6,
+            Distance = 1.2,
         };
 
     static Skill Wind(string template, string idea, double cooltime) =>

@@ -1,0 +1,47 @@
+using Engine;
+using Kestrune;
+
+namespace Tests.Client;
+
+/// <summary>What a player's hand does to a fight, in the whole game.</summary>
+public sealed class SteeringTests : PlayTest
+{
+    static Battle Battle => Battle.Instance;
+    static BattleUnit Hero => Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+
+    [Fact]
+    public void A_finger_or_the_keys_lead_the_hero_away_and_it_fights_on_when_let_go()
+    {
+        EnterAndListen();
+        Until(static () => Battle.InBattle && Hero.State == CreatureState.ATTACK, "the first blow");
+
+        var (place, dealt) = (Hero.getCenterPos().X, Hero.TotalAttackDamage);
+        Game.Input.Press(new(600, 600));
+        Game.Input.Move(new(520, 600));
+        Until(() => Hero.getCenterPos().X < place - 1, "the way back by finger");
+        Game.Input.Release(new(520, 600));
+        Game.Input.Direction = -1;
+        Until(() => Hero.getCenterPos().X <= Battle.MapLeft + 0.01f, "the way back by keys");
+        Seconds(0.5f);
+        Assert.Equal(Battle.MapLeft, Hero.getCenterPos().X, precision: 2);
+
+        Game.Input.Direction = 0;
+        Until(() => !Battle.InBattle || Hero.TotalAttackDamage > dealt, "the next blow");
+    }
+
+    [Fact]
+    public void The_land_goes_by_while_the_hero_climbs_the_tower()
+    {
+        Enter();
+        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        BattleGround.Arm(3000, 3000);
+        Battle.ChallengeBoss(BattleContentsType.TOWER, 13001);
+        Until(static () => Battle.InBattle && Battle.BattleContentsType == BattleContentsType.TOWER, "the tower");
+        var near = Game.Scenes.Find("Near")!;
+        var before = near.LocalPosition.X;
+        Until(static () => Battle.NumberOfMonsterKills > 12, "a dozen", 40);
+
+        Assert.Equal(0, Hero.getCenterPos().X, precision: 1);
+        Assert.True(near.LocalPosition.X < before - 300);
+    }
+}
