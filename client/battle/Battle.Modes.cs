@@ -7,6 +7,9 @@ public sealed partial class Battle
 {
     const int DuelStage = 11001, DuelMap = 8;
 
+    /// <summary>Beside the raid's dragon, heroes are small. Their feet are almost a unit below their middle.</summary>
+    const float UsualScale = 1.5f, RaidScale = 0.65f, Feet = 0.98f;
+
     Node heroSpawnPos = null!;
     Node monsterSpawnPos = null!;
 
@@ -119,7 +122,9 @@ public sealed partial class Battle
     {
         hero.ResetForBattle();
         hero.ResetBattleInfo();
-        hero.ResetPos(heroSpawnPos.LocalPosition);
+        var scale = BattleContentsType == RAID ? RaidScale : UsualScale;
+        hero.SetScale(scale);
+        hero.ResetPos(heroSpawnPos.LocalPosition - new Vector3(0, (UsualScale - scale) * Feet, 0));
         hero.ChangeState(CreatureState.IDLE, true);
         hero.Immovable = BattleContentsType == DEFENSIVE_BATTLE;
         (hero.TotalAttackDamage, hero.TotalDamageReceived) = (0, 0);

@@ -122,6 +122,14 @@ public abstract partial class BattleUnit : Component
         updateDirection();
     }
 
+    /// <summary>Its reach changes with it.</summary>
+    public void SetScale(float scale)
+    {
+        Node.LocalScale = new(MathF.CopySign(scale, Node.LocalScale.X), scale, Node.LocalScale.Z);
+        Box2DSize = Get<HitBox>()!.Size * scale;
+        UiHeight = Box2DSize.Y + (Box2DSize.Y >= 1 ? -0.1f : 0.1f) / Box2DSize.Y;
+    }
+
     private protected void Enter(CreatureType type)
     {
         StopRoutines();
@@ -130,9 +138,7 @@ public abstract partial class BattleUnit : Component
         MyTag = Node.Tag == EnemySide ? EnemySide : HeroSide;
         TargetTag = MyTag == EnemySide ? HeroSide : EnemySide;
         Type = type;
-        var scale = Node.LocalScale;
-        Box2DSize = Get<HitBox>()!.Size * new Vector2(MathF.Abs(scale.X), scale.Y);
-        UiHeight = Box2DSize.Y + (Box2DSize.Y >= 1 ? -0.1f : 0.1f) / Box2DSize.Y;
+        SetScale(Node.LocalScale.Y);
         (TotalAttackDamage, TotalDamageReceived, BlockTime, IdleTime, ContentsDamageUp) = (0, 0, 0, 0, 0);
         Immovable = false;
         ClearSkillEffect();
