@@ -69,10 +69,13 @@ public sealed partial class Battle
         opponent.removeEnemy();
         var type = _reservedBattleContentsType;
         _reservedBattleContentsType = NONE;
-        if (initBattle(type))
-            StartRoutine(ProgressBattle());
-        else
-            GoLeagueBattle(1);
+        // Also where it fails halfway: another player's state may hold what no table knows.
+        GoOnAfter(1);
+        if (!initBattle(type))
+            return;
+
+        pause!.Stop();
+        StartRoutine(ProgressBattle());
     }
 
     /// <summary>False where the tables have no such fight.</summary>

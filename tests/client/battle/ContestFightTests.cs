@@ -1,3 +1,4 @@
+using GameStruct;
 using Engine.Ui;
 using Kestrune;
 using static Kestrune.BattleContentsType;
@@ -29,6 +30,19 @@ public sealed class ContestFightTests : PlayTest
         Until(static () => IsBack, "the league");
         Assert.Equal((wins ? target.Rank : rank, wins), (Own.Storage.RankingProp.Rank, Own.UserProperty.Diamond > diamonds));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_carries_what_nobody_knows_is_not_fought()
+    {
+        Begin();
+        SendPacket.Server.SearchDuelTargetReq();
+        Until(static () => Own.DuelTargetList.Count > 0, "opponents");
+        SendPacket.Server.RequestDuelReq(Own.DuelTargetList[0].UserNo);
+        Until(static () => Battle.Instance.DuelUserStorage != null, "the opponent's state");
+        Battle.Instance.DuelUserStorage!.GetEquippedHero(CreatureType.KNIGHT)!.DataId = 30_000;
+        Until(static () => Battle.Instance.InBattle, "the next fight");
+        Assert.Equal(LEAGUE, Battle.Instance.BattleContentsType);
     }
 
     [Theory]
