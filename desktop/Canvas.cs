@@ -16,6 +16,7 @@ sealed class Canvas : IDisposable
     readonly Quads quads;
     readonly Sheets sheets;
     readonly Letters letters;
+    readonly Fades fades;
     readonly Stack<Rectangle> clips = new();
 
     public Canvas(GraphicsDevice device, string pictures)
@@ -23,6 +24,7 @@ sealed class Canvas : IDisposable
         quads = new(device);
         sheets = new(device, pictures);
         letters = new(quads);
+        fades = new(device);
     }
 
     /// <summary>From the page to the pixels of something of this size, with bars where the shapes differ.</summary>
@@ -41,11 +43,29 @@ sealed class Canvas : IDisposable
     {
         sheets.Advance(now);
         var view = Fit(width, height);
+        fades.Begin(width, height);
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (list.Items[i].Kind != DrawKind.Fade || !fades.TryOpen())
+                continue;
+
+            var end = Fades.EndOf(list.Items, i);
+            Draw(list.Items[(i + 1)..end], view);
+            i = end;
+        }
+
+        fades.Close();
+        Draw(list.Items, view);
+    }
+
+    void Draw(ReadOnlySpan<DrawItem> items, in Matrix3x2 view)
+    {
         clips.Clear();
         clips.Push(Bounds(view, new(0, 0, Page.Width, Page.Height)));
         quads.Begin(clips.Peek());
-        foreach (ref readonly var item in list.Items)
+        for (var i = 0; i < items.Length; i++)
         {
+            ref readonly var item = ref items[i];
             var place = item.Place * view;
             switch (item.Kind)
             {
@@ -59,6 +79,11 @@ sealed class Canvas : IDisposable
                 case DrawKind.EndClip:
                     clips.Pop();
                     quads.Clip(clips.Peek());
+                    break;
+                case DrawKind.Fade:
+                    if (fades.TryNext() is { } picture)
+                        quads.Add(picture, Matrix3x2.Identity, Vector2.Zero, new(picture.Width, picture.Height), Vector2.Zero, Vector2.One, Tint(item.Color, false));
+                    i = Fades.EndOf(items, i);
                     break;
                 case DrawKind.Filled when item.Way == FillWay.Clock:
                     Fan(item, place);
@@ -74,6 +99,7 @@ sealed class Canvas : IDisposable
 
     public void Dispose()
     {
+        fades.Dispose();
         letters.Dispose();
         sheets.Dispose();
         quads.Dispose();

@@ -18,6 +18,10 @@ public enum DrawKind : byte
     /// <summary>Until the matching <see cref="EndClip"/> only what lies in the box is seen.</summary>
     Clip,
     EndClip,
+
+    /// <summary>All up to the matching <see cref="EndFade"/> is one picture, which is as transparent as the colour says.</summary>
+    Fade,
+    EndFade,
 }
 
 public enum FillWay : byte { Right, Left, Up, Down, Clock }

@@ -19,6 +19,9 @@ public sealed class Particles : Component, IDrawn
         public float Angle;
         public float Spin;
         public float Size;
+
+        /// <summary>Where the node was when it began.</summary>
+        public Matrix3x2 Home;
     }
 
     readonly Random random = new(7);
@@ -59,6 +62,9 @@ public sealed class Particles : Component, IDrawn
     public Color From { get; set; } = Color.White;
     public Color To { get; set; } = Color.Clear;
     public bool Glows { get; set; }
+
+    /// <summary>They stay where they began when the node goes on, like dust behind a runner.</summary>
+    public bool StaysBehind { get; set; }
     public bool AutoPlay { get; set; } = true;
 
     public bool Emitting { get; private set; }
@@ -68,6 +74,13 @@ public sealed class Particles : Component, IDrawn
     {
         Clear();
         (Emitting, age, owed) = (true, 0, Burst);
+    }
+
+    /// <summary>Some more at once, beside those that fly already.</summary>
+    public void Add(int more)
+    {
+        while (more-- > 0)
+            Emit();
     }
 
     public void Stop() => Emitting = false;
@@ -120,7 +133,6 @@ public sealed class Particles : Component, IDrawn
         if (Sprite is not { } sprite)
             return;
 
-        var world = Node.World;
         var box = new Vector4(-sprite.Size.X / 2, -sprite.Size.Y / 2, sprite.Size.X, sprite.Size.Y);
         for (var i = 0; i < count; i++)
         {
@@ -128,7 +140,8 @@ public sealed class Particles : Component, IDrawn
             var share = particle.Age / particle.Life;
             var size = particle.Size * (1 + (Growth - 1) * share);
             var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
-            var place = new Matrix3x2(size * cos, size * sin, -size * sin, size * cos, particle.At.X, particle.At.Y) * world;
+            var place = new Matrix3x2(size * cos, size * sin, -size * sin, size * cos, particle.At.X, particle.At.Y)
+                * (StaysBehind ? particle.Home : Node.World);
             ref var item = ref brush.Draw(DrawKind.Sprite, place, box, Color.Mix(From, To, share));
             item.Sprite = sprite;
             item.Glows = Glows;
@@ -149,6 +162,7 @@ public sealed class Particles : Component, IDrawn
             Angle = Spin == default ? 0 : Between(new(0, 360)),
             Spin = Between(Spin),
             Size = Between(Size),
+            Home = Node.World,
         };
     }
 

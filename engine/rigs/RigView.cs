@@ -15,6 +15,7 @@ public sealed class RigView : Component, IDrawn, IAnimated
     Clip? clip;
     float time;
     int happened;
+    float held;
 
     public event Action<string>? Happened;
 
@@ -32,6 +33,9 @@ public sealed class RigView : Component, IDrawn, IAnimated
         get => Color.A;
         set => Color = Color with { A = value };
     }
+
+    /// <summary>How much it lights up, 0 to 1.</summary>
+    public float Flash { get; set; }
 
     /// <summary>Units of its node for a design pixel.</summary>
     public float Unit { get; set; } = 1 / Page.FieldPixels;
@@ -98,6 +102,9 @@ public sealed class RigView : Component, IDrawn, IAnimated
         (clip, Playing, Loops, TimeScale, time, happened) = (found, name, loop ?? found.Loops, timeScale, 0, 0);
     }
 
+    /// <summary>Stands still for the blink of an eye, in the middle of a movement.</summary>
+    public void Hold(float seconds) => held = MathF.Max(held, seconds);
+
     public float Length(string name) => Bones.Clips.TryGetValue(name, out var found) ? found.Seconds : 0;
 
     protected override void Built()
@@ -110,7 +117,8 @@ public sealed class RigView : Component, IDrawn, IAnimated
 
     protected internal override void Frame()
     {
-        if (clip == null || (!Loops && time >= clip.Seconds))
+        held -= Game.Time.Delta;
+        if (held > 0 || clip == null || (!Loops && time >= clip.Seconds))
             return;
 
         time += Game.Time.Delta * TimeScale;
@@ -136,9 +144,23 @@ public sealed class RigView : Component, IDrawn, IAnimated
             return;
 
         Bones.Pose(clip, time, places);
-        var slots = Bones.Slots;
         // Bones and pictures are y down, nodes y up.
         var up = Matrix3x2.CreateScale(Unit, -Unit) * Node.World;
+        // Faded one by one, the parts would show what they cover.
+        var alpha = Color.A * brush.Alpha;
+        var solid = brush.Fade(1 / brush.Alpha);
+        if (alpha < 1)
+            brush.List.Add(DrawKind.Fade, Matrix3x2.Identity, default, Color.White.Fade(alpha));
+        DrawParts(solid, up, Color with { A = 1 }, glows: false);
+        if (Flash > 0)
+            DrawParts(solid, up, Color.White.Fade(Flash), glows: true);
+        if (alpha < 1)
+            brush.List.Add(DrawKind.EndFade, Matrix3x2.Identity, default, Color.White);
+    }
+
+    void DrawParts(in Brush brush, in Matrix3x2 up, Color color, bool glows)
+    {
+        var slots = Bones.Slots;
         for (var i = 0; i < worn.Length; i++)
         {
             if (worn[i] is not { } sprite)
@@ -146,7 +168,8 @@ public sealed class RigView : Component, IDrawn, IAnimated
 
             var place = Matrix3x2.CreateScale(1, -1) * places[slots[i].Bone] * up;
             var box = new Vector4(-sprite.Origin.X, sprite.Origin.Y - sprite.Size.Y, sprite.Size.X, sprite.Size.Y);
-            brush.Draw(DrawKind.Sprite, place, box, slots[i].IsFar ? Color * FarSide : Color).Sprite = sprite;
+            ref var item = ref brush.Draw(DrawKind.Sprite, place, box, slots[i].IsFar ? color * FarSide : color);
+            (item.Sprite, item.Glows) = (sprite, glows);
         }
     }
 }

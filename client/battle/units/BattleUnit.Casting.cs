@@ -92,7 +92,12 @@ public abstract partial class BattleUnit
         {
             var skill = SkillList[i];
             if (!checkSkillActivation(skill, manual: false))
+            {
+                if (skill.IsAttack && State == CreatureState.MOVE)
+                    Approach(skill);
                 continue;
+            }
+
             if (skill.IsAttack && !getAttackTargets(skill, livingTargets, targetUnits))
                 checkMove();
             createSkill(skill);
@@ -104,8 +109,24 @@ public abstract partial class BattleUnit
         if (!skill.IsAttack && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
             return false;
 
+        if (skill.IsAttack && IsOutpaced)
+            return false;
+
         var cooltime = skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime;
         return skill.PassedTime >= cooltime && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
+    }
+
+    /// <summary>Heroes exchange blows: whoever sees the other's begin lets it land first, and the player's hero opens.</summary>
+    bool IsOutpaced => Type == CreatureType.KNIGHT && closestEnemy is Character rival && (State == CreatureState.MOVE && MyTag == EnemySide ||
+        rival.State == CreatureState.ATTACK && rival.GetSkillInfo(0) is { PassedTime: < 0.3f });
+
+    /// <summary>Whoever has arrived waits where it stands.</summary>
+    void Approach(SkillInfo attack)
+    {
+        if (getAttackTargets(attack, livingTargets, targetUnits))
+            ChangeState(CreatureState.IDLE);
+        else
+            checkMove();
     }
 
     bool IsWorthwhile(SkillInfo skill)

@@ -8,6 +8,8 @@ public static partial class Popup
     /// <summary>How long most toasts stay.</summary>
     public const float UsualSeconds = 0.65f;
 
+    static readonly Color Hurt = Color.Parse("#ff8a70"), Healed = Color.Parse("#9af07a"), Critical = Color.Parse("#ffd24a"), Magic = Color.Parse("#a8e4ff");
+
     static readonly List<NotificationInfo> notificationList = [];
     static float notificationInterval;
 
@@ -94,7 +96,7 @@ public static partial class Popup
 
         PlaceAt(notice, canvas, position);
         var text = notice.Get<Text>()!;
-        text.Color = Color.White;
+        (text.Color, text.Tint) = (Color.White, TintOf(damageType));
         text.Size = 40;
         text.Value = (damageType == DamageType.HEAL ? "+" : "") + value.ToDamageString();
         new Sequence()
@@ -105,6 +107,16 @@ public static partial class Popup
             .Play();
         ObjectPool.Instance.ReleaseObject(notice, 0.7f);
     }
+
+    /// <summary>Who is hurt and who is healed can be told without reading.</summary>
+    static Color TintOf(DamageType type) => type switch
+    {
+        DamageType.HURT => Hurt,
+        DamageType.HEAL => Healed,
+        DamageType.CRITICAL_DAMAGE => Critical,
+        DamageType.SKILL => Magic,
+        _ => Color.White,
+    };
 
     /// <summary>A flash behind the number of a critical hit.</summary>
     public static void CriticalNotify(Vector3 position)

@@ -1,0 +1,92 @@
+using Engine.Effects;
+
+namespace Kestrune;
+
+/// <summary>
+/// What a fight does to a figure beyond its clips: blows stop it for the blink of an eye, light it up and push it back, and
+/// its steps raise dust. It changes nothing but its looks.
+/// </summary>
+public sealed class Reaction : Component
+{
+    /// <summary>Both stand still when a blow lands: it is what makes it heavy.</summary>
+    const float StopSeconds = 0.06f;
+    const float BackSeconds = 0.24f;
+
+    /// <summary>A blow that costs this share of the hit points pushes with full force.</summary>
+    const float Heavy = 0.25f;
+
+    BattleUnit? unit;
+    RigView figure = null!;
+    Particles? dust;
+    Particles? slash;
+    Vector3 place;
+    Vector3 size;
+    double left;
+    float passed = float.MaxValue;
+    float force;
+
+    /// <summary>How far it can be pushed, in units of its parent.</summary>
+    public float Push { get; set; } = 0.2f;
+
+    protected override void Built()
+    {
+        (unit, figure) = (Node.GetAbove<BattleUnit>(), Get<RigView>()!);
+        (place, size) = (Node.LocalPosition, Node.LocalScale);
+        (dust, slash) = (Node.Parent?.Find("Motion/Dust")?.Get<Particles>(), Node.Parent?.Find("Motion/Slash")?.Get<Particles>());
+        figure.Happened += Follow;
+    }
+
+    protected override void Visible() => left = 0;
+
+    protected override void LateFrame()
+    {
+        if (unit == null)
+            return;
+
+        var now = unit.PlayBattleParam.Hp;
+        if (now < left && Battle.Instance.InBattle)
+            Flinch((float)((left - now) / Math.Max(1, unit.BattleParam.Hp)));
+        left = now;
+        if (passed > StopSeconds + BackSeconds)
+            return;
+
+        passed += Game.Time.Delta;
+        Show();
+    }
+
+    void Flinch(float share)
+    {
+        (passed, force) = (0, 0.4f + 0.6f * MathF.Min(1, share / Heavy));
+        figure.Hold(StopSeconds);
+    }
+
+    // Pressed together while it stands still, then thrown back; it comes forward again by itself.
+    void Show()
+    {
+        var back = Math.Clamp((passed - StopSeconds) / BackSeconds, 0, 1);
+        var pressed = passed < StopSeconds ? 1 : (1 - back) * MathF.Cos(back * MathF.Tau);
+        var pushed = passed < StopSeconds ? 0.35f : MathF.Sin(MathF.Sqrt(back) * MathF.PI);
+        figure.Flash = 0.6f * MathF.Max(0, 1 - passed / 0.12f);
+        Node.LocalPosition = place with { X = place.X - Push * force * pushed };
+        Node.LocalScale = new(size.X * (1 - 0.1f * force * pressed), size.Y * (1 + 0.06f * force * pressed), 1);
+    }
+
+    void Follow(string happening)
+    {
+        switch (happening)
+        {
+            case "swing":
+                slash?.Play();
+                break;
+            case "hit":
+                figure.Hold(StopSeconds);
+                break;
+            case "step":
+                dust?.Add(2);
+                break;
+            case "fall":
+                dust?.Add(9);
+                break;
+        }
+    }
+}

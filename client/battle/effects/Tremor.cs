@@ -1,0 +1,33 @@
+namespace Kestrune;
+
+/// <summary>Shakes the field sideways when its effect begins, and leaves it where it was.</summary>
+public sealed class Tremor : Component
+{
+    const float Seconds = 0.24f, Swings = 4;
+
+    float passed;
+    float shaken;
+
+    /// <summary>In world units.</summary>
+    public float Strength { get; set; } = 0.07f;
+
+    protected override void Visible() => passed = 0;
+
+    protected override void Frame()
+    {
+        passed += Game.Time.Delta;
+        var share = MathF.Min(1, passed / Seconds);
+        Shake(Strength * (1 - share) * MathF.Sin(share * Swings * MathF.Tau));
+    }
+
+    protected override void Hidden() => Shake(0);
+
+    void Shake(float to)
+    {
+        if (to == shaken || Battle.Instance is not { Exists: true } battle)
+            return;
+
+        battle.Node.LocalPosition += new Vector3(to - shaken, 0, 0);
+        shaken = to;
+    }
+}
