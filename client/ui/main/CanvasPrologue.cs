@@ -60,7 +60,10 @@ public sealed class CanvasPrologue : Component
         prologueImg.Sprite = prologueSprites[page++];
         story.Value = DataText.Instance.GetText($"TEXT_PROLOGUE_{page}");
         touchDelayInterval = 0;
-        new Sequence().Append(prologueImg.FadeTo(0, 0)).Append(prologueImg.FadeTo(1, 0.6f)).Play();
+        var picture = prologueImg.Node;
+        picture.KillTweens();
+        (picture.LocalScale, prologueImg.Alpha) = (new(1.08f, 1.08f, 1), 0);
+        new Sequence().Append(picture.ScaleTo(1, 8).With(Ease.OutSine)).Join(prologueImg.FadeTo(1, 0.6f)).Play();
     }
 
     void Close()
