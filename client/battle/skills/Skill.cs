@@ -193,7 +193,8 @@ public sealed partial class Skill : Component
             Node.PlayEffect();
     }
 
-    void DestoryObject(float delayedTime)
+    /// <summary>It acts no more, and goes back to its pool when its look has faded.</summary>
+    public void DestoryObject(float delayedTime)
     {
         _updateOk = false;
         SkillManager.Instance.RemoveSkill(this);

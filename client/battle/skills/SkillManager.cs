@@ -37,11 +37,11 @@ public sealed class SkillManager : SingletonObject<SkillManager>
             buffInfo?.RemoveBuff(skill.CurrentSkillData, skill.TargetTag);
     }
 
-    /// <summary>A new battle begins without what lingers of the last one.</summary>
+    /// <summary>A new battle begins without what lingers of the last one, also on those who have left the field.</summary>
     public void RemoveAll(BattleContentsType type)
     {
-        foreach (var skill in skills)
-            skill.Remove();
+        for (var i = skills.Count - 1; i >= 0; i--)
+            skills[i].DestoryObject(0);
     }
 
     /// <summary>Ends what lies on a side, each skill by chance.</summary>

@@ -181,7 +181,14 @@ public abstract partial class BattleUnit
         var atSelf = data.Target is SkillTarget.ME or SkillTarget.ALLY;
         for (var i = 0; i < data.SpawnCount && i < targetUnits.Count; i++)
         {
-            var target = atSelf ? this : targetUnits[data.Target == SkillTarget.RANDOM_ENEMY ? Game.Random.Next(targetUnits.Count) : i];
+            // Drawn without putting back: nobody is chosen twice.
+            if (data.Target == SkillTarget.RANDOM_ENEMY)
+            {
+                var lot = Game.Random.Next(i, targetUnits.Count);
+                (targetUnits[i], targetUnits[lot]) = (targetUnits[lot], targetUnits[i]);
+            }
+
+            var target = atSelf ? this : targetUnits[i];
             if (target.IsDied)
                 continue;
 

@@ -39,13 +39,14 @@ public sealed class Pet : Component
 
     protected override void Created() => animator = Get<Animator>()!;
 
+    // After a fight it is glad or sad, whatever its owner does.
     protected override void Frame()
     {
-        if (owner == null || owner.State == prevState)
+        if (owner == null || owner.State == prevState || !Battle.Instance.InBattle)
             return;
 
         prevState = owner.State;
-        if (prevState is CreatureState.MOVE or CreatureState.ATTACK)
+        if (prevState is CreatureState.MOVE or CreatureState.ATTACK or CreatureState.IDLE)
             ChangeState(prevState == CreatureState.MOVE ? CreatureState.MOVE : CreatureState.IDLE);
     }
 }

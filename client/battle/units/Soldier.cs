@@ -12,7 +12,7 @@ public sealed class Soldier : Character
 
     private protected override bool IsSoldier => true;
 
-    private protected override bool IsSteered => joystick is { Released: false };
+    private protected override bool IsSteered => !Immovable && joystick is { Released: false };
 
     public void RegisterEvent()
     {
@@ -38,7 +38,7 @@ public sealed class Soldier : Character
         Player.HeroLevelChangedEvent += ShowLevelUp;
         Player.EquipmentChangedEvent += UpdateEquipment;
         Player.EquipmentEquipChangedEvent += ChangeSkin;
-        Player.CostumeChangedEvent += ChangeSkin;
+        Player.CostumeChangedEvent += UpdateCostume;
         Player.SkillLevelUpEvent += LearnSkill;
         Player.SkillChangedEvent += LearnSkill;
         Player.SkillSlotChangedEvent += RestartSkill;
@@ -69,7 +69,7 @@ public sealed class Soldier : Character
         Player.HeroLevelChangedEvent -= ShowLevelUp;
         Player.EquipmentChangedEvent -= UpdateEquipment;
         Player.EquipmentEquipChangedEvent -= ChangeSkin;
-        Player.CostumeChangedEvent -= ChangeSkin;
+        Player.CostumeChangedEvent -= UpdateCostume;
         Player.SkillLevelUpEvent -= LearnSkill;
         Player.SkillChangedEvent -= LearnSkill;
         Player.SkillSlotChangedEvent -= RestartSkill;
@@ -142,6 +142,12 @@ public sealed class Soldier : Character
 
     void UpdateArtifact(bool success) => UpdateValues();
 
+    void UpdateCostume()
+    {
+        UpdateValues();
+        ChangeSkin();
+    }
+
     void LearnSkill(int skillId)
     {
         if (GetSkillInfo(skillId) is { } known)
@@ -155,6 +161,12 @@ public sealed class Soldier : Character
         LearnSkill(skillId);
         if (GetSkillInfo(skillId) is { } skill)
             Restart(skill);
+        // Whatever had to leave the deck for it stops working.
+        foreach (var other in SkillList)
+        {
+            if (other.Activated && !other.IsAttack && !isEquippedSkill(other.Data.GroupId))
+                SkillManager.Instance.FinishSkill(other.SkillInstanceId);
+        }
     }
 
     void RestartSkills()

@@ -2,6 +2,7 @@ using Engine;
 using Engine.Rigs;
 using GameStruct;
 using Kestrune;
+using Ostrel;
 using Tests.Engine;
 using static GameStruct.SkillActionType;
 using static GameStruct.SkillEffectType;
@@ -80,6 +81,78 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Fact]
+    public void What_is_thrown_flies_through_as_many_as_it_can_and_hits_each_once()
+    {
+        Meet(BattleContentsType.TOWER, 13001);
+        var row = Enumerable.Range(0, 6).Select(static i => Battle.GetBattleUnit(BattleUnit.EnemySide, i)!).ToList();
+        Cast(Rival, THROW, 1, (DAMAGE, 5), shape: static skill =>
+        {
+            (skill.Target, skill.CollisionCheck, skill.TargetCount) = (SkillTarget.WORLD, true, 4);
+            (skill.MoveType, skill.MoveDistance) = (SkillMoveType.FORWARD, 12);
+        });
+        Assert.Equal(0, row[0].TotalDamageReceived);
+        Seconds(0.4f);
+        Assert.Equal([5, 0], new[] { row[0], row[3] }.Select(static unit => unit.TotalDamageReceived));
+        Seconds(1);
+        Assert.Equal([5, 5, 5, 5, 0, 0], row.Select(static unit => unit.TotalDamageReceived));
+    }
+
+    [Fact]
+    public void Blessings_can_be_washed_off_and_end_when_they_leave_the_deck()
+    {
+        Meet();
+        Cast(Rival, BUFF, 30, (DAMAGE_UP, 10));
+        Cast(Hero, BUFF, 30, (DAMAGE_UP, 10));
+        Cast(Rival, INSTANT, 0, (BUFF_REMOVAL, 101));
+        Step(2);
+        Assert.Equal((0, 0.1), (Rival.EffectValue(DAMAGE_UP), Math.Round(Hero.EffectValue(DAMAGE_UP), 6)));
+
+        foreach (var skill in new short[] { 2, 3 })
+            BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = skill, Count = 1, Level = 1, TranscendenceLevel = 1 });
+        BattleGround.Player.ChangeSkillSlot(2, 0);
+        BattleGround.Run(static () => Hero.GetSkillInfo(2) is { PassedTime: > 12 }, 20);
+        Hero.UseSkill(2);
+        Assert.NotEqual(0, Hero.EffectValue(ATTACK_SPEED_UP));
+        BattleGround.Player.ChangeSkillSlot(3, 0);
+        Step(2);
+        Assert.Equal(0, Hero.EffectValue(ATTACK_SPEED_UP));
+    }
+
+    [Fact]
+    public void A_guilds_blessing_for_the_tower_counts_in_the_tower_only()
+    {
+        Meet(BattleContentsType.TOWER, 13001);
+        Assert.Equal(1.2, RatioOfBlows(), tolerance: 0.001);
+        Meet(BattleContentsType.RAID, 12001);
+        Assert.Equal(1, RatioOfBlows(), tolerance: 0.001);
+
+        static double RatioOfBlows()
+        {
+            Tell();
+            var plain = Blow();
+            Tell(3);
+            return Blow() / plain;
+        }
+
+        static double Blow()
+        {
+            var before = Hero.TotalAttackDamage;
+            Cast(Rival, INSTANT, 0, (NORMAL_ATTACK, 0));
+            return Hero.TotalAttackDamage - before;
+        }
+
+        static void Tell(params short[] blessings)
+        {
+            var sent = MessageBodies.Write(PROTOCOL.GUILD_BUFF_NOTIFY, new GuildBuffNotifyPacket
+            {
+                BuffList = [.. blessings.Select(static id => new GuildBuffProperty { DataId = id, BuffExpiredTime = DataServer.Instance.GetServerTime().AddHours(1) })],
+            });
+            sent.record_size();
+            Guild.Instance.ProcessPacket(new(null!, sent.buffer));
+        }
+    }
+
+    [Fact]
     public void The_raids_boss_can_be_hurt_but_not_weakened()
     {
         Meet(BattleContentsType.RAID, 12001);
@@ -134,7 +207,6 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         var rig = Hero.Node.GetBelow<RigView>()!;
         var hit = Game.Rigs.Get("hero").Clips[clip].Events.First(static moment => moment.Name == "hit").Time;
         Hero.ResetPos(Rival.getCenterPos() - new System.Numerics.Vector3(2, 0, 0));
-        Hero.SetBlock(0, false);
         Assert.True(BattleGround.Run(() => rig.Playing == clip, 3) >= 0, rig.Playing);
         var pace = rig.TimeScale;
 
@@ -158,11 +230,13 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         if (type != BattleContentsType.LEAGUE)
             Battle.ChallengeBoss(type, id);
         Assert.True(BattleGround.Run(() => Battle.InBattle && Battle.BattleContentsType == type, 8) > 0);
-        Hero.SetBlock(60, false);
+        if (weapon == 0)
+            Hero.SetBlock(60, false);
         Rival.SetBlock(60, false);
     }
 
-    static void Cast(BattleUnit target, SkillActionType action, float duration, (SkillEffectType Type, double Value) effect, int times = 1)
+    static void Cast(BattleUnit target, SkillActionType action, float duration, (SkillEffectType Type, double Value) effect, int times = 1,
+        Action<SkillData>? shape = null)
     {
         var row = new SkillData
         {
@@ -178,6 +252,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
             TargetCount = 1,
             SkillRange = 20,
         };
+        shape?.Invoke(row);
         Assert.True(SkillManager.Instance.CreateSkill(row, 0, 0, Hero, target, target.MyTag, false) > 0);
         Step();
     }
