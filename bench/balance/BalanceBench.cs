@@ -16,19 +16,37 @@ static class BalanceBench
         .. new[] { 1, 2, 4, 7, 14, 30 }.Select(static days => TimeSpan.FromDays(days)),
     ];
 
+    /// <summary>What makes up the hero's damage.</summary>
+    static readonly (string Source, Func<BattleFormula, double> Damage)[] Sources =
+    [
+        ("gold", static part => part.AbilityDamage),
+        ("points", static part => part.StatStr),
+        ("gear", static part => part.EquipmentDamage),
+        ("training", static part => part.TrainingSumDamage + part.TrainingMulDamage + part.TrainingAmplifierDamage + part.TrainingAmplifierDamage4),
+        ("medals", static part => part.MedalDamage),
+        ("elixirs", static part => part.ElixirDamage),
+        ("pets", static part => part.PetAmplifierDamage),
+        ("rank", static part => part.PromotionDamage),
+    ];
+
     public static void Run()
     {
-        foreach (var habit in new[] { Habit.Plain })
+        foreach (var habit in new[] { Habit.Plain, Habit.Active, Habit.Idle })
         {
             using var player = new SimulatedPlayer(habit, seed: 1);
-            Console.WriteLine($"{habit.Name}\n{"after",8} {"stage",6} {"level",6} {"damage",9} {"health",9} {"gold",9} {"diamonds",9} {"won",5} {"lost",5} {"fight",6} {"longest wait",13}");
+            Console.WriteLine($"{habit.Name}\n{"after",8} {"stage",6} {"league",6} {"level",6} {"damage",9} {"health",9} {"levels",7} {"draws",6} " +
+                $"{"won",4} {"in",5} {"lost",5} {"in",5} {"longest wait",13} {"rush",5}  {string.Concat(Sources.Select(static part => $"{part.Source,9}"))} (of the damage)");
+            var (levels, draws) = (0, 0);
             foreach (var look in Looks)
             {
                 player.PlayUntil(look);
                 var (seen, rules, hero) = (player.Seen, Player.Instance, Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam);
+                var (levelsNow, drawsNow) = (Spending.LevelsBought, Spending.Draws);
                 Console.WriteLine(
-                    $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} {Short(rules.PlayInfo.TotalGold),9} " +
-                    $"{rules.UserProperty.Diamond,9} {seen.Won,5} {seen.Lost,5} {seen.Length,5:0.0}s {Time(seen.LongestWait),13}");
+                    $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetCurrentLeagueId(),6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} " +
+                    $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5}  " +
+                    string.Concat(Sources.Select(part => $"{part.Damage(DataGame.Instance.BattleFormula) / hero.Damage,9:P0}")));
+                (levels, draws) = (levelsNow, drawsNow);
                 player.ResetFigures();
             }
         }

@@ -12,7 +12,7 @@ public sealed class BalanceTests : GameTest
     public void A_newcomer_climbs_through_the_first_league_in_an_hour_and_gets_on_every_day()
     {
         using var newcomer = new SimulatedPlayer(Habit.Plain, seed: 1);
-        newcomer.PlayUntil(TimeSpan.FromHours(1));
+        newcomer.PlayUntil(Habit.FirstVisit);
         Assert.True(Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON, $"after an hour only stage {SimulatedPlayer.Stage}");
         Assert.InRange(newcomer.Seen.LostShare, 0.2, 0.6);
         Assert.InRange(newcomer.Seen.Length, 8, 15);
@@ -21,7 +21,7 @@ public sealed class BalanceTests : GameTest
         {
             var before = SimulatedPlayer.Stage;
             newcomer.PlayUntil(TimeSpan.FromDays(day));
-            Assert.InRange(SimulatedPlayer.Stage, before + 1, before + 30);
+            Assert.InRange(SimulatedPlayer.Stage, before + 1, before + 20);
         }
     }
 }

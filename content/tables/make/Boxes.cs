@@ -35,7 +35,7 @@ static class Boxes
             Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
             Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE,
                 Enumerable.Range(0, 24).Select(static grade => grade % 4 == 0 ? new[] { 600, 250, 100, 40, 8, 2 }[grade / 4] * 1000 : 0)),
-            Grades(Equipment, "the weekly chest", "box_1", DrawType.DRAW_WEAPON, Falling(3, Gear.DrawnGrades)),
+            Grades(Equipment, "the weekly chest", "box_1", DrawType.DRAW_WEAPON, Falling(1, Gear.DrawnGrades)),
             Group(Artifact, "a dig in the old cellar", "box_artifact"),
             Group(Ring, "the ring maker's tray", "box_ring"),
             .. Make.Ladder.Leagues.Select((_, i) => Group(Ladder + i, $"what opponents of league {i + 1} leave behind", "box_league")),
@@ -66,15 +66,20 @@ static class Boxes
     }
 
     /// <summary>Most wins leave nothing but gold; a box opens with every win, and each minute of absence.</summary>
-    static IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> Spoils(int league) =>
-    [
-        (ItemType.NONE, 0, 0, 0, 800), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
-        (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
-        (ItemType.GROCERY, Rules.Scroll, 1, 1, 30), (ItemType.GROCERY, Rules.Grinding, 1, 1 + league, 20),
-        (ItemType.GROCERY, Rules.Blood, 1, 1, 8), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
-        (ItemType.EQUIPMENT, 1001 + league, 1, 1, 14), (ItemType.EQUIPMENT, 2001 + league, 1, 1, 13),
-        (ItemType.EQUIPMENT, 4001 + league, 1, 1, 13),
-    ];
+    static IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> Spoils(int league)
+    {
+        var grade = Math.Min(Gear.DrawnGrades - 2, Gear.GradeAt(Make.Ladder.FirstStage(league + 1)));
+        return
+        [
+            (ItemType.NONE, 0, 0, 0, 740), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
+            (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
+            (ItemType.GROCERY, Rules.Scroll, 1, 1, 30), (ItemType.GROCERY, Rules.Grinding, 1, 1 + league, 20),
+            (ItemType.GROCERY, Rules.Blood, 1, 1, 8), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
+            .. from kind in new[] { 1001, 2001, 3001, 4001 }
+               from better in new[] { 0, 1 }
+               select (ItemType.EQUIPMENT, kind + grade + better, 1, 1, better == 0 ? 20 : 5),
+        ];
+    }
 
     static IEnumerable<object?[]> Shared(int group, IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> rewards)
     {

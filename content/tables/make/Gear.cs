@@ -12,7 +12,10 @@ static class Gear
         390];
 
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
-    const double Worn = 0.14, Owned = 0.014, TwoHanded = 3.5;
+    const double Worn = 0.2, Owned = 0.02, TwoHanded = 3;
+
+    /// <summary>Shields and daggers give percentages instead: so much worn, and this share of it owned.</summary>
+    const double OwnedPercent = 0.02;
     const double GrowthPerStep = 0.02;
     const int Steps = 100;
 
@@ -31,8 +34,8 @@ static class Gear
     [
         (1000, "Sword_OneHand", "sword", EquipmentType.MAIN_WEAPON, true, AbilityType.DAMAGE, 100),
         (1100, "Sword_TwoHand", "greatsword", EquipmentType.MAIN_WEAPON, false, AbilityType.DAMAGE, 200),
-        (2000, "Shield", "shield", EquipmentType.SHIELD, true, AbilityType.HP, 300),
-        (3000, "Dagger", "dagger", EquipmentType.SECONDARY_WEAPON, true, AbilityType.DAMAGE, 100),
+        (2000, "Shield", "shield", EquipmentType.SHIELD, true, AbilityType.DEFENSE, 400),
+        (3000, "Dagger", "dagger", EquipmentType.SECONDARY_WEAPON, true, AbilityType.CRITICAL_DAMAGE, 500),
         (4000, "Armor", "armour", EquipmentType.ARMOR, true, AbilityType.HP, 300),
     ];
 
@@ -65,7 +68,7 @@ static class Gear
                     $"{kind.Idea}, {Classes[grade / 4].ToLowerInvariant()} {grade % 4 + 1}: of {Materials[grade]}")));
 
         sheets.Write("equipment_upgrade_ability", "data_id e_{100} h_{100}",
-            from upgrade in new[] { 100, 200, 300 }
+            from upgrade in Kinds.Select(static kind => kind.Upgrade).Distinct()
             from grade in Enumerable.Range(0, Grades)
             select Row(upgrade + grade + 1, Curve(upgrade, grade, Worn), Curve(upgrade, grade, Owned)));
 
@@ -101,7 +104,12 @@ static class Gear
 
     static double Value(int upgrade, int grade, int step, double share)
     {
+        var growth = 1 + GrowthPerStep * step;
+        var percent = upgrade switch { 400 => 1 + 0.15 * grade, 500 => 10 + 2 * grade, _ => 0 };
+        if (percent > 0)
+            return share == Owned ? Math.Round(percent * growth * OwnedPercent, 2) : Math.Round(percent * growth, 1);
+
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
-        return Sheets.Round(Math.Max(1, whole * share * (upgrade == 200 ? TwoHanded : 1)) * (1 + GrowthPerStep * step));
+        return Sheets.Round(Math.Max(1, whole * share * (upgrade == 200 ? TwoHanded : 1)) * growth);
     }
 }

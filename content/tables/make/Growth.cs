@@ -6,11 +6,15 @@ namespace Make;
 /// </summary>
 static class Growth
 {
-    const int MaxLevel = 10000, StatLevels = 2500, AbilityLevels = 30000, CriticalLevels = 1000;
+    const int MaxLevel = 10000, StatLevels = 2500, AbilityLevels = 20000, AbilityBand = 500, CriticalLevels = 1000;
     const double ExpBase = 10, ExpGrowth = 1.3;
 
-    /// <summary>What a gold level adds at first, and how much more it adds after each thousand levels; stat points after each hundred.</summary>
-    const double GoldGain = 8, GoldGrowth = 1.4, StatGain = 8, StatGrowth = 1.25;
+    /// <summary>What a gold level adds at first, and how much more after each band of levels; stat points after each hundred.</summary>
+    const double GoldGain = 8, GoldGrowth = 1.18, StatGain = 8, StatGrowth = 1.25;
+
+    /// <summary>From this band on the price of a level doubles with each band, and its gain has to keep up.</summary>
+    const int DearBand = 11;
+    const double DearGrowth = 1.7;
 
     const int TrainingLevels = 50, ArtifactLevels = 100, ElixirLevels = 200, MedalLevels = 200;
 
@@ -49,7 +53,8 @@ static class Growth
 
         static object?[] Ability(AbilityType type, double gain) => Row(
             CreatureType.KNIGHT, type, AbilityLevels, AbilityType.NONE, 0, 0,
-            Sheets.Fill(50, Enumerable.Range(0, AbilityLevels / 1000).Select(band => Sheets.Round(gain * Math.Pow(GoldGrowth, band)))),
+            Sheets.Fill(50, Enumerable.Range(0, AbilityLevels / AbilityBand).Select(band => Sheets.Round(
+                gain * Math.Pow(GoldGrowth, Math.Min(band, DearBand)) * Math.Pow(DearGrowth, Math.Max(0, band - DearBand))))),
                 true);
 
         static object?[] Critical(AbilityType type, AbilityType after) => Row(

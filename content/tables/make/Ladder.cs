@@ -4,12 +4,16 @@ namespace Make;
 static class Ladder
 {
     /// <summary>Seconds that a hero who has just reached a stage needs to win there.</summary>
-    const double WinSeconds = 10;
+    const double WinSeconds = 11;
 
     /// <summary>
-    /// A win pays this power of its stage in gold. The first stages pay some times as much, so that gold is never short in the first hour.
+    /// A win pays this power of its stage in gold, and each hundred stages raise it. The first stages pay some times as much, so that gold
+    /// is never short in the first hour.
     /// </summary>
-    const double GoldExponent = 2.2, FirstGold = 4;
+    const double GoldExponent = 2.2, GoldGrowth = 0.16, FirstGold = 5;
+
+    /// <summary>Rare but heavy: a challenge is worth another try, however the last one ended.</summary>
+    const double CriticalChance = 2500, CriticalDamage = 2, CriticalShare = 1 + CriticalChance / 10000 * (CriticalDamage - 1);
 
     /// <summary>The stages up to the first are written one by one, the others in runs.</summary>
     const int Single = 32, Run = 10, Exp = 10;
@@ -95,7 +99,7 @@ static class Ladder
             var (start, length) = (starts[i], (i + 1 < starts.Length ? starts[i + 1] : Stages + 1) - starts[i]);
             yield return Row(
                 "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(start), "", length, i + 1, Exponent(start, Hp(start)), Exponent(start, Hit(start)),
-                Exponent(start + 1, Gold(start)), 2500, 2, 0.3334);
+                Exponent(start + 1, Gold(start)), CriticalChance, CriticalDamage, 0.3334);
         }
     }
 
@@ -122,19 +126,20 @@ static class Ladder
     public static int StageOfRank(int rank) => 8 + (rank - 1) * 13;
 
     static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
-        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp / 10), Exponent(lives, hit), "", 1000, 1.5, 0.3334);
+        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp / 10), Exponent(lives, hit), "", CriticalChance, CriticalDamage, 0.3334);
 
     static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond(stage) * WinSeconds;
 
-    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage) / 1.25;
+    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage) / CriticalShare;
 
-    /// <summary>How long he lasts against plain blows. Opponents of later stages have skills and critical hits besides.</summary>
-    static double LastSeconds(double stage) => 11 + stage / 45;
+    /// <summary>How long he lasts. Opponents of later stages have skills besides.</summary>
+    static double LastSeconds(double stage) => 13 + stage / 100;
 
-    static double Gold(int stage) => Math.Pow(stage + 1, GoldExponent) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
+    static double Gold(int stage) =>
+        Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
 
     /// <summary>What a hero hits for in a second for each point of damage, by skills at first and more and more by critical hits.</summary>
-    static double DamagePerSecond(double stage) => 1.1 * (1 + Math.Max(0, stage - 50) / 150);
+    static double DamagePerSecond(double stage) => 1.1 + Math.Max(0, stage - 80) * 0.024;
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);

@@ -111,6 +111,11 @@ static class Quests
         int hour = 0) =>
         Row(id, step, 0, true, type, goal, target, hour, "", alias, ItemType.DIAMOND, 0, diamonds);
 
+    /// <summary>Whoever climbs is given gear that suits the stage: weapon, armour, shield and dagger in turn, enough of it to enhance.</summary>
+    static object?[] Climb(int id, int target, string alias) => Row(
+        id, 0, 0, true, ACHIEVEMENT_TUTORIAL_QUEST, 1, target, 0, "", alias, ItemType.EQUIPMENT,
+        new[] { 1001, 4001, 2001, 3001 }[target / 2 % 4] + Gear.GradeAt(target), 5);
+
     static IEnumerable<object?[]> Newcomer(Sheets sheets)
     {
         var done = new Dictionary<string, int>();
@@ -122,11 +127,11 @@ static class Quests
                 .Where(row => name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('_') == row.Start).Single();
             var turn = done[start] = done.GetValueOrDefault(start) + 1;
             var stage = Stages.Contains(start);
-            yield return Quest(
-                (int)id, 0, ACHIEVEMENT_TUTORIAL_QUEST, stage ? 1 : goals[turn - 1], stage ? goals[turn - 1] : 0,
-                stage ? sheets.Name($"QUEST_NAME_STAGE_{goals[turn - 1]}",
-                    $"{idea} {goals[turn - 1]}") : sheets.Name($"QUEST_NAME_{start}", idea),
-                start.StartsWith("DRAW", StringComparison.Ordinal) ? 60 : stage ? 50 : 30);
+            if (stage)
+                yield return Climb((int)id, goals[turn - 1], sheets.Name($"QUEST_NAME_STAGE_{goals[turn - 1]}", $"{idea} {goals[turn - 1]}"));
+            else
+                yield return Quest((int)id, 0, ACHIEVEMENT_TUTORIAL_QUEST, goals[turn - 1], 0, sheets.Name($"QUEST_NAME_{start}", idea),
+                    start.StartsWith("DRAW", StringComparison.Ordinal) ? 40 : 15);
         }
 
         yield return Quest(762, 0, ACHIEVEMENT_TUTORIAL_QUEST, 1, 0,

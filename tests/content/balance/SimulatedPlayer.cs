@@ -7,27 +7,26 @@ using Newcomer = Server.Rules.Newcomer;
 namespace Tests.Content.Balance;
 
 /// <summary>
-/// A newcomer who plays by the real rules and fights every fight on the real field, only faster. Between two visits the clock jumps,
-/// and the time away pays what it pays to everybody.
+/// A newcomer who plays by the real rules and fights every fight on the real field, only faster. Between two visits the clock
+/// jumps, and the time away pays what it pays to everybody: nobody comes back before its limit.
 /// </summary>
 public sealed class SimulatedPlayer : IDisposable
 {
     /// <summary>Until the next fight is offered, and until a hand has found the button.</summary>
     const float OfferSeconds = 2.4f, HandSeconds = 1, ShopSeconds = 10;
 
-    /// <summary>So many challenges in a row are lost before somebody looks for easier opponents, until he has grown by this share.</summary>
-    const int Patience = 2;
-    const double Growth = 1.1;
+    /// <summary>Whoever has lost a challenge looks for easier opponents until he has grown by this share.</summary>
+    const double Growth = 1.05;
 
-    const int FightsBetweenShopping = 5;
+    const int FightsBetweenShopping = 5, AsHighAsMayBe = 10;
 
     readonly BattleGround ground = new();
     readonly Habit habit;
     readonly Spending spending;
+    readonly Queue<(BattleContentsType Type, int Id)> errands = [];
     readonly DateTime start;
     DateTime leave;
-    DateTime lastStep;
-    int lostInRow, sinceShopping;
+    int sinceShopping;
     double wantedPower;
 
     public SimulatedPlayer(Habit habit, int seed)
@@ -36,9 +35,11 @@ public sealed class SimulatedPlayer : IDisposable
         var account = Newcomer.Make("Rowan", new(2026, 5, 4, 12, 0, 0));
         account.UserProp.UserNo = 7;
         ground.Enter(account, seed);
-        start = lastStep = Now;
-        leave = start + TimeSpan.FromMinutes(60);
-        spending = new(habit.DrawsAndTrains, seed);
+        start = Now;
+        Seen = new(start);
+        leave = start + Habit.FirstVisit;
+        spending = new(habit.DrawsAndTrains);
+        DataGame.Instance.ClientStoredData.AutoSkill = true;
         Player.BattleResultEvent += Note;
     }
 
@@ -46,7 +47,7 @@ public sealed class SimulatedPlayer : IDisposable
     public TimeSpan Age => Now - start;
 
     /// <summary>Of the challenges since they were last reset.</summary>
-    public Figures Seen { get; private set; } = new();
+    public Figures Seen { get; private set; }
 
     DateTime Now => ground.Clock.Now.DateTime;
 
@@ -65,7 +66,7 @@ public sealed class SimulatedPlayer : IDisposable
         }
     }
 
-    public void ResetFigures() => Seen = new();
+    public void ResetFigures() => Seen = new(Seen.LastStep);
 
     public void Dispose()
     {
@@ -88,23 +89,37 @@ public sealed class SimulatedPlayer : IDisposable
         Player.Instance.checkContentQuotaExpiredTime();
         Player.Instance.checkAchievementResetTime();
         Player.Instance.GiveOfflineReward();
+        if (habit.DrawsAndTrains)
+            StartDay();
         spending.Spend();
+        wantedPower = 0;
+        Battle.Instance.RankerChallenge = true;
+    }
+
+    /// <summary>The attendance books, the next rank, and the dungeons of gold and experience: one fight each, the other entrances are swept.</summary>
+    void StartDay()
+    {
+        var player = Player.Instance;
+        errands.Enqueue((BattleContentsType.PROMOTION, 0));
+        if (!player.IsAttendanceAvailable())
+            return;
+
+        player.GiveAttendanceReward();
+        player.GiveWeeklyAttendanceReward();
+        for (var dungeon = 1; dungeon <= 2; dungeon++)
+        {
+            errands.Enqueue((BattleContentsType.DUNGEON, DataGame.Instance.CommonData.GetDungeonData(dungeon)!.BattleStartId));
+            player.SweepDungeon(dungeon, 2, consumeQuota: true);
+        }
     }
 
     void Note(BattleResult result, int before, int after, List<RewardData> rewards)
     {
         var (battle, won) = (Battle.Instance, result == BattleResult.WIN);
         if (battle.RankerChallenge)
-        {
             Seen.Add(won, battle.TimeLimit - battle.PassedTime);
-            lostInRow = won ? 0 : lostInRow + 1;
-        }
-
         if (after > before)
-        {
-            Seen.LongestWait = Seen.LongestWait > Now - lastStep ? Seen.LongestWait : Now - lastStep;
-            lastStep = Now;
-        }
+            Seen.Climb(Now);
 
         var pause = OfferSeconds + HandSeconds;
         if (!won || ++sinceShopping >= FightsBetweenShopping)
@@ -113,42 +128,25 @@ public sealed class SimulatedPlayer : IDisposable
             pause += spending.Spend() ? ShopSeconds : 0;
         }
 
-        ChooseRivals();
-        battle.GoLeagueBattle(pause);
+        Player.Instance.DoQuest(AchievementDataId.DAILY_PLAY_TIME, (int)(pause + battle.TimeLimit - battle.PassedTime));
+        ChooseRivals(challengeLost: battle.RankerChallenge && !won);
+        if (errands.TryDequeue(out var errand))
+            battle.ChallengeBoss(errand.Type, errand.Id);
+        else
+            battle.GoLeagueBattle(pause);
     }
 
     /// <summary>The first league knows challenges only.</summary>
-    void ChooseRivals()
+    void ChooseRivals(bool challengeLost)
     {
         var (battle, player) = (Battle.Instance, Player.Instance);
         var power = player.UserProperty.BattlePower;
-        if (lostInRow >= Patience && player.GetCurrentLeague() > LeagueType.LEAGUE_IRON)
+        if (challengeLost && player.GetCurrentLeague() > LeagueType.LEAGUE_IRON)
         {
-            (wantedPower, lostInRow) = (power * Growth, 0);
-            player.ChangeCurrentLanguage(Ladder);
+            wantedPower = power * Growth;
+            player.ChangeCurrentLanguage(AsHighAsMayBe);
         }
 
         battle.RankerChallenge = power >= wantedPower;
-    }
-
-    /// <summary>More leagues than there are: as high as one may.</summary>
-    const int Ladder = 10;
-}
-
-/// <summary>How challenges went.</summary>
-public sealed class Figures
-{
-    public int Won { get; private set; }
-    public int Lost { get; private set; }
-    public double Seconds { get; private set; }
-    public TimeSpan LongestWait { get; set; }
-
-    public double Length => Seconds / Math.Max(1, Won + Lost);
-    public double LostShare => Lost / Math.Max(1.0, Won + Lost);
-
-    public void Add(bool won, double seconds)
-    {
-        (Won, Lost) = (Won + (won ? 1 : 0), Lost + (won ? 0 : 1));
-        Seconds += seconds;
     }
 }

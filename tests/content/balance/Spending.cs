@@ -5,14 +5,19 @@ using static GameStruct.AbilityType;
 namespace Tests.Content.Balance;
 
 /// <summary>A sensible way to use what has been earned.</summary>
-sealed class Spending(bool drawsAndTrains, int seed)
+public sealed class Spending(bool drawsAndTrains)
 {
     static readonly StatType[] Points = [StatType.STR, StatType.HP, StatType.STR, StatType.HP, StatType.CRI, StatType.LUCK];
 
-    readonly Random chance = new(seed);
+    readonly Treasury treasury = new();
 
     static Player Player => Player.Instance;
     static CommonData Data => DataGame.Instance.CommonData;
+
+    /// <summary>What gold has bought so far, and what diamonds.</summary>
+    public static int LevelsBought => Level(DAMAGE) + Level(HP) + Level(CRITICAL_PROB);
+
+    public static int Draws => Enumerable.Range((int)AchievementDataId.DRAW_REWARD_WEAPON, 4).Sum(static id => Player.Storage.GetAchievement(id)?.RepeatCount ?? 0);
 
     /// <summary>Whether there was anything to do.</summary>
     public bool Spend()
@@ -21,7 +26,7 @@ sealed class Spending(bool drawsAndTrains, int seed)
         did |= SpendGold();
         Wear();
         if (drawsAndTrains)
-            chance.Next();
+            treasury.Use();
         return did;
     }
 
@@ -52,15 +57,21 @@ sealed class Spending(bool drawsAndTrains, int seed)
     static int Level(AbilityType type) => Player.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
     static double Price(AbilityType type) => Data.GetLevelAbilityCost(type, Level(type));
 
-    /// <summary>The best of each kind that is owned.</summary>
+    /// <summary>The best of each kind that is owned, and a shield rather than a dagger.</summary>
     static void Wear()
     {
-        for (var type = EquipmentType.MAIN_WEAPON; type <= EquipmentType.ARMOR; type++)
+        foreach (var type in new[] { EquipmentType.MAIN_WEAPON, EquipmentType.SHIELD, EquipmentType.ARMOR })
         {
-            var best = Data.GetEquipmentData(type, CreatureType.KNIGHT)!.Where(static piece => piece.OneHand)
-                .LastOrDefault(piece => Player.Storage.GetEquipment(type, CreatureType.KNIGHT, piece.Id) != null);
-            if (best != null && Player.Storage.GetEquipped(type, CreatureType.KNIGHT)?.DataId != best.Id && type != EquipmentType.SECONDARY_WEAPON)
-                Player.ChangeEquipment(type, CreatureType.KNIGHT, (int)best.Grade, true);
+            var best = Data.GetEquipmentData(type, CreatureType.KNIGHT)!.Where(static piece => piece.OneHand).MaxBy(Worth)!;
+            if (Worth(best) > 0 && Player.Storage.GetEquipped(type, CreatureType.KNIGHT)?.DataId != best.Id)
+                Player.ChangeEquipment(type, CreatureType.KNIGHT, (int)best.Grade, oneHand: true);
         }
+
+        static double Worth(EquipmentData piece) => Player.Storage.GetEquipment(piece.EquipmentType, CreatureType.KNIGHT, piece.Id) switch
+        {
+            null => 0,
+            { EnhancementStep: 0 } => piece.EquipValue,
+            var own => Data.GetEquipmentUpgradeAbility(piece.UpgradeId)!.EquipValueList[own.EnhancementStep - 1],
+        };
     }
 }
