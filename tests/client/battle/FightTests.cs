@@ -82,8 +82,8 @@ public sealed class SeedTests : GameTest
     static List<(float Place, double Dealt, double Taken, int State)> Fight(int pictures)
     {
         using var ground = new BattleGround();
-        ground.Enter(stage: 60);
-        BattleGround.Arm(60, 120);
+        ground.Enter(stage: 150);
+        BattleGround.Arm(60, 9000);
         for (var slot = 0; slot < Skills.Length; slot++)
         {
             BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = Skills[slot], Count = 1, Level = 1, TranscendenceLevel = 1 });
