@@ -40,6 +40,7 @@ public sealed class BattleGround : RichPlayer
 
     void Open(int seed)
     {
+        Leave();
         if (SoundManager.Instance == null)
         {
             Managers.Add<SoundManager>();
