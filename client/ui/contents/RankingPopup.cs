@@ -50,13 +50,13 @@ public sealed class RankingPopup : PopupBase
         Set(MenuType.BATTLE_POWER, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.BattlePower.ToDamageString())), rank);
 
     public void SetRaidRankingData(List<RaidRankingUser> users) =>
-        Set(MenuType.RAID, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.MaxDamage.ToDamageString())), Player.Instance.UserNo);
+        FindAndSet(MenuType.RAID, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.MaxDamage.ToDamageString())), Player.Instance.UserNo);
 
     public void SetDuelRankingData(List<DuelRankingUser> users) =>
-        Set(MenuType.DUEL, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, $"{user.Rating}pt")), Player.Instance.UserNo);
+        FindAndSet(MenuType.DUEL, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, $"{user.Rating}pt")), Player.Instance.UserNo);
 
     public void SetGuildRaidRankingData(List<GuildRaidRankingInfo> guilds) =>
-        Set(MenuType.GUILD, guilds.ConvertAll(static guild => new Ranked(guild.GuildNo, guild.GuildName, guild.TotalDamage.ToDamageString(), guild.EmblemId)),
+        FindAndSet(MenuType.GUILD, guilds.ConvertAll(static guild => new Ranked(guild.GuildNo, guild.GuildName, guild.TotalDamage.ToDamageString(), guild.EmblemId)),
             Player.Instance.UserProperty.GuildNo);
 
     protected override void Built()
@@ -71,7 +71,7 @@ public sealed class RankingPopup : PopupBase
         $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage))}";
 
     // Some lists come without the player's rank.
-    void Set(MenuType type, List<Ranked> best, long no) => Set(type, best, best.FindIndex(entry => entry.No == no) + 1);
+    void FindAndSet(MenuType type, List<Ranked> best, long no) => Set(type, best, best.FindIndex(entry => entry.No == no) + 1);
 
     void Set(MenuType type, List<Ranked> best, int own)
     {

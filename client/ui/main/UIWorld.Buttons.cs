@@ -80,7 +80,7 @@ public sealed partial class UIWorld
 
     void BindButtons()
     {
-        btnBossChallenge.Bind(Node, static () => Battle.Instance.ChallengeBoss(HUNTING_BOSS, 0));
+        btnBossChallenge.Bind(static () => Battle.Instance.ChallengeBoss(HUNTING_BOSS, 0));
         btnAchievement.Bind(popupAchievement, ShowAchievement, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
         btnBuffItem.Bind(buffItemPopup, showBuffItemPopup, BUFF_ADS_READY);
         buffItems.ActiveSelf = buffItemPopup != null;
@@ -90,9 +90,9 @@ public sealed partial class UIWorld
         btnMailbox.Bind(popupMailbox, () => Open(popupMailbox), MAIL_REMAINED);
         btnPassPackage.Bind(popupPassPackage, ShowPassPackage, ACHIEVEMENT_PASS_COMPLETED);
         btnVip.Bind(popupVip, () => Open(popupVip), ACHIEVEMENT_VIP_COMPLETED);
-        btnRanking.Bind(popupRanking.Node, ShowRanking);
+        btnRanking.Bind(ShowRanking);
         btnMap.Bind(popupMap, ShowMap);
-        btnMainNotice.Bind(Node, ShowMainNotice);
+        btnMainNotice.Bind(ShowMainNotice);
         btnBonusGift.Bind(popupRoulette, ShowBonusGift);
         btnLotteryTicket.Bind(popupLotteryTicket, ShowLotteryTicket);
         btnEventDungeon.Bind(popupEventDungeon, ShowEventDungeon);
@@ -144,11 +144,18 @@ public sealed class WorldButton : Component
     /// <summary>Whether it can be seen. One that leads nowhere never is.</summary>
     public bool Offered { set => Node.ActiveSelf = leadsSomewhere && value; }
 
+    public void Bind(Action open, params NotificationType[] dots)
+    {
+        (this.dots, leadsSomewhere) = (dots, true);
+        On(Get<Button>()!, open);
+    }
+
     public void Bind(Node? window, Action open, params NotificationType[] dots)
     {
-        (this.dots, leadsSomewhere) = (dots, window != null);
-        Offered = true;
-        On(Get<Button>()!, open);
+        if (window != null)
+            Bind(open, dots);
+        else
+            Offered = false;
     }
 
     protected override void Frame() => notify.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(dots);
