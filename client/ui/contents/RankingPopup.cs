@@ -91,7 +91,7 @@ public sealed class RankingPopup : PopupBase
         {
             rows[i].Node.ActiveSelf = i < best.Count;
             if (i < best.Count)
-                rows[i].Show(i + 1, best[i]);
+                rows[i].Show(i + 1, best[i], isOwn: i + 1 == own);
         }
 
         myRankText.Value = DataText.Instance.GetText(currentType == MenuType.GUILD ? "TEXT_RANKING_MY_GUILD_RANK" : "TEXT_RANKING_MY_RANK");
@@ -104,14 +104,18 @@ public sealed class RankingRow : Component
 {
     static readonly string[] Metals = ["gold", "silver", "bronze"];
 
+    static readonly Color Own = Color.Parse("#ffd97a");
+
+    Image ground = null!;
     Text rank = null!;
     Text userName = null!;
     Text score = null!;
     Image topRankerIcon = null!;
     Image guildMark = null!;
 
-    internal void Show(int place, in RankingPopup.Ranked entry)
+    internal void Show(int place, in RankingPopup.Ranked entry, bool isOwn)
     {
+        ground.Color = isOwn ? Own : Color.White;
         var isTop = place <= Metals.Length;
         (rank.Node.ActiveSelf, topRankerIcon.Node.ActiveSelf) = (!isTop, isTop);
         rank.Value = $"{place}";

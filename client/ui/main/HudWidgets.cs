@@ -13,14 +13,22 @@ public sealed class PremiumBuffItem : Component
     protected override void Built() => On(Get<Button>()!, static () =>
         Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", $"{Ends:yyyy-MM-dd HH:mm:ss}"), 2.5f));
 
-    protected override void Frame()
+    protected override void Frame() => Minutes.Write(leftTimeText, Ends - DataServer.Instance.GetServerTime(), ref prevTime);
+}
+
+static class Minutes
+{
+    public static readonly TimeSpan Endless = TimeSpan.MaxValue;
+
+    /// <param name="shown">What was written last; -1 at first.</param>
+    public static void Write(Text text, TimeSpan left, ref double shown)
     {
-        var minutes = Math.Round(Math.Max(0, (Ends - DataServer.Instance.GetServerTime()).TotalMinutes));
-        if (minutes == prevTime)
+        var minutes = left == Endless ? double.PositiveInfinity : Math.Round(Math.Max(0, left.TotalMinutes), MidpointRounding.AwayFromZero);
+        if (minutes == shown)
             return;
 
-        prevTime = minutes;
-        leftTimeText.Value = $"{minutes:N0}m";
+        shown = minutes;
+        text.Value = left == Endless ? "∞" : $"{minutes:N0}m";
     }
 }
 
@@ -42,8 +50,13 @@ public sealed class BuffItems : Component
 {
     Text[] leftTimes = [];
     List<AdBuffData> buffList = [];
+    double[] shown = [];
 
-    protected override void Created() => buffList = DataGame.Instance.CommonData.GetAdBuffDatas();
+    protected override void Created()
+    {
+        buffList = DataGame.Instance.CommonData.GetAdBuffDatas();
+        shown = [.. buffList.Select(static _ => -1d)];
+    }
 
     protected override void Frame()
     {
@@ -51,7 +64,7 @@ public sealed class BuffItems : Component
         for (var i = 0; i < buffList.Count; i++)
         {
             var ends = Player.Instance.Storage.GetItem(ItemType.ADS_BUFF, buffList[i].Id)?.Expired ?? default;
-            leftTimes[i].Value = isEndless ? "∞" : ends >= now ? $"{(ends - now).TotalMinutes:N0}m" : "0m";
+            Minutes.Write(leftTimes[i], isEndless ? Minutes.Endless : ends - now, ref shown[i]);
         }
     }
 }

@@ -163,4 +163,22 @@ public sealed class WorldTests : PlayTest
         Game.Step();
         Assert.NotEqual(true, Find(Button)?.Active);
     }
+
+    [Fact]
+    public void Blessings_of_adverts_count_down_in_minutes()
+    {
+        EnterAndListen();
+        var list = Find("Canvas World/UIWorld/BuffItems")!;
+        list.ActiveSelf = true;
+        var now = DataServer.Instance.GetServerTime();
+        Player.Instance.Storage.AddItem(new() { ItemType = ItemType.ADS_BUFF, ItemId = 1, Count = 1, Expired = now.AddMinutes(1500.2) });
+        Player.Instance.Storage.AddItem(new() { ItemType = ItemType.ADS_BUFF, ItemId = 2, Count = 1, Expired = now.AddMinutes(-5) });
+        Game.Step();
+        Assert.Equal(["1,500m", "0m", "0m", "0m"], list.Children.Select(static row => row.Find("Text")!.Get<Text>()!.Value));
+
+        const int AdvertsRemoved = 202;
+        Player.Instance.Storage.AddItem(new() { ItemType = ItemType.IAP, ItemId = AdvertsRemoved, Count = 1 });
+        Game.Step();
+        Assert.All(list.Children, static row => Assert.Equal("∞", row.Find("Text")!.Get<Text>()!.Value));
+    }
 }
