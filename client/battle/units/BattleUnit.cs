@@ -1,4 +1,3 @@
-using Engine.Time;
 using Engine.Tweens;
 using static GameStruct.SkillEffectType;
 
@@ -15,14 +14,10 @@ public abstract partial class BattleUnit : Component
     public const string HeroSide = "Character";
     public const string EnemySide = "Monster";
 
-    /// <summary>World units from a goal at which it is reached.</summary>
-    const float Near = 1;
-
     static long InstanceIdValue;
 
     readonly List<BattleUnit> livingTargets = [];
     readonly List<BattleUnit> targetUnits = [];
-    BattleUnit? closestEnemy;
     private protected BattleParameter battleParam;
     private protected BattleParameter playBattleParam;
 
@@ -86,9 +81,6 @@ public abstract partial class BattleUnit : Component
 
     private protected abstract void PlayAttackAnim();
 
-    /// <summary>Before anything hastens or slows it, in world units a second.</summary>
-    private protected abstract double WalkingSpeed { get; }
-
     private protected abstract bool isEquippedSkill(int skillId);
     private protected abstract bool checkSkillAuto(bool manual);
 
@@ -107,19 +99,6 @@ public abstract partial class BattleUnit : Component
     {
         BlockTime = duration;
         ChangeState(CreatureState.MOVE);
-    }
-
-    /// <summary>Turns to the closest opponent.</summary>
-    public void InitialDirectionSetting()
-    {
-        livingTargets.Clear();
-        getLivingTargetList(TargetTag, livingTargets);
-        FindClosest(livingTargets);
-        if (closestEnemy == null)
-            return;
-
-        TargetPos = closestEnemy.getCenterPos();
-        updateDirection();
     }
 
     /// <summary>Its reach changes with it.</summary>
@@ -142,12 +121,6 @@ public abstract partial class BattleUnit : Component
         (TotalAttackDamage, TotalDamageReceived, BlockTime, IdleTime, ContentsDamageUp) = (0, 0, 0, 0, 0);
         Immovable = false;
         ClearSkillEffect();
-    }
-
-    protected override void FixedStep()
-    {
-        if (BlockTime <= 0 && IdleTime <= 0)
-            move();
     }
 
     private protected bool MayEnter(CreatureState newState, bool forceState) =>
@@ -179,14 +152,6 @@ public abstract partial class BattleUnit : Component
         updateDirection();
     }
 
-    private protected void updateDirection()
-    {
-        var looksLeft = TargetPos.X - getCenterPos().X <= 0;
-        var scale = Node.LocalScale;
-        if (scale.X > 0 == looksLeft)
-            Node.LocalScale = scale with { X = -scale.X };
-    }
-
     /// <summary>Whoever has struck looks round anew; otherwise nobody would follow an opponent that is out of reach.</summary>
     private protected void EndBlow()
     {
@@ -204,26 +169,6 @@ public abstract partial class BattleUnit : Component
     /// <summary>Its blow lands. The attack that it was cast for does the rest.</summary>
     private protected virtual void Strike() => Blows++;
 
-    /// <summary>It stands where it wanted to go.</summary>
-    private protected virtual void Arrive() { }
-
-    /// <summary>One step of a walk, within the field.</summary>
-    void move()
-    {
-        if (!Battle.InBattle || State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
-            return;
-
-        updateDirection();
-        var speed = (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
-        var at = Node.LocalPosition;
-        var way = TargetPos.X - getCenterPos().X;
-        var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
-        // Whoever comes from outside walks in.
-        Node.LocalPosition = at with { X = Math.Clamp(x, Math.Min(at.X, Battle.MapLeft), Math.Max(at.X, Battle.MapRight)) };
-        if (MathF.Abs(way) < Near)
-            Arrive();
-    }
-
     static void getLivingTargetList(string targetTag, List<BattleUnit> targets)
     {
         for (var i = 0; i < Battle.GetBattleUnitCount(targetTag); i++)
@@ -231,45 +176,5 @@ public abstract partial class BattleUnit : Component
             if (Battle.GetBattleUnit(targetTag, i) is { IsDied: false } living)
                 targets.Add(living);
         }
-    }
-
-    // The later of two at the same distance.
-    void FindClosest(List<BattleUnit> candidates)
-    {
-        closestEnemy = null;
-        var best = float.PositiveInfinity;
-        foreach (var candidate in candidates)
-        {
-            var distance = Vector3.Distance(getCenterPos(), candidate.getCenterPos());
-            if (distance > best)
-                continue;
-
-            (closestEnemy, best) = (candidate, distance);
-        }
-    }
-
-    /// <summary>Reach counts from box to box, and only sideways.</summary>
-    bool getAttackTargets(SkillInfo skillInfo, List<BattleUnit> targetList, List<BattleUnit> results)
-    {
-        results.Clear();
-        FindClosest(targetList);
-        foreach (var candidate in targetList)
-        {
-            var gap = MathF.Abs(getCenterPos().X - candidate.getCenterPos().X) - (Box2DSize.X + candidate.Box2DSize.X) / 2;
-            if (!candidate.IsDied && gap <= skillInfo.Data.TargetRange)
-                results.Add(candidate);
-        }
-
-        return results.Count > 0;
-    }
-
-    // A blow is ended before the next step is taken.
-    void checkMove()
-    {
-        if (State == CreatureState.ATTACK || IdleTime > 0 || closestEnemy == null)
-            return;
-
-        TargetPos = closestEnemy.getCenterPos();
-        ChangeState(CreatureState.MOVE);
     }
 }

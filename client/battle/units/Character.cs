@@ -42,6 +42,7 @@ public class Character : BattleUnit
     private protected void Become(Character original)
     {
         Node.Tag = original.MyTag;
+        SetScale(MathF.Abs(original.Node.LocalScale.X));
         Init(original.Type, original._creatureId, original.Storage);
         (battleParam, ContentsDamageUp) = (original.battleParam, original.ContentsDamageUp);
         ResetBattleInfo();

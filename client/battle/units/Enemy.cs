@@ -6,10 +6,9 @@ namespace Kestrune;
 public enum MonsterAnimations { Idle, Walk, Dead, Attack, Cast, Appear }
 
 /// <summary>What the hero fights that is no hero: a body from the creature table, as strong as the stage's row says.</summary>
-public abstract class Enemy : BattleUnit
+public abstract partial class Enemy : BattleUnit
 {
     Animator? animator;
-    int bossKillCount;
     double moveSpeed;
     bool shoots;
 
@@ -178,68 +177,6 @@ public abstract class Enemy : BattleUnit
         BlockTime = Math.Max(0, BlockTime - Game.Time.Delta);
         if (BlockTime <= 0)
             behavior();
-    }
-
-    /// <summary>Some bosses turn into the next stage's, where they stand.</summary>
-    bool GoesOn()
-    {
-        var next = ContentsData.Id + 1;
-        switch (Battle.BattleContentsType)
-        {
-            case BattleContentsType.DUNGEON when Battle.Dungeon is { } dungeon:
-                Player.Instance.UpdateDungeonClear(dungeon.RegionId, ContentsData.Id % 100);
-                return next <= dungeon.BattleEndId && changeBattleDetailData(next, "TEXT_DUNGEON_BOSS_POWER_UP");
-            case BattleContentsType.DEVILS_WORLD or BattleContentsType.EVENT_DUNGEON:
-                return changeBattleDetailData(next, "TEXT_DEVILS_WORLD_BOSS_POWER_UP");
-            case BattleContentsType.RAID:
-                bossKillCount++;
-                return updateRaidBossBattleParameter();
-            default:
-                return false;
-        }
-    }
-
-    bool changeBattleDetailData(int stageNo, string notice)
-    {
-        var row = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
-        if (row.Id == 0 || row.ContentsType != ContentsData.ContentsType)
-            return false;
-
-        Battle.StageNo = stageNo;
-        (ContentsData, battleParam) = (row, row.BattleParam);
-        playBattleParam = battleParam;
-        Popup.Notification(DataText.Instance.GetText(notice));
-        return true;
-    }
-
-    /// <summary>A raid's row holds several lives of rising strength. A blow that is strong enough takes more than one.</summary>
-    bool updateRaidBossBattleParameter()
-    {
-        var tables = DataGame.Instance.CommonData;
-        for (var over = Math.Max(0, -playBattleParam.Hp); ; bossKillCount++)
-        {
-            if (bossKillCount >= ContentsData.BossNo)
-            {
-                (bossKillCount, ContentsData) = (0, tables.GetBattleContentsData(ContentsData.Id + 1));
-                if (ContentsData.BossNo <= 0 || ContentsData.ContentsType != ContentsType.RAID)
-                    return false;
-
-                Battle.StageNo = ContentsData.Id;
-            }
-
-            var before = tables.GetBattleContentsData(ContentsData.Id - 1) is { ContentsType: ContentsType.RAID } row ? row.BattleParam : default;
-            var share = (bossKillCount + 1d) / ContentsData.BossNo;
-            battleParam.Hp = ContentsData.BattleParam.Hp * share + before.Hp;
-            battleParam.Damage = ContentsData.BattleParam.Damage * share + before.Damage;
-            if (battleParam.Hp > over)
-                break;
-
-            over -= battleParam.Hp;
-            Battle.KillMonster();
-        }
-
-        playBattleParam = battleParam;
-        return true;
     }
 
     void DeathEffect()

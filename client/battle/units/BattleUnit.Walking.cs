@@ -1,0 +1,103 @@
+using Engine.Time;
+using static GameStruct.SkillEffectType;
+
+namespace Kestrune;
+
+/// <summary>Whom a unit can reach, and how it walks to the others.</summary>
+public abstract partial class BattleUnit
+{
+    /// <summary>World units from a goal at which it is reached.</summary>
+    const float Near = 1;
+
+    BattleUnit? closestEnemy;
+
+    /// <summary>Before anything hastens or slows it, in world units a second.</summary>
+    private protected abstract double WalkingSpeed { get; }
+
+    /// <summary>Turns to the closest opponent.</summary>
+    public void InitialDirectionSetting()
+    {
+        livingTargets.Clear();
+        getLivingTargetList(TargetTag, livingTargets);
+        FindClosest(livingTargets);
+        if (closestEnemy == null)
+            return;
+
+        TargetPos = closestEnemy.getCenterPos();
+        updateDirection();
+    }
+
+    protected override void FixedStep()
+    {
+        if (BlockTime <= 0 && IdleTime <= 0)
+            move();
+    }
+
+    private protected void updateDirection()
+    {
+        var looksLeft = TargetPos.X - getCenterPos().X <= 0;
+        var scale = Node.LocalScale;
+        if (scale.X > 0 == looksLeft)
+            Node.LocalScale = scale with { X = -scale.X };
+    }
+
+    /// <summary>It stands where it wanted to go.</summary>
+    private protected virtual void Arrive() { }
+
+    /// <summary>One step of a walk, within the field.</summary>
+    void move()
+    {
+        if (!Battle.InBattle || State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
+            return;
+
+        updateDirection();
+        var speed = (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
+        var at = Node.LocalPosition;
+        var way = TargetPos.X - getCenterPos().X;
+        var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
+        // Whoever comes from outside walks in.
+        Node.LocalPosition = at with { X = Math.Clamp(x, Math.Min(at.X, Battle.MapLeft), Math.Max(at.X, Battle.MapRight)) };
+        if (MathF.Abs(way) < Near)
+            Arrive();
+    }
+
+    // The later of two at the same distance.
+    void FindClosest(List<BattleUnit> candidates)
+    {
+        closestEnemy = null;
+        var best = float.PositiveInfinity;
+        foreach (var candidate in candidates)
+        {
+            var distance = Vector3.Distance(getCenterPos(), candidate.getCenterPos());
+            if (distance > best)
+                continue;
+
+            (closestEnemy, best) = (candidate, distance);
+        }
+    }
+
+    /// <summary>Reach counts from box to box, and only sideways.</summary>
+    bool getAttackTargets(SkillInfo skillInfo, List<BattleUnit> targetList, List<BattleUnit> results)
+    {
+        results.Clear();
+        FindClosest(targetList);
+        foreach (var candidate in targetList)
+        {
+            var gap = MathF.Abs(getCenterPos().X - candidate.getCenterPos().X) - (Box2DSize.X + candidate.Box2DSize.X) / 2;
+            if (!candidate.IsDied && gap <= skillInfo.Data.TargetRange)
+                results.Add(candidate);
+        }
+
+        return results.Count > 0;
+    }
+
+    // A blow is ended before the next step is taken.
+    void checkMove()
+    {
+        if (State == CreatureState.ATTACK || IdleTime > 0 || closestEnemy == null)
+            return;
+
+        TargetPos = closestEnemy.getCenterPos();
+        ChangeState(CreatureState.MOVE);
+    }
+}
