@@ -6,7 +6,7 @@ namespace Art.Sound;
 static class Sounds
 {
     /// <summary>Loudness of the whole: music lies under the effects.</summary>
-    const float Music = .075f, Effect = .14f;
+    const float Music = .075f, Effect = .14f, Blow = .08f, Swish = .04f;
 
     /// <summary>"A#4" in hertz.</summary>
     public static float Pitch(string note)
@@ -19,6 +19,7 @@ static class Sounds
     [
         .. Tunes.All.Select(tune => ("SOUND_BGM_" + tune.Name, Music, (Func<Tape>)tune.Play)),
         .. Menus.Select(sound => ("SOUND_" + sound.Name, Effect, sound.Play)),
+        .. Blows.Select(sound => ("SOUND_SFX_" + sound.Name, sound.Level, sound.Play)),
         .. Skills.All.Select(sound => ("SOUND_SKILL_" + sound.Name, Effect, sound.Play)),
     ];
 
@@ -57,6 +58,19 @@ static class Sounds
             .Note(.01, 1180, .3, Bell, .8f, 1.02f)
             .Note(.015, 1770, .25, Bell, .5f).Hiss(.05, 7000, 9000, .3, .2f).Hall(.3f, .8f)),
     ];
+
+    /// <summary>Heard many times a minute: short, soft, and each a little different.</summary>
+    static readonly (string Name, float Level, Func<Tape> Play)[] Blows =
+    [
+        ("SWING_1", Swish, () => Swing(1)), ("SWING_2", Swish, () => Swing(1.16f)), ("SWING_3", Swish, () => Swing(.88f)),
+        ("HIT_1", Blow, () => Hit(1, 1240)), ("HIT_2", Blow, () => Hit(1.12f, 1480)), ("HIT_3", Blow, () => Hit(.9f, 1110)), ("HIT_4", Blow, () => Hit(1.05f, 1660)),
+        ("FALL", Blow, () => new Tape(.5).Note(0, 110, .14, Bass, 2, .45f).Hiss(0, 900, 220, .2, .9f, 1.2f).Hiss(.09, 1400, 500, .1, .25f, 1.2f).Hall(.12f, .4f)),
+    ];
+
+    static Tape Swing(float pitch) => new Tape(.3).Hiss(0, 700 * pitch, 2900 * pitch, .13, .6f, .8f, attack: .06f).Hall(.08f, .3f);
+
+    static Tape Hit(float pitch, float ring) => new Tape(.4).Hiss(0, 4200 * pitch, 500, .07, .9f, .9f).Note(0, 190 * pitch, .09, Bass, 2, .4f)
+        .Note(0, 760 * pitch, .04, Tick, .9f).Note(.005, ring, .1, Bell, .16f).Hall(.1f, .35f);
 
     /// <summary>Notes one after the other, or together when there is no time between them.</summary>
     public static Tape Run(Tape tape, double at, double gap, Timbre timbre, float level, string notes)

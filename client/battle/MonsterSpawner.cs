@@ -167,6 +167,8 @@ public sealed class MonsterSpawner : Component
         if (ObjectPool.Instance.GetObject(label, Field.Node, true) is not { } body)
             return false;
 
+        // Behind the hero, whom even the largest shall not hide.
+        body.SiblingIndex = 0;
         body.Tag = BattleUnit.EnemySide;
         var unit = body.Get<Enemy>()!;
         unit.Init(creature, Field.StageNo);

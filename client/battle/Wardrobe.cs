@@ -26,15 +26,18 @@ public static class Wardrobe
             ? tables.GetEquipmentData(worn.DataId)?.IconImg : null;
     }
 
-    /// <summary>The dove and its scarf are the player's own: the eye finds them in any crowd.</summary>
     public static void Dress(RigView figure, PropertyStorage storage)
     {
         figure.Undress();
         foreach (var skin in SkinsOf(storage))
             figure.Wear(skin);
-        if (storage == Player.Instance.Storage)
-            return;
+        if (storage != Player.Instance.Storage)
+            TakeMarkOff(figure);
+    }
 
+    /// <summary>The dove and its scarf are the player's own: the eye finds them in any crowd.</summary>
+    public static void TakeMarkOff(RigView figure)
+    {
         foreach (var slot in new[] { "dove", "scarf", "tails" })
             figure.Hang(slot, null);
     }

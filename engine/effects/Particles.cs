@@ -38,6 +38,9 @@ public sealed class Particles : Component, IDrawn
     /// <summary>A second, for as long as it emits.</summary>
     public float Rate { get; set; }
 
+    /// <summary>Seconds before the first one.</summary>
+    public float Delay { get; set; }
+
     /// <summary>Seconds for which it emits; 0 for ever.</summary>
     public float Duration { get; set; }
 
@@ -57,8 +60,10 @@ public sealed class Particles : Component, IDrawn
     /// <summary>The share of the speed that is left after a second.</summary>
     public float Drag { get; set; } = 1;
 
-    /// <summary>The size at the end of a life, compared with the beginning.</summary>
+    /// <summary>The size at the end of a life, compared with the beginning. Most of the way is made at once.</summary>
     public float Growth { get; set; } = 0.3f;
+    /// <summary>The share of a life after which the colour begins to change.</summary>
+    public float Hold { get; set; }
     public Color From { get; set; } = Color.White;
     public Color To { get; set; } = Color.Clear;
     public bool Glows { get; set; }
@@ -73,7 +78,7 @@ public sealed class Particles : Component, IDrawn
     public void Play()
     {
         Clear();
-        (Emitting, age, owed) = (true, 0, Burst);
+        (Emitting, age, owed) = (true, -Delay, Burst);
     }
 
     /// <summary>Some more at once, beside those that fly already.</summary>
@@ -105,10 +110,8 @@ public sealed class Particles : Component, IDrawn
         if (Emitting)
         {
             age += delta;
-            owed += Rate * delta;
-            for (; owed >= 1; owed--)
-                Emit();
-            Emitting = Rate > 0 && (Duration <= 0 || age < Duration);
+            if (age >= 0)
+                EmitDue(delta);
         }
 
         var slowing = Drag == 1 ? 1 : MathF.Pow(Drag, delta);
@@ -138,14 +141,24 @@ public sealed class Particles : Component, IDrawn
         {
             ref var particle = ref particles[i];
             var share = particle.Age / particle.Life;
-            var size = particle.Size * (1 + (Growth - 1) * share);
+            var grown = 1 - (1 - share) * (1 - share) * (1 - share);
+            var size = particle.Size * (1 + (Growth - 1) * grown);
+            var changed = Math.Clamp((share - Hold) / (1 - Hold), 0, 1);
             var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
             var place = new Matrix3x2(size * cos, size * sin, -size * sin, size * cos, particle.At.X, particle.At.Y)
                 * (StaysBehind ? particle.Home : Node.World);
-            ref var item = ref brush.Draw(DrawKind.Sprite, place, box, Color.Mix(From, To, share));
+            ref var item = ref brush.Draw(DrawKind.Sprite, place, box, Color.Mix(From, To, changed));
             item.Sprite = sprite;
             item.Glows = Glows;
         }
+    }
+
+    void EmitDue(float delta)
+    {
+        owed += Rate * delta;
+        for (; owed >= 1; owed--)
+            Emit();
+        Emitting = Rate > 0 && (Duration <= 0 || age < Duration);
     }
 
     void Emit()

@@ -15,6 +15,10 @@ public sealed class Reaction : Component
     /// <summary>A blow that costs this share of the hit points pushes with full force.</summary>
     const float Heavy = 0.25f;
 
+    static readonly string[] Swings = ["SOUND_SFX_SWING_1", "SOUND_SFX_SWING_2", "SOUND_SFX_SWING_3"];
+    static readonly string[] Hits = ["SOUND_SFX_HIT_1", "SOUND_SFX_HIT_2", "SOUND_SFX_HIT_3", "SOUND_SFX_HIT_4"];
+    static int heard;
+
     BattleUnit? unit;
     RigView figure = null!;
     Particles? dust;
@@ -58,7 +62,11 @@ public sealed class Reaction : Component
     {
         (passed, force) = (0, 0.4f + 0.6f * MathF.Min(1, share / Heavy));
         figure.Hold(StopSeconds);
+        Hear(Hits);
     }
+
+    // One after the other, so that no two blows in a row sound the same.
+    static void Hear(string[] sounds) => SoundManager.Instance.PlaySFX(sounds[heard++ % sounds.Length]);
 
     // Pressed together while it stands still, then thrown back; it comes forward again by itself.
     void Show()
@@ -77,6 +85,7 @@ public sealed class Reaction : Component
         {
             case "swing":
                 slash?.Play();
+                Hear(Swings);
                 break;
             case "hit":
                 figure.Hold(StopSeconds);
@@ -86,6 +95,7 @@ public sealed class Reaction : Component
                 break;
             case "fall":
                 dust?.Add(9);
+                SoundManager.Instance.PlaySFX("SOUND_SFX_FALL");
                 break;
         }
     }

@@ -11,12 +11,15 @@ public sealed class Tremor : Component
     /// <summary>In world units.</summary>
     public float Strength { get; set; } = 0.07f;
 
-    protected override void Visible() => passed = 0;
+    /// <summary>Seconds until the ground is hit.</summary>
+    public float Delay { get; set; }
+
+    protected override void Visible() => passed = Skill.AreSeen ? -Delay : Seconds;
 
     protected override void Frame()
     {
         passed += Game.Time.Delta;
-        var share = MathF.Min(1, passed / Seconds);
+        var share = Math.Clamp(passed / Seconds, 0, 1);
         Shake(Strength * (1 - share) * MathF.Sin(share * Swings * MathF.Tau));
     }
 

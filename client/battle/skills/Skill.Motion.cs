@@ -64,9 +64,11 @@ public sealed partial class Skill
         _owner.SetDash(_data.Duration);
         var rush = new Sequence();
         var side = goal.X < caster.LocalPosition.X ? -1 : 1;
+        // Beyond the target, not in it: nobody steps back afterwards.
+        var past = MathF.Max(_data.MoveDistance, (_owner.Box2DSize.X + _target.Box2DSize.X) / 2 + 0.3f);
         for (var leg = 0; leg < _data.ExecCount; leg++, side = -side)
         {
-            var x = Math.Clamp(goal.X + side * _data.MoveDistance, Battle.MapLeft, Battle.MapRight);
+            var x = Math.Clamp(goal.X + side * past, Battle.MapLeft, Battle.MapRight);
             var y = leg == _data.ExecCount - 1 ? ground : goal.Y + Game.Random.Between(-0.3f, 0.3f) * _data.MoveDistance;
             var width = MathF.Abs(caster.LocalScale.X) * side;
             rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width }).Append(caster.MoveTo(new(x, y, goal.Z), _intervalTime));

@@ -52,6 +52,7 @@ public sealed class EnemyHero : Enemy
         for (var i = 0; i < heroes.Length; i++)
             heroes[i].Node.ActiveSelf = i == own;
         Figure = rig = heroes[own];
+        Wardrobe.TakeMarkOff(rig);
         rig.Alpha = 1;
     }
 

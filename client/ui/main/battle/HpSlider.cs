@@ -17,9 +17,10 @@ public sealed class HpSlider : Component, IDrawn
 
     Vector2 Size => unit is { Box2DSize.X: var wide } ? new(wide, 0.12f + wide * 0.04f) : default;
 
+    // A horde that nobody has touched yet needs no fence of bars.
     public void Draw(in Brush brush)
     {
-        if (unit == null || white == null || unit.IsDied || unit.State == CreatureState.NONE || !Battle.Instance.InBattle)
+        if (unit == null || white == null || back >= 1 || unit.IsDied || unit.State == CreatureState.NONE || !Battle.Instance.InBattle)
             return;
 
         var at = unit.getCenterPos();
