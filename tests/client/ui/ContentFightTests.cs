@@ -1,3 +1,4 @@
+using Engine.Ui;
 using GameStruct;
 using Kestrune;
 using static Kestrune.BattleContentsType;
@@ -65,6 +66,25 @@ public sealed class ContentFightTests : PlayTest
                 Tap(Rewards + "/Raid/Ok");
             Assert.Equal((diamonds + 150, true), (Player.Instance.UserProperty.Diamond, Battle.Instance.InBattle));
         }
+    }
+
+    [Fact]
+    public void A_duel_shows_who_is_ahead_and_pays_the_winner()
+    {
+        Begin();
+        SendPacket.Server.SearchDuelTargetReq();
+        Until(static () => Player.Instance.DuelTargetList.Count > 0, "somebody to challenge");
+        SendPacket.Server.RequestDuelReq(Player.Instance.DuelTargetList[0].UserNo);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DUEL } && Find(Hud + "/Duel")!.Active, "the duel");
+        Assert.Equal(50, Find(Hud + "/Duel/Rope/Mine")!.Get<Slider>()!.Value);
+
+        Strike(BattleUnit.EnemySide);
+        Until(static () => Find(Rewards + "/Duel")!.Active, "the prize");
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        Wait(0.5f);
+        Tap(Rewards + "/Duel/Ok");
+        Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league", seconds: 8);
     }
 
     [Fact]
