@@ -18,7 +18,7 @@ sealed class Gallery(string folder)
         (Language.CHINESE_SIMPLIFIED, "zh-Hans"), (Language.CHINESE_TRADITIONAL, "zh-Hant"),
     ];
 
-    readonly Queue<(Language Language, string File, string Layout)> waiting = new();
+    readonly Queue<(Language Language, string File, string Layout, Action<Node>? Fill)> waiting = new();
     Node? shown;
 
     /// <summary>The pictures are being taken, as fast as can be.</summary>
@@ -34,6 +34,7 @@ sealed class Gallery(string folder)
         if (!waiting.TryDequeue(out var next))
             return "";
         Open(next.Language, next.Layout);
+        next.Fill?.Invoke(shown!);
         for (var frame = 0; frame < FramesEach; frame++)
             Game.Step();
         return next.File;
@@ -53,7 +54,9 @@ sealed class Gallery(string folder)
         foreach (var (language, name) in Languages)
         {
             foreach (var layout in Game.Layouts.Names.Where(IsScreen).Order())
-                waiting.Enqueue((language, Path.Combine(folder, name, layout.Replace('/', '_') + ".png"), layout));
+                waiting.Enqueue((language, Path.Combine(folder, name, layout.Replace('/', '_') + ".png"), layout, null));
+            foreach (var (layout, state, fill) in GalleryStates.All)
+                waiting.Enqueue((language, Path.Combine(folder, name, $"{layout.Replace('/', '_')}_{state}.png"), layout, fill));
         }
 
         // A new player's greeting would cover everything.
@@ -61,8 +64,8 @@ sealed class Gallery(string folder)
         return IsOpen = true;
     }
 
-    // What stands on the battlefield is no larger than a pixel on a page.
-    static bool IsScreen(string layout) => layout.Split('/') is not (["scenes", ..] or ["assets", not ("UI" or "Effect" or "Popup"), ..] or ["ui", "Field"]);
+    // What stands on the battlefield is no larger than a pixel on a page; the overlay is seen behind every other screen.
+    static bool IsScreen(string layout) => layout.Split('/') is not (["scenes", ..] or ["assets", not ("UI" or "Effect" or "Popup"), ..] or ["ui", "main", "Field" or "World"]);
 
     void Open(Language language, string layout)
     {
