@@ -113,7 +113,7 @@ sealed class BlueprintReader(LayoutLibrary library)
             if (wanted != typeof(Node) && wanted != typeof(Ui.Rect) && !blueprint.Parts.Exists(part => wanted.IsAssignableFrom(part.Type)))
                 library.Report(value.At, $"{type.Name}.{field.Name} wants a {wanted.Name}, which '{blueprint.Name}' is not");
 
-            var key = (up < 0 ? blueprint : above[^up], field);
+            var key = (up > 0 ? above[^up] : above.FirstOrDefault(blueprint), field);
             if (!counts.TryGetValue(key, out var count))
                 counts[key] = count = [0];
             blueprint.Bindings.Add(new(up, type, field, count[0]++, count));

@@ -117,6 +117,7 @@ public sealed class MainScreenTests : PlayTest
         Tap("Canvas Popup/SettingPopup/Panel/Content/Menus/Button_SleepMode");
         Assert.NotNull(Find("Canvas LowMode"));
         Assert.True(SoundManager.Instance.IsMuted);
+        Assert.DoesNotContain(Game.Paint().Items.ToArray(), static item => item.Sprite?.Atlas == "Land");
 
         Game.Input.Press(new Vector2(540, 960));
         Wait(0.5f);
