@@ -38,6 +38,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
             GraphicsProfile = GraphicsProfile.HiDef,
             SynchronizeWithVerticalRetrace = true,
             PreferMultiSampling = false,
+            PreferredDepthStencilFormat = DepthFormat.None,
         };
         InactiveSleepTime = TimeSpan.Zero;
         MaxElapsedTime = TimeSpan.FromSeconds(1);
