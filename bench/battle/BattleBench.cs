@@ -4,11 +4,9 @@ using Tests.Client;
 
 namespace Bench.Fights;
 
-/// <summary>The fullest field there is, a hundred monsters of the tower; requests at random; and a day of the league.</summary>
+/// <summary>The fullest field there is, a hundred monsters of the tower, and a day of the league.</summary>
 static class BattleBench
 {
-    const int Requests = 10_000;
-
     public static void Run()
     {
         Crowd();
@@ -26,11 +24,6 @@ static class BattleBench
 
         Report.Line("a frame with 100 monsters, painted", $"{Report.Time(Frame, 20, 5):0.000} ms");
         Report.Line("its garbage", $"{Report.Garbage(Frame)} bytes");
-
-        if (Restless.Ask(Requests, seed: 2) is var asked and < Requests)
-            throw new InvalidOperationException($"the battle stands still after {asked} requests");
-
-        Report.Line("requests that the battle has survived", $"{Requests:N0}");
     }
 
     static void Frame()

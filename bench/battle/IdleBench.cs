@@ -6,22 +6,26 @@ using Engine.Storage;
 using Engine.Ui;
 using Kestrune;
 using Server;
-using Tests.Server;
+using Tests.Client;
 
 namespace Bench.Fights;
 
-/// <summary>A day of the league in the whole game, screens, server and saved state included, without anybody at the controls.</summary>
+/// <summary>
+/// The whole game, screens, server and saved state included: somebody who asks for another fight every moment, and then a day of the
+/// league without anybody at the controls.
+/// </summary>
 static class IdleBench
 {
-    const int Minute = 60 * 60;
+    const int Hour = 60 * 60 * 60;
     const int Hours = 24;
+    const int Requests = 10_000;
 
     static readonly string Root = typeof(IdleBench).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
 
     public static void Run()
     {
         var folder = Directory.CreateTempSubdirectory("idle").FullName;
-        var (clock, content) = (new MovedClock(), Path.Combine(Root, "content"));
+        var (clock, content) = (new HastyClock(), Path.Combine(Root, "content"));
         using (var server = new GameServer(
             new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"),
             clock, new(1)))
@@ -37,7 +41,8 @@ static class IdleBench
                 Log = static _ => { },
             });
             Enter(server.Note);
-            Play(clock);
+            Bother();
+            Play();
             Game.End();
         }
 
@@ -62,7 +67,15 @@ static class IdleBench
         DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
     }
 
-    static void Play(MovedClock clock)
+    static void Bother()
+    {
+        if (Restless.Ask(Requests, seed: 2) is var asked and < Requests)
+            throw new InvalidOperationException($"the battle stands still after {asked} requests");
+
+        Report.Line("requests that the battle has survived", $"{Requests:N0}");
+    }
+
+    static void Play()
     {
         var fights = 0;
         Player.BattleResultEvent += (_, _, _, _) =>
@@ -73,16 +86,20 @@ static class IdleBench
         var watch = Stopwatch.StartNew();
         for (var hour = 1; hour <= Hours; hour++)
         {
-            for (var minute = 0; minute < 60; minute++)
-            {
-                for (var frame = 0; frame < Minute; frame++)
-                    Game.Step();
-                clock.Now += TimeSpan.FromMinutes(1);
-            }
-
+            for (var frame = 0; frame < Hour; frame++)
+                Game.Step();
             if (hour is 1 or 2 or 6 or Hours)
                 Report.Line($"memory after {hour} h and {fights:N0} fights, {watch.Elapsed.TotalSeconds:0.0} s", $"{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.00} MB");
         }
+    }
+
+    /// <summary>Follows the game's own time, also for the server, which counts what a player asks for in a second.</summary>
+    sealed class HastyClock : TimeProvider
+    {
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero).AddSeconds(Game.Time.Real);
+        public override long GetTimestamp() => GetUtcNow().Ticks;
     }
 
     /// <summary>A second of the game takes less time than the disk would.</summary>

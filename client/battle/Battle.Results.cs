@@ -27,10 +27,10 @@ public sealed partial class Battle
     {
         InBattle = false;
         spawner.BattleFinished();
+        hero.ChangeState(result == WIN && IsAgainstHero ? CreatureState.HAPPY : CreatureState.IDLE);
         if (result == WIN)
         {
             SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_WIN");
-            hero.ChangeState(IsAgainstHero ? CreatureState.HAPPY : CreatureState.IDLE);
             ShowPets(isWon: true);
         }
 
@@ -84,10 +84,7 @@ public sealed partial class Battle
         }
 
         BattleVictoryEvent?.Invoke(BattleContentsType, true);
-        if (BattleContentsType == HUNTING_BOSS && AutoBossChallenge)
-            Reserve(HUNTING_BOSS, 0, 0);
-        else if (BattleContentsType != LEAGUE)
-            GoLeagueBattle(BattleContentsType switch { HUNTING_BOSS => 2, PROMOTION => 1, _ => ResultSeconds });
+        LeadOn(hasWon: true);
     }
 
     /// <summary>Whoever still stands at the end of the time has not lost in the league, but against a boss.</summary>
@@ -95,7 +92,8 @@ public sealed partial class Battle
     {
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
         ShowPets(isWon: false);
-        hero.ChangeState(BattleContentsType is HUNTING_BOSS or PROMOTION ? CreatureState.DEAD : CreatureState.IDLE);
+        if (BattleContentsType is HUNTING_BOSS or PROMOTION)
+            hero.ChangeState(CreatureState.DEAD);
         if (IsAgainstHero)
             opponent.ChangeState(result == LOSE ? CreatureState.HAPPY : CreatureState.IDLE);
         switch (BattleContentsType)
@@ -113,8 +111,15 @@ public sealed partial class Battle
         }
 
         BattleDefeatedEvent?.Invoke(BattleContentsType);
-        if (BattleContentsType != LEAGUE)
-            GoLeagueBattle(BattleContentsType switch { DUEL => 1.3f, PROMOTION => 1, _ => ResultSeconds });
+        LeadOn(hasWon: false);
+    }
+
+    void LeadOn(bool hasWon)
+    {
+        if (BattleContentsType == HUNTING_BOSS && AutoBossChallenge)
+            Reserve(HUNTING_BOSS, 0, 0);
+        else if (BattleContentsType != LEAGUE)
+            GoLeagueBattle(BattleContentsType switch { PROMOTION => 1, DUEL => 1.3f, HUNTING_BOSS when hasWon => 2, _ => ResultSeconds });
     }
 
     void FinishDuel(bool userWin)
@@ -126,14 +131,12 @@ public sealed partial class Battle
 
     void FinishRaid()
     {
-        hero.ChangeState(CreatureState.IDLE);
         SendPacket.Server.RaidResultReq(hero.TotalAttackDamage);
         GoOnAfter(AnswerSeconds);
     }
 
     void FinishTower()
     {
-        hero.ChangeState(CreatureState.IDLE);
         var floor = StageNo % 100;
         SendPacket.User.TowerResultReq((short)floor, NumberOfMonsterKills);
         Player.Instance.UpdateDimensionTowerScore(floor, NumberOfMonsterKills);
@@ -144,7 +147,6 @@ public sealed partial class Battle
     // The boss may have grown beyond the dungeon's last stage.
     void FinishDungeon()
     {
-        hero.ChangeState(CreatureState.IDLE);
         if (Dungeon != null)
             Player.Instance.GetDungeonReward(Dungeon.RegionId, 1, false);
         GoOnUnlessShown();
@@ -152,7 +154,6 @@ public sealed partial class Battle
 
     void FinishDefensiveBattle()
     {
-        hero.ChangeState(CreatureState.IDLE);
         if (DataGame.Instance.CommonData.GetDefensiveBattleDataByBattleId(StageNo) is { } defence)
             Player.Instance.GiveDefensiveBattleReward(defence.RegionId, NumberOfMonsterKills);
         GoOnUnlessShown();
@@ -160,14 +161,12 @@ public sealed partial class Battle
 
     void FinishEventDungeon()
     {
-        hero.ChangeState(CreatureState.IDLE);
         Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
         GoOnUnlessShown();
     }
 
     void FinishDevilsWorld()
     {
-        hero.ChangeState(CreatureState.IDLE);
         Player.Instance.GetDevilChallengeReward(Region, hero.TotalAttackDamage);
         GoOnUnlessShown();
     }

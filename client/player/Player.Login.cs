@@ -36,7 +36,7 @@ public sealed partial class Player
                 Add(rows.FindAll(row => TypeOf(row.DataId) != null), propStorage.AddHeroStatus);
                 break;
             case ConnectHeroAbilityNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddHeroAbility); break;
-            case ConnectContentQuotaNotifyPacket { QuotaList: var rows }: Add(rows, propStorage.AddContentQuota); break;
+            case ConnectContentQuotaNotifyPacket { QuotaList: var rows }: Add(rows, ReceiveQuota); break;
             case ConnectMailNotifyPacket { MailList: var rows }: Add(rows, propStorage.AddMail); break;
             case ConnectItemNotifyPacket { ItemList: var rows }: Add(rows, propStorage.AddItem); break;
             case ConnectEquipmentNotifyPacket { EquipmentList: var rows }: Add(rows, propStorage.AddEquipment); break;

@@ -38,6 +38,19 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>At the login, and when the server has counted a duel.</summary>
+    bool ReceiveQuota(ContentQuotaProperty quota)
+    {
+        var type = (ContentQuotaType)quota.Type;
+        if (propStorage.GetContentQuota(type, quota.SubType) == null)
+            return propStorage.AddContentQuota(quota);
+
+        propStorage.UpdateContentQuota(type, quota.SubType, quota.ChargingTime, quota.Value);
+        DuelQuotaChangedEvent?.Invoke();
+        RefreshDots(NotificationType.DUEL_FREE_QUOTA_REMAINED);
+        return true;
+    }
+
     /// <summary>Takes uses, and reports them. False, and nothing taken, where too few are left.</summary>
     bool UseQuota(ContentQuotaType type, int subType, Func<int, string>? report = null, int count = 1)
     {

@@ -36,7 +36,7 @@ sealed class Opponents(World world)
                 UserNo = user.UserNo,
                 UserId = "",
                 UserName = user.UserName,
-                CountryCode = user.CountryCode,
+                CountryCode = user.CountryCode ?? "",
                 ServerLevel = user.ServerLevel,
                 ServerNo = user.ServerNo,
                 CurrentLeagueNo = user.CurrentLeagueNo,

@@ -80,7 +80,7 @@ public sealed class BattleGround : RichPlayer
     /// <summary>Somebody worth a fight.</summary>
     public static RequestLeagueBattleSuccessResPacket Rival(int stage)
     {
-        var rival = new PropertyStorage(true) { UserProp = new() { UserNo = 8, UserId = "", UserName = "Wren", MaxStageNo = stage } };
+        var rival = new PropertyStorage(true) { UserProp = new() { UserNo = 8, UserId = "", UserName = "Wren", CountryCode = "CH", MaxStageNo = stage } };
         rival.AddActionSkillDeck(new());
         rival.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
         return new() { TargetPropertyStorage = rival };

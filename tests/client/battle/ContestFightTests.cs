@@ -23,6 +23,8 @@ public sealed class ContestFightTests : PlayTest
         SendPacket.Server.RequestDuelReq(target.UserNo);
         Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DUEL }, "the duel");
         Assert.Equal(target.UserName, Battle.Instance.OpponentStorage.UserProp.UserName);
+        var entrances = Own.Storage.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!.Value;
+        Assert.Equal(DataGame.Instance.CommonData.GetContentQuotaData(ContentQuotaType.DUEL_FREE_ENTRANCE, 1).ChargingValue - 1, entrances);
 
         Fell(wins ? BattleUnit.EnemySide : BattleUnit.HeroSide);
         if (wins)
