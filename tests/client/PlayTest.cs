@@ -112,7 +112,12 @@ public abstract class PlayTest : GameTest, IDisposable
     {
         Game.Step();
         Game.Step();
-        var place = Find(path)!.WorldPosition / Page.CanvasUnit;
+        return PlaceOf(Find(path)!);
+    }
+
+    protected static Vector2 PlaceOf(Node node)
+    {
+        var place = node.WorldPosition / Page.CanvasUnit;
         return new(Page.Width / 2 + place.X, Page.Height / 2 - place.Y);
     }
 

@@ -69,7 +69,9 @@ public sealed partial class UIWorld
                 return;
         }
 
-        popupRanking.Node.ActiveSelf = true;
+        // Whoever has opened something else meanwhile no longer waits for it.
+        if (PopupManager.Instance.GetPopupCount() == 0)
+            popupRanking.Node.ActiveSelf = true;
     }
 
     // Without an end the notice could not be read; it must not end the blessing that runs.

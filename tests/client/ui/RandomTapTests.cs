@@ -1,0 +1,68 @@
+using Engine;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui;
+
+public sealed class RandomTapTests : PlayTest
+{
+    static readonly string[] Canvases = ["Canvas World", "Canvas Main", "Canvas Popup", "Canvas Top"];
+
+    /// <summary>The back key closes what the stack names; one window too many or too few on it, and a press does nothing or the wrong thing.</summary>
+    [Fact]
+    public void Whatever_is_pressed_in_whatever_order_the_back_key_knows_what_is_open()
+    {
+        EnterAndListen();
+        var state = Player.Instance.Storage;
+        state.UpdateMaxStage(290);
+        state.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 300;
+        Player.Instance.UpdateMoney(1e9, 1_000_000);
+        Player.Instance.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1001, 200, eventTrigger: true);
+
+        var random = new Random(3);
+        var pressed = new List<string>();
+        for (var tap = 0; tap < 2500; tap++)
+        {
+            if (random.Next(15) == 0)
+            {
+                pressed.Add("back");
+                Game.Input.Back();
+            }
+            else
+            {
+                var buttons = Shown<Button>();
+                var button = buttons[random.Next(buttons.Count)].Node;
+                pressed.Add($"{button.Parent?.Name}/{button.Name}");
+                Game.Input.Press(PlaceOf(button));
+                Steps(random.Next(20) == 0 ? 50 : 2);
+                Game.Input.Release(PlaceOf(button));
+            }
+
+            Steps(3);
+            var open = Shown<PopupBase>();
+            Assert.True(open.Count == PopupManager.Instance.GetPopupCount(),
+                $"{PopupManager.Instance.GetPopupCount()} on the stack, but {string.Join(" ", open.Select(static popup => popup.Node.Name))} open after {string.Join(" ", pressed.TakeLast(10))}");
+        }
+
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    void Steps(int count)
+    {
+        for (; count > 0; count--)
+        {
+            Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
+            Game.Step();
+        }
+    }
+
+    static List<T> Shown<T>() where T : Component
+    {
+        var found = new List<T>();
+        foreach (var canvas in Canvases)
+            Game.Scenes.Find(canvas)?.GetAllBelow(found);
+        return found;
+    }
+}
