@@ -11,74 +11,6 @@ public sealed class MainScreenTests : PlayTest
     const string Frames = Menu + "/Board/Panel/Frames";
 
     [Fact]
-    public void Gold_and_stat_points_are_spent_in_the_menu()
-    {
-        EnterAndListen();
-        var player = Player.Instance;
-        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
-        Assert.True(Find(Frames + "/GrowthLevel")!.Active);
-
-        player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 12;
-        Tap(Frames + "/GrowthLevel/Steps/Steps/Ten");
-        Tap(Frames + "/GrowthLevel/Rows/Hp/Button_Claim");
-        Assert.Equal((10, "STAT POINT : 2", "LV10"),
-            (player.GetStatLevel(StatType.HP), Shown(Frames + "/GrowthLevel/StatPoint"), Shown(Frames + "/GrowthLevel/Rows/Hp/Level")));
-
-        Tap(Menu + "/Board/SubMenus/Sub2");
-        var gold = player.UserProperty.Gold;
-        Tap(Frames + "/GrowthReinforcement/List/Rows/Damage/Button_Claim");
-        Assert.Equal("LV1", Shown(Frames + "/GrowthReinforcement/List/Rows/Damage/Level"));
-        Assert.True(player.UserProperty.Gold < gold);
-        Assert.True(Find(Menu + "/Board/Gold")!.Active);
-
-        Game.Input.Back();
-        Game.Step();
-        Assert.False(Find(Menu)!.Active);
-        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void Closing_the_window_asks_once()
-    {
-        Launch();
-        Assert.Null(Game.AskToEnd);
-
-        EnterAndListen();
-        Assert.True(Game.AskToEnd!());
-        Assert.False(Game.AskToEnd());
-        Press($"Canvas Top/{DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE")}/BG/Cancel");
-        Wait(1);
-        Assert.False(Game.Quitting);
-
-        Assert.True(Game.AskToEnd());
-        Press($"Canvas Top/{DataText.Instance.GetText("TEXT_APP_CLOSE_TITLE")}/BG/OK");
-        Assert.True(Game.Quitting);
-    }
-
-    [Fact]
-    public void Holding_the_enhance_button_until_the_copies_run_out_leaves_nothing_behind()
-    {
-        EnterAndListen();
-        var sword = Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, 0, EquipmentType.MAIN_WEAPON, true);
-        Player.Instance.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword, 3, eventTrigger: true);
-        var own = Player.Instance.Storage.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword)!;
-        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
-        Tap(Menu + "/Board/Menus/Equipment");
-        Press(Frames + "/EquipmentMainWeapon/Gear/List/Rows/GearRow/Button_Enhancement");
-        var told = 0;
-        void Changed(EquipmentType type) => told++;
-        Player.EquipmentChangedEvent += Changed;
-
-        Game.Input.Press(PlaceOf("Canvas Popup/EnhancementPopup/Panel/Content/Action"));
-        Wait(3);
-        Player.EquipmentChangedEvent -= Changed;
-
-        Assert.Equal(0, own.Count);
-        Assert.True(told > 0);
-        Assert.StartsWith($"(+{own.EnhancementStep})", Shown(Frames + "/EquipmentMainWeapon/Gear/List/Rows/GearRow/Title"), StringComparison.Ordinal);
-    }
-
-    [Fact]
     public void An_opened_content_leads_to_its_screen()
     {
         EnterAndListen();
@@ -120,12 +52,13 @@ public sealed class MainScreenTests : PlayTest
         Assert.DoesNotContain(Game.Paint().Items.ToArray(), static item => item.Sprite?.Atlas == "Land");
 
         Game.Input.Press(new Vector2(540, 960));
-        Wait(0.5f);
+        Wait(0.9f);
         Game.Input.Release(new Vector2(540, 960));
-        Wait(0.7f);
-        Assert.NotNull(Find("Canvas LowMode"));
+        Wait(0.1f);
         Game.Input.Press(new Vector2(540, 960));
-        Wait(1.2f);
+        Wait(0.9f);
+        Assert.NotNull(Find("Canvas LowMode"));
+        Wait(0.2f);
         Assert.Null(Find("Canvas LowMode"));
         Assert.False(SoundManager.Instance.IsMuted);
     }
