@@ -39,20 +39,31 @@ public abstract class PassingPopup : PopupBase
 /// <summary>The open popups. Entries, not identities: whoever hides pops the top one.</summary>
 public sealed class PopupManager : SingletonObject<PopupManager>
 {
-    readonly Stack<PopupBase> popups = new();
+    readonly List<PopupBase> popups = [];
 
     public override void PreInit() { }
     public override void Init() => IsInitialized = true;
     public override void Release() { }
 
-    public void AddPopup(PopupBase popup) => popups.Push(popup);
+    public void AddPopup(PopupBase popup) => popups.Add(popup);
 
-    public void DelPopup() => popups.TryPop(out _);
+    public void DelPopup()
+    {
+        if (popups.Count > 0)
+            popups.RemoveAt(popups.Count - 1);
+    }
 
     /// <summary>What the back key does.</summary>
     public void ClosePopup()
     {
-        if (popups.TryPop(out var popup) && popup.Exists)
+        if (popups.Count > 0)
+            ClosePopup(popups[^1]);
+    }
+
+    /// <summary>Closes one that may lie under others, which stay.</summary>
+    public void ClosePopup(PopupBase popup)
+    {
+        if (popups.Remove(popup) && popup.Exists)
             popup.Hide(true);
     }
 

@@ -110,11 +110,10 @@ public sealed partial class UIMainMenu : PopupBase
             subMenuObjList[i].ShowDots(SubMenuInfo[(int)SubMenus[i]].Red, SubMenuInfo[(int)SubMenus[i]].Blue);
     }
 
-    // Hiding pops a window off the stack, so only an open menu may do it.
     void BattleChanged(BattleContentsType type)
     {
-        if (!CanvasMain.IsLeague && Node.Active)
-            Hide();
+        if (!CanvasMain.IsLeague)
+            PopupManager.Instance.ClosePopup(this);
     }
 
     void moveMenu(NotificationType type)
