@@ -55,12 +55,10 @@ public sealed class SelectLanguage : Component
 public sealed class ChangeLanguagePopup : PopupBase
 {
     Button confirmBtn = null!;
-    Button exitBtn = null!;
     LanguageChoice choice = null!;
 
     protected override void FirstFrame()
     {
-        Closes(exitBtn, this);
         On(confirmBtn, () =>
         {
             DataGame.Instance.ClientStoredData.Language = choice.Chosen;
@@ -75,7 +73,6 @@ public abstract class InputPopup : PopupBase
 {
     InputField inputField = null!;
     Button confirmBtn = null!;
-    Button exitBtn = null!;
 
     protected abstract void Send(string text);
 
@@ -83,7 +80,6 @@ public abstract class InputPopup : PopupBase
 
     protected override void FirstFrame()
     {
-        Closes(exitBtn, this);
         On(confirmBtn, () =>
         {
             if (inputField.Value != "")
@@ -161,12 +157,10 @@ public sealed class SelectCountryPopup : PopupBase
     string selectedCountry = "";
     Text title = null!;
     Button btnSelect = null!;
-    Button btnExit = null!;
     Node itemList = null!;
 
     protected override void FirstFrame()
     {
-        Closes(btnExit, this);
         On(btnSelect, Confirm);
         foreach (var flag in DataGame.Instance.CommonData.GetNationFlagDatas())
         {

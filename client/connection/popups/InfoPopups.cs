@@ -9,14 +9,12 @@ public sealed class NoticePopup : PopupBase
 
     TabBar menuList = null!;
     Text detail = null!;
-    Button btnExit = null!;
     MenuType currentType;
 
     public enum MenuType { PRECAUTIONS, DIMENSION, UPDATE }
 
     protected override void FirstFrame()
     {
-        Closes(btnExit, this);
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         Show();
     }
@@ -44,7 +42,6 @@ public sealed class NoticePopup : PopupBase
 public sealed class HelpPopup : PopupBase
 {
     ItemWiget[] itemList = [];
-    Button btnExit = null!;
 
     /// <summary>The key of the screen's lines in the help table.</summary>
     public string contents = "";
@@ -58,7 +55,6 @@ public sealed class HelpPopup : PopupBase
 
     protected override void FirstFrame()
     {
-        Closes(btnExit, this);
         Show();
     }
 

@@ -36,6 +36,18 @@ public abstract class PassingPopup : PopupBase
     protected override void Leave() => Node.Destroy();
 }
 
+/// <summary>The panel of a popup, with the button that closes it.</summary>
+public sealed class Window : Component
+{
+    Button btnExit = null!;
+
+    protected override void Built()
+    {
+        if (Node.GetAbove<PopupBase>() is { } popup)
+            Buttons.Closes(btnExit, popup);
+    }
+}
+
 /// <summary>The open popups. Entries, not identities: whoever hides pops the top one.</summary>
 public sealed class PopupManager : SingletonObject<PopupManager>
 {

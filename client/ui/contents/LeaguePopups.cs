@@ -1,6 +1,5 @@
 using Engine.Assets;
 using Engine.Tweens;
-using static Kestrune.Buttons;
 
 namespace Kestrune;
 
@@ -90,7 +89,6 @@ public sealed class LeagueInfoPopup : PopupBase
 
     readonly List<LeagueRow> itemList = [];
     ScrollView list = null!;
-    Button btnExit = null!;
 
     protected override void Visible()
     {
@@ -100,7 +98,6 @@ public sealed class LeagueInfoPopup : PopupBase
 
     protected override void Built()
     {
-        Closes(btnExit, this);
         var template = ResourceManager.Instance.GetResource<Template>("LeagueRow")!;
         foreach (var league in DataGame.Instance.CommonData.GetLeagueDatas())
         {

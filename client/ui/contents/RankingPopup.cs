@@ -1,5 +1,4 @@
 using Engine.Assets;
-using static Kestrune.Buttons;
 
 namespace Kestrune;
 
@@ -12,7 +11,6 @@ public sealed class RankingPopup : PopupBase
     Node list = null!;
     Text myRankText = null!;
     Text myScore = null!;
-    Button btnExit = null!;
 
     public enum MenuType { STAGE, BATTLE_POWER, RAID, DUEL, GUILD }
 
@@ -61,7 +59,6 @@ public sealed class RankingPopup : PopupBase
 
     protected override void Built()
     {
-        Closes(btnExit, this);
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         updateItemList();
     }

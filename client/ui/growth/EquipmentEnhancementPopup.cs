@@ -10,7 +10,6 @@ public sealed class EquipmentEnhancementPopup : PopupBase
     const float IconScale = 2;
 
     UIButton btnAction = null!;
-    Button btnExit = null!;
     Node iconPos = null!;
     Text nameText = null!;
     Text abilityTypeText = null!;
@@ -48,7 +47,6 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         On(leftArrowBtn, () => moveEquipment(-1));
         On(rightArrowBtn, () => moveEquipment(1));
         btnAction.SetAction(enhancement);
-        Closes(btnExit, this);
     }
 
     protected override void Destroyed() => Player.EquipmentEnhancementChangedEvent -= updateUi;

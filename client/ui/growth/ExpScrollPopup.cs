@@ -11,7 +11,6 @@ public sealed class ExpScrollPopup : PopupBase
     Text itemCount = null!;
     Text expGained = null!;
     Button[] useButtons = [];
-    Button btnExit = null!;
     CreatureType creatureType;
     int creatureId;
 
@@ -25,7 +24,6 @@ public sealed class ExpScrollPopup : PopupBase
 
     protected override void Built()
     {
-        Closes(btnExit, this);
         for (var i = 0; i < useButtons.Length; i++)
         {
             var count = Portions[i];

@@ -70,7 +70,6 @@ public sealed class UIGrowthLevel : Component
 public sealed class ResetStatPoint : PopupBase
 {
     PriceButton btnConfrim = null!;
-    Button btnExit = null!;
 
     static int Cost => (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST");
 
@@ -85,7 +84,6 @@ public sealed class ResetStatPoint : PopupBase
     protected override void Built()
     {
         On(btnConfrim.Button, Reset);
-        Closes(btnExit, this);
     }
 
     void Reset()

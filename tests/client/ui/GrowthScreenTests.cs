@@ -129,7 +129,7 @@ public sealed class GrowthScreenTests : PlayTest
         Tap("Canvas Popup/EnhancementPopup/Panel/Content/Right");
         Assert.EndsWith(DataText.Instance.GetText(DataGame.Instance.CommonData.GetEquipmentData(1004)!.NameAlias),
             Shown("Canvas Popup/EnhancementPopup/Panel/Content/Name"), StringComparison.Ordinal);
-        Tap("Canvas Popup/EnhancementPopup/Close");
+        Tap("Canvas Popup/EnhancementPopup/Panel/Close");
 
         // Two hands leave none for the shield.
         Tap(Menu + "/Board/SubMenus/Sub2");

@@ -90,7 +90,7 @@ public sealed class WorldTests : PlayTest
         window.ActiveSelf = true;
         window.Get<ExpScrollPopup>()!.SetHeroInfo(CreatureType.KNIGHT, 1);
         Assert.Equal("You have 0", Shown("Canvas Popup/ExpScrollPopup/Panel/Content/Owned"));
-        Tap("Canvas Popup/ExpScrollPopup/Close");
+        Tap("Canvas Popup/ExpScrollPopup/Panel/Close");
 
         Player.Instance.GiveReward(new() { ItemType = ItemType.GROCERY, DataId = scroll, Value = 12 });
         window.ActiveSelf = true;
