@@ -11,6 +11,7 @@ public sealed class FieldManager : Component
     UIWorld uiWorld = null!;
     CanvasMain canvasMain = null!;
     Node dialogue = null!;
+    CanvasPrologue prologue = null!;
     int shown;
 
     protected override void FirstFrame()
@@ -23,10 +24,18 @@ public sealed class FieldManager : Component
         Battle.BattleChangedEvent += ShowLeague;
         uiWorld.Init();
         canvasMain.Init();
-        dialogue.ActiveSelf = !DialoguePopup.WasSeen;
+        if (!DialoguePopup.WasSeen)
+            StartRoutine(Greet());
     }
 
     protected override void Destroyed() => Battle.BattleChangedEvent -= ShowLeague;
+
+    IEnumerator<Wait> Greet()
+    {
+        prologue.Node.ActiveSelf = true;
+        yield return Wait.Until(() => prologue.finished);
+        dialogue.ActiveSelf = true;
+    }
 
     void ShowLeague(BattleContentsType type) => ShowMap(Battle.Instance.MapId);
 

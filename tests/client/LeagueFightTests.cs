@@ -8,7 +8,7 @@ public sealed class LeagueFightTests : PlayTest
     [Fact]
     public void A_new_player_wins_the_first_fight_is_paid_and_starts_the_next()
     {
-        Begin();
+        EnterAgain();
         var (gold, stage) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.MaxStageNo);
         Until(static () => Battle.Instance.InBattle, "the first fight");
         Until(static () => IsOffered, "the next fight");
@@ -25,7 +25,7 @@ public sealed class LeagueFightTests : PlayTest
     [Fact]
     public void Who_is_beaten_keeps_the_rank_and_may_try_again_in_full_health()
     {
-        Begin();
+        EnterAgain();
         Player.Instance.Storage.UpdateMaxStage(400);
         Battle.Instance.GoLeagueBattle(0);
         var lost = 0;
@@ -45,7 +45,7 @@ public sealed class LeagueFightTests : PlayTest
     [Fact]
     public void Every_skill_can_be_cast_and_ends()
     {
-        Begin();
+        EnterAgain();
         var state = Player.Instance.Storage;
         var groups = DataGame.Instance.CommonData.GetSkillDatas(CreatureType.KNIGHT)!.Keys.Where(static id => id > 0).ToList();
         foreach (var id in groups)
@@ -75,10 +75,4 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     static bool IsOffered => Find("BattleMode") is { ActiveSelf: true };
-
-    void Begin()
-    {
-        Enter();
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
-    }
 }

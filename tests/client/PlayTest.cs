@@ -131,6 +131,14 @@ public abstract class PlayTest : GameTest, IDisposable
         Game.Step();
     }
 
+    /// <summary>As somebody who knows the story and the greeting.</summary>
+    protected void EnterAgain()
+    {
+        Enter();
+        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        Find("Canvas Dialogue")!.ActiveSelf = false;
+    }
+
     /// <summary>Through the story and the greeting that a new player sees first.</summary>
     protected void EnterAndListen()
     {

@@ -68,8 +68,7 @@ public sealed class ContestFightTests : PlayTest
 
     void Begin()
     {
-        Enter();
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        EnterAgain();
         Until(static () => IsBack, "the first fight");
     }
 

@@ -32,8 +32,7 @@ public sealed class SteeringTests : PlayTest
     [Fact]
     public void The_land_goes_by_while_the_hero_climbs_the_tower()
     {
-        Enter();
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        EnterAgain();
         BattleGround.Arm(3000, 3000);
         Battle.ChallengeBoss(BattleContentsType.TOWER, 13001);
         Until(static () => Battle.InBattle && Battle.BattleContentsType == BattleContentsType.TOWER, "the tower");

@@ -127,9 +127,7 @@ public sealed class ContentFightTests : PlayTest
 
     void Begin()
     {
-        Enter();
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
-        Find("DialoguePopup")?.ActiveSelf = false;
+        EnterAgain();
         State.UpdateMaxStage(30);
         Until(static () => Battle.Instance.InBattle, "the first fight");
     }

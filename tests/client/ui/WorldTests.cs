@@ -64,6 +64,37 @@ public sealed class WorldTests : PlayTest
     }
 
     [Fact]
+    public void A_new_player_sees_the_story_page_by_page_and_again_after_leaving_before_the_greeting_ends()
+    {
+        const string Story = "Canvas Dialogue/Prologue/Book/Story";
+        Enter();
+        Wait(0.1f);
+        var first = Shown(Story);
+        TapAt(new(540, 900));
+        Wait(2.5f);
+        TapAt(new(540, 900));
+        Assert.Equal(first, Shown(Story));
+        for (var page = 0; page < 4; page++)
+        {
+            Wait(3.1f);
+            TapAt(new(540, 900));
+        }
+
+        Assert.NotEqual(first, Shown(Story));
+        const string Greeting = "Canvas Dialogue/DialoguePopup";
+        Until(static () => Find(Greeting)!.Active, "the greeting");
+        Wait(1.6f);
+        var greeting = Shown(Greeting + "/Screen/Bubble/Text");
+        TapAt(new(540, 900));
+        Assert.NotEqual(greeting, Shown(Greeting + "/Screen/Bubble/Text"));
+        Assert.Equal(0, Battle.Instance.StageNo);
+
+        Enter();
+        Wait(0.1f);
+        Assert.Equal(first, Shown(Story));
+    }
+
+    [Fact]
     public void The_hero_says_the_next_line_at_each_hunt()
     {
         EnterAndListen();
