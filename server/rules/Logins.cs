@@ -9,8 +9,7 @@ sealed class Logins(World world, Names names)
     const string Version = "0.11";
 
     /// <summary>Pays a name of one's own, without which nobody may talk, with something to spare.</summary>
-    const int StartDiamonds = 1000;
-    const int StartGold = 1000;
+    public const int StartDiamonds = 1000, StartGold = 1000;
 
     public PACKET_RESULT CheckVersion(Player player, VersionReqPacket request)
     {

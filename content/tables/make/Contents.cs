@@ -6,7 +6,7 @@ static class Contents
     public static readonly (string Family, string Boss, string Idea, int Map, ItemType Reward, int Item, double First,
         double Growth)[] Dungeons =
     [
-        ("golem", "the Treasurer, a golem stuffed with coins", "Coin Cellar: gold", 5, ItemType.GOLD, 0, 300, 2.6),
+        ("golem", "the Treasurer, a golem stuffed with coins", "Coin Cellar: gold", 5, ItemType.GOLD, 0, 0, 0),
         ("ghost", "the Old Schoolmaster, chalk in hand", "Schoolhouse of Echoes: experience", 7, ItemType.EXP, 0, 600, 1.5),
         ("dragon", "Greenglint, who nests on ether stones", "Ether Nest: ether stones for pets and rings", 10, ItemType.GROCERY,
             Rules.Ether, 20, 0.6),
@@ -14,6 +14,9 @@ static class Contents
         ("beetle", "the Whetstone, horn like a plough", "Grinding Works: grinding stones for the swords between the worlds", 6,
             ItemType.GROCERY, Rules.Grinding, 20, 0.6),
     ];
+
+    /// <summary>The dungeon of gold pays as much as so many wins of the league.</summary>
+    const int GoldWins = 50;
 
     static readonly (string Grade, int Minutes, int Followers, double Diamonds, int Weight, string[] Ideas)[] Errands =
     [
@@ -39,14 +42,15 @@ static class Contents
             let dungeon = Dungeons[region - 1]
             from step in Enumerable.Range(1, Ladder.DungeonSteps)
             select Row(region, step, dungeon.Reward, dungeon.Item,
-                Math.Round(Sheets.Round(dungeon.First * Math.Pow(1 + step, dungeon.Growth)))));
+                Math.Round(Sheets.Round(dungeon.Reward == ItemType.GOLD
+                    ? GoldWins * Ladder.Gold(Ladder.StageOfDungeon(region, step - 1)) : dungeon.First * Math.Pow(1 + step, dungeon.Growth)))));
 
         sheets.Write("raid", "region_id name_alias boss_img map_id max_stage battle_start_id battle_end_id boss_id",
             [Row(1, sheets.Name("RAID_NAME_1", "the raid on Vesper, the black dragon"), "dragon_boss_raid", 8, Ladder.RaidRows,
                 Ladder.Raid, Ladder.Raid + Ladder.RaidRows - 1, Creatures.RaidBoss)]);
         sheets.Write("raid_challenge_reward", "enable damage reward_type reward_id reward_value",
             Enumerable.Range(0, 30).Select(static i =>
-                Row(true, Sheets.Round(20 * Power.Damage(8 + 13 * i)), ItemType.DIAMOND, 0, 40 + 12 * i)));
+                Row(true, Sheets.Round(Ladder.HalfMinute(8 + 13 * i)), ItemType.DIAMOND, 0, 40 + 12 * i)));
         sheets.Write("raid_ranking_reward", "type rank reward_type reward_id reward_value",
             from type in new[] { RaidType.PERSONAL, RaidType.GUILD }
             from band in Bands
@@ -105,7 +109,7 @@ static class Contents
                 AbilityFormulaType.SUM, 100, sheets.Name("DEVIL_NAME_1", "the Hush Clerk's master"), "imp_boss_3")]);
         sheets.Write("devil_challenge_reward", "data_id available damage reward_type reward_id reward_value",
             Enumerable.Range(0, 10).Select(static i =>
-                Row(1, true, Sheets.Round(20 * Power.Damage(200 + 20 * i)), ItemType.DIAMOND, 0, 100 + 20 * i)));
+                Row(1, true, Sheets.Round(Ladder.HalfMinute(200 + 20 * i)), ItemType.DIAMOND, 0, 100 + 20 * i)));
 
         var id = 0;
         sheets.Write(

@@ -24,6 +24,12 @@ static class Ladder
 
     public static int Dungeon(int region) => 20001 + region * 100;
 
+    /// <summary>The stage whose hero is up to a step of a dungeon.</summary>
+    public static int StageOfDungeon(int region, int step) => 3 + region + 6 * step;
+
+    /// <summary>What a hero who has just reached a stage deals in half a minute.</summary>
+    public static double HalfMinute(double stage) => 30 * Power.Damage(stage) * DamagePerSecond(stage);
+
     public static readonly (LeagueType League, int Stages, int Map, string Idea)[] Leagues =
     [
         (LeagueType.LEAGUE_IRON, 25, 1, "Iron League: village lads and lasses on the meadow"),
@@ -115,8 +121,8 @@ static class Ladder
         .. Enumerable.Range(0, Regions)
             .Select(static i => Battle(Defence + i, ContentsType.DEFENSIVE_BATTLE, Hp(15 + 36 * i) / 20, Hit(15 + 36 * i) / 12)),
         .. Enumerable.Range(1, Dungeons).SelectMany(static region => Enumerable.Range(0, DungeonSteps)
-            .Select(step => Battle(Dungeon(region) + step, ContentsType.DUNGEON, Hp(3 + region + 6 * step) * 0.8,
-                Hit(3 + region + 6 * step) / 2))),
+            .Select(step => Battle(Dungeon(region) + step, ContentsType.DUNGEON, Hp(StageOfDungeon(region, step)) * 0.8,
+                Hit(StageOfDungeon(region, step)) / 2))),
         .. Enumerable.Range(0, EventRows)
             .Select(static i => Battle(EventDungeon + i, ContentsType.EVENT_DUNGEON, Hp(10 + 30 * i) / 2, Hit(10 + 30 * i) / 2)),
         .. Enumerable.Range(0, DevilRows)
@@ -135,7 +141,7 @@ static class Ladder
     /// <summary>How long he lasts. Opponents of later stages have skills besides.</summary>
     static double LastSeconds(double stage) => 13 + stage / 100;
 
-    static double Gold(int stage) =>
+    public static double Gold(int stage) =>
         Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
 
     /// <summary>What a hero hits for in a second for each point of damage, by skills at first and more and more by critical hits.</summary>

@@ -99,6 +99,6 @@ static class Rules
         ("SMURFING_LOW_RANK", 20),
         ("SMURFING_HIGH_RANK", 10),
         .. Enumerable.Range(1, 9).Select(tier =>
-            ($"UPPER_CRITICAL_DAMAGE_{tier}", Sheets.Round(0.25 * tier * Power.Damage(60 + 35 * tier)))),
+            ($"UPPER_CRITICAL_DAMAGE_{tier}", Sheets.Round(0.25 * Power.Damage(200 + 22 * tier)))),
     ];
 }

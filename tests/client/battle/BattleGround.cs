@@ -10,8 +10,13 @@ namespace Tests.Client;
 /// <summary>The battle field alone: no server, no screens, and as many fights a second as the machine can do.</summary>
 public sealed class BattleGround : RichPlayer
 {
-    public BattleGround() : base(new()
+    public BattleGround() : this(1)
     {
+    }
+
+    internal BattleGround(int seed) : base(new()
+    {
+        Seed = seed,
         Content = Path.Combine(Root, "content"),
         Assets = Path.Combine(Root, "artifacts", "assets"),
         Code = [ClientGame.Code],

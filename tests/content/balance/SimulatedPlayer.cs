@@ -2,6 +2,7 @@ using Engine;
 using GameStruct;
 using Kestrune;
 using Tests.Client;
+using Logins = Server.Rules.Logins;
 using Newcomer = Server.Rules.Newcomer;
 
 namespace Tests.Content.Balance;
@@ -15,12 +16,14 @@ public sealed class SimulatedPlayer : IDisposable
     /// <summary>Until the next fight is offered, and until a hand has found the button.</summary>
     const float OfferSeconds = 2.4f, HandSeconds = 1, ShopSeconds = 10;
 
-    /// <summary>Whoever has lost a challenge looks for easier opponents until he has grown by this share.</summary>
+    /// <summary>
+    /// Whoever loses a challenge looks for easier opponents until he has grown by this share. The first one of a visit may be lost.
+    /// </summary>
     const double Growth = 1.05;
 
     const int FightsBetweenShopping = 5, AsHighAsMayBe = 10;
 
-    readonly BattleGround ground = new();
+    readonly BattleGround ground;
     readonly Habit habit;
     readonly Spending spending;
     readonly Queue<(BattleContentsType Type, int Id)> errands = [];
@@ -28,12 +31,13 @@ public sealed class SimulatedPlayer : IDisposable
     DateTime leave;
     int sinceShopping;
     double wantedPower;
+    bool hasLost;
 
     public SimulatedPlayer(Habit habit, int seed)
     {
-        this.habit = habit;
+        (this.habit, ground) = (habit, new(seed));
         var account = Newcomer.Make("Rowan", new(2026, 5, 4, 12, 0, 0));
-        account.UserProp.UserNo = 7;
+        (account.UserProp.UserNo, account.UserProp.Gold, account.UserProp.Diamond) = (7, Logins.StartGold, Logins.StartDiamonds);
         ground.Enter(account, seed);
         start = Now;
         Seen = new(start);
@@ -92,7 +96,7 @@ public sealed class SimulatedPlayer : IDisposable
         if (habit.DrawsAndTrains)
             StartDay();
         spending.Spend();
-        wantedPower = 0;
+        (wantedPower, hasLost) = (0, false);
         Battle.Instance.RankerChallenge = true;
     }
 
@@ -141,11 +145,13 @@ public sealed class SimulatedPlayer : IDisposable
     {
         var (battle, player) = (Battle.Instance, Player.Instance);
         var power = player.UserProperty.BattlePower;
-        if (challengeLost && player.GetCurrentLeague() > LeagueType.LEAGUE_IRON)
+        if (challengeLost && hasLost && player.GetCurrentLeague() > LeagueType.LEAGUE_IRON)
         {
             wantedPower = power * Growth;
             player.ChangeCurrentLanguage(AsHighAsMayBe);
         }
+
+        hasLost |= challengeLost;
 
         battle.RankerChallenge = power >= wantedPower;
     }

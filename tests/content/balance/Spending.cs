@@ -9,6 +9,9 @@ public sealed class Spending(bool drawsAndTrains)
 {
     static readonly StatType[] Points = [StatType.STR, StatType.HP, StatType.STR, StatType.HP, StatType.CRI, StatType.LUCK];
 
+    /// <summary>Each opens when the one before is complete.</summary>
+    static readonly AbilityType[] Criticals = [CRITICAL_PROB, .. Enumerable.Range(0, 9).Select(static tier => CRITICAL_DAMAGE_2 + tier)];
+
     readonly Treasury treasury = new();
 
     static Player Player => Player.Instance;
@@ -44,8 +47,9 @@ public sealed class Spending(bool drawsAndTrains)
         while (true)
         {
             var ability = Level(DAMAGE) > Level(HP) ? HP : DAMAGE;
-            if (Level(CRITICAL_PROB) < Data.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, CRITICAL_PROB) && Price(CRITICAL_PROB) < Price(ability))
-                ability = CRITICAL_PROB;
+            var critical = Criticals.FirstOrDefault(static tier => Level(tier) < Data.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, tier), DAMAGE);
+            if (Price(critical) < Price(ability))
+                ability = critical;
             if (Price(ability) > Player.UserProperty.Gold)
                 return bought;
 
