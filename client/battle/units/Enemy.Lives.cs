@@ -17,7 +17,7 @@ public abstract partial class Enemy
             case BattleContentsType.DEVILS_WORLD or BattleContentsType.EVENT_DUNGEON:
                 return changeBattleDetailData(next, "TEXT_DEVILS_WORLD_BOSS_POWER_UP");
             case BattleContentsType.RAID:
-                bossKillCount++;
+                (bossKillCount, battleParam) = (bossKillCount + 1, ContentsData.BattleParam);
                 return updateRaidBossBattleParameter();
             default:
                 return false;

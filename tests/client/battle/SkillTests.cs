@@ -167,6 +167,30 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Fact]
+    public void The_raids_boss_has_many_lives_and_one_blow_can_take_more_than_one()
+    {
+        Meet(BattleContentsType.RAID, 12001);
+        var (first, second) = (FullHp(12001), FullHp(12002));
+        AssertLife(12001, kills: 0, first / 4);
+        Hurt(first * 0.6);
+        AssertLife(12001, kills: 1, first / 2);
+        Hurt(first * 1.26);
+        AssertLife(12001, kills: 3, first);
+        Hurt(first);
+        AssertLife(12002, kills: 4, second / 4 + first);
+        Hurt(1e300);
+        Assert.Equal((true, 60 * 4), (Rival.IsDied, Battle.NumberOfMonsterKills));
+
+        static double FullHp(int id) => BattleGround.Data.GetBattleContentsData(id).BattleParam.Hp;
+        static void Hurt(double damage) => Rival.SetDamage(damage, DamageType.DAMAGE, CreatureType.KNIGHT);
+        static void AssertLife(int stage, int kills, double hp)
+        {
+            Assert.Equal((stage, kills), (Battle.StageNo, Battle.NumberOfMonsterKills));
+            Assert.Equal(hp, Rival.PlayBattleParam.Hp, tolerance: hp * 1e-9);
+        }
+    }
+
+    [Fact]
     public void A_dungeon_can_be_closed_to_a_kind_of_hero()
     {
         Meet(BattleContentsType.DUNGEON, 20101);
