@@ -3,21 +3,21 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
+/// <summary>How a fight has ended, and what comes next.</summary>
 public sealed partial class UIWorld
 {
-    BattleResultPopup battleResult = null!;
-    BossKillReward bossKillReward = null!;
-    LeaguePromotionPopup leaguePromotion = null!;
-    FirstPlaceRewardPopup firstPlaceReward = null!;
-    Sequence? _battleResultSeq;
-    Sequence? _bossKillRewardSeq;
-
     /// <summary>After the banners have been read.</summary>
     const float ModeDelay = 2.4f;
 
-    BattleModePopup battleMode = null!;
-    Node victoryTitle = null!;
+    BattleResultPopup battleResult = null!;
+    BossKillReward bossKillReward = null!;
+    LeaguePromotionPopup leaguePromotion = null!;
     PromotionCelebration promotionCelebration = null!;
+    FirstPlaceRewardPopup firstPlaceReward = null!;
+    Node victoryTitle = null!;
+    BattleModePopup battleMode = null!;
+    Sequence? _battleResultSeq;
+    Sequence? _bossKillRewardSeq;
     Routine? offer;
 
     // The league and the duel tell their results by themselves.
