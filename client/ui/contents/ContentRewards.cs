@@ -22,11 +22,13 @@ public sealed class RaidReward : Component
 /// <summary>The tower's result, and the defence's.</summary>
 public sealed class TowerReward : Component
 {
+    Text title = null!;
+
     public void SetData(long killCount, RewardData reward)
     {
-        Action<RewardData> give = Battle.Instance.BattleContentsType == BattleContentsType.DEFENSIVE_BATTLE
-            ? Player.Instance.GetDefensiveBattleReward
-            : Player.Instance.GetTowerReward;
+        var isDefence = Battle.Instance.BattleContentsType == BattleContentsType.DEFENSIVE_BATTLE;
+        title.Value = DataText.Instance.GetText(isDefence ? "TEXT_DEFENSE_REWARD" : "TEXT_TOWER_REWARD");
+        Action<RewardData> give = isDefence ? Player.Instance.GetDefensiveBattleReward : Player.Instance.GetTowerReward;
         Get<RewardWindow>()!.Show($"{killCount}", [reward], reward.Value > 0 ? () => give(reward) : null);
     }
 }
