@@ -19,6 +19,7 @@ public sealed class Clip
         (Name, Seconds, Loops) = (name, seconds, loops);
         this.tracks = [.. tracks.OrderBy(track => track.Bone)];
         Events = [.. events.OrderBy(e => e.Time)];
+        Stride = FindStride();
     }
 
     public string Name { get; }
@@ -26,8 +27,32 @@ public sealed class Clip
     public bool Loops { get; }
     public IReadOnlyList<ClipEvent> Events { get; }
 
+    /// <summary>Design pixels a second at which the feet that stand go back: so fast must the ground be, or they slide.</summary>
+    public float Stride { get; }
+
     internal ReadOnlySpan<Track> Tracks => tracks;
 
     /// <summary>The moment within the clip: a loop begins again, any other clip stays at its end.</summary>
     public float Moment(float time) => Loops ? time - MathF.Floor(time / Seconds) * Seconds : Math.Clamp(time, 0, Seconds);
+
+    float FindStride()
+    {
+        const int Moments = 60;
+        var (way, standing) = (0f, 0);
+        foreach (var foot in tracks.Where(static track => track.Channel == Channel.FootX))
+        {
+            var height = Array.Find(tracks, track => track.Bone == foot.Bone && track.Channel == Channel.FootY)?.Curve;
+            for (var i = 0; i < Moments; i++)
+            {
+                var (now, next) = (i * Seconds / Moments, (i + 1) * Seconds / Moments);
+                if (height == null || height.At(now) != 0 || height.At(next) != 0)
+                    continue;
+
+                way += foot.Curve.At(now) - foot.Curve.At(next);
+                standing++;
+            }
+        }
+
+        return standing == 0 ? 0 : way / standing * Moments / Seconds;
+    }
 }

@@ -43,6 +43,9 @@ public sealed class RigView : Component, IDrawn, IAnimated
     public string Playing { get; private set; } = "";
     public bool Loops { get; private set; }
 
+    /// <summary>Units of its node a second that suit the steps of the clip at its own speed; 0 where nobody walks.</summary>
+    public float Stride => (clip?.Stride ?? 0) * Unit;
+
     /// <summary>What it wears when it first appears, separated by spaces.</summary>
     public string Skins { get; set; } = "";
 

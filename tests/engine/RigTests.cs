@@ -40,6 +40,26 @@ public sealed class RigTests
         Assert.Equal([new ClipEvent("hit", 0.5f)], rig.Clips["Bow"].Events);
     }
 
+    [Fact]
+    public void A_walk_knows_how_fast_its_ground_must_be()
+    {
+        var rig = Read("""
+            bones
+              leg  -  0 -40
+            slots
+              leg  leg  BODY leg
+            clip Walk 1 loop
+              times 0 .5 .75 1
+              leg footx 10 -10 0 10
+              leg footy 0 0 -8 0
+            clip Stand 1 loop
+              leg footx 10
+              leg footy 0
+            """);
+        Assert.Equal(40, rig.Clips["Walk"].Stride, 1f);
+        Assert.Equal(0, rig.Clips["Stand"].Stride);
+    }
+
     [Theory]
     [InlineData("bones\n  leg hip 0 0", "line 2: expected a bone above, not 'hip'")]
     [InlineData("bones\n  hip - 0 zero", "line 2: expected a number, not 'zero'")]

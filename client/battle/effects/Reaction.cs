@@ -26,6 +26,7 @@ public sealed class Reaction : Component
     Vector3 place;
     Vector3 size;
     double left;
+    float at;
     float passed = float.MaxValue;
     float force;
 
@@ -51,11 +52,21 @@ public sealed class Reaction : Component
         if (now < left && Battle.Instance.InBattle)
             Flinch((float)((left - now) / Math.Max(1, unit.BattleParam.Hp)));
         left = now;
+        KeepStep();
         if (passed > StopSeconds + BackSeconds)
             return;
 
         passed += Game.Time.Delta;
         Show();
+    }
+
+    /// <summary>Feet neither slide nor tread on the spot, whatever hastens or slows whom they carry.</summary>
+    void KeepStep()
+    {
+        var way = MathF.Abs(unit!.Node.LocalPosition.X - at);
+        at = unit.Node.LocalPosition.X;
+        if (figure.Stride > 0 && way > 0 && Game.Time.Delta > 0)
+            figure.TimeScale = Math.Clamp(way / Game.Time.Delta / (figure.Stride * MathF.Abs(unit.Node.LocalScale.X)), 0.5f, 2.2f);
     }
 
     void Flinch(float share)

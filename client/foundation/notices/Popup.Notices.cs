@@ -48,7 +48,7 @@ public static partial class Popup
         if (CanvasTop is not { } canvas || HasChild(canvas, content) || Take("Notify", canvas) is not { } toast)
             return;
 
-        toast.LocalPosition = new(0, 280, 0);
+        toast.Get<Rect>()!.Anchored = new(0, 280);
         toast.Get<Image>()!.Color = Color.White;
         toast.Find("Text")!.Get<Text>()!.Value = content;
         if (showEffect)
