@@ -27,6 +27,9 @@ public sealed class BattleModePopup : Component
 
     static LeagueType League => Player.Instance.GetCurrentLeague();
 
+    /// <summary>The first league is fought by hand.</summary>
+    static bool MayRun => League > LeagueType.LEAGUE_IRON || Player.Instance.AdsRemoved();
+
     /// <summary>Comes down over the field.</summary>
     public void Show()
     {
@@ -69,8 +72,15 @@ public sealed class BattleModePopup : Component
     protected override void Frame()
     {
         // Another fight may have been chosen elsewhere.
-        if (Battle.Instance.InBattle)
+        if (Battle.Instance is { InBattle: true } or { BattleContentsType: not BattleContentsType.LEAGUE })
+        {
             Node.ActiveSelf = false;
+            return;
+        }
+
+        // What has been bought meanwhile counts at once.
+        if (autoBattleMask.ActiveSelf == MayRun)
+            updateAutoBattle();
         if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
             return;
 
@@ -98,12 +108,10 @@ public sealed class BattleModePopup : Component
         DataGame.Instance.SaveClientStoredData();
     }
 
-    // The first league is fought by hand.
     void updateAutoBattle()
     {
-        var mayRun = League > LeagueType.LEAGUE_IRON || Player.Instance.AdsRemoved();
-        autoBattleMask.ActiveSelf = !mayRun;
-        if (!mayRun)
+        autoBattleMask.ActiveSelf = !MayRun;
+        if (!MayRun)
             autoBattleToggle.IsOn = false;
 
         var runs = autoBattleToggle.IsOn;

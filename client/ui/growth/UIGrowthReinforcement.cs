@@ -2,13 +2,14 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Raises the hero's abilities for gold. Drawn anew in every frame, since the purse fills all the time.</summary>
+/// <summary>Raises the hero's abilities for gold. Drawn anew whenever the purse has changed.</summary>
 public sealed class UIGrowthReinforcement : Component
 {
     GrowthRow[] itemList = [];
     ScaleFactor scaleFactor = null!;
     HelpPopup helpPopup = null!;
     Button btnHelp = null!;
+    double shownGold = -1;
 
     public enum ReinforcementAbility
     {
@@ -23,6 +24,8 @@ public sealed class UIGrowthReinforcement : Component
     protected override void Built()
     {
         On(btnHelp, () => helpPopup.SetData("character"));
+        Player.AbilityChangedEvent += Show;
+        scaleFactor.Changed += Show;
         for (var i = 0; i < itemList.Length; i++)
         {
             var type = AbilityOf((ReinforcementAbility)i);
@@ -30,9 +33,15 @@ public sealed class UIGrowthReinforcement : Component
         }
     }
 
+    protected override void Destroyed() => Player.AbilityChangedEvent -= Show;
+
     protected override void Visible() => Show();
 
-    protected override void Frame() => Show();
+    protected override void Frame()
+    {
+        if (shownGold != Player.Instance.UserProperty.Gold)
+            Show();
+    }
 
     static AbilityType AbilityOf(ReinforcementAbility row) => Enum.Parse<AbilityType>($"{row}");
 
@@ -41,6 +50,7 @@ public sealed class UIGrowthReinforcement : Component
 
     void Show()
     {
+        shownGold = Player.Instance.UserProperty.Gold;
         for (var i = 0; i < itemList.Length; i++)
             Show(itemList[i], (ReinforcementAbility)i);
     }

@@ -54,7 +54,7 @@ public sealed partial class CanvasMain : Component
         initialized = true;
         On(btnMainMenu, () =>
         {
-            if (IsLeague)
+            if (Battle.Instance.BattleContentsType is BattleContentsType.LEAGUE or BattleContentsType.NONE)
                 OpenMenu();
             else
                 Popup.Notification(DataText.Instance.GetText("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"));
