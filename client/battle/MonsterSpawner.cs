@@ -181,7 +181,7 @@ public sealed class MonsterSpawner : Component
             _ => Field.OpponentPlace.X,
         };
         var lane = IsStream ? number % Lanes * LaneWidth : 0;
-        unit.ResetPos(new(x, Ground - lane + unit.Box2DSize.Y / 2, 0));
+        unit.ResetPos(new(x, unit is EnemyHero ? Field.OpponentPlace.Y : Ground - lane + unit.Box2DSize.Y / 2, 0));
         unit.Immovable = !IsStream && creature.Type != CreatureType.FIELD_BOSS;
         if (Field.BattleContentsType == TOWER)
             unit.SetBlock(80, false);
