@@ -49,7 +49,7 @@ sealed class Gallery(string folder)
 
         // A new player's greeting would cover everything, and hold up the battle.
         DialoguePopup.WasSeen = true;
-        Game.Scenes.Find("DialoguePopup")?.ActiveSelf = false;
+        Game.Scenes.Find("Canvas Dialogue")?.ActiveSelf = false;
 
         foreach (var (language, name) in Languages)
         {
@@ -59,8 +59,6 @@ sealed class Gallery(string folder)
                 waiting.Enqueue((language, Path.Combine(folder, name, $"{layout.Replace('/', '_')}_{state}.png"), layout, fill));
         }
 
-        // A new player's greeting would cover everything.
-        Game.Scenes.Find("Canvas Dialogue")?.ActiveSelf = false;
         return IsOpen = true;
     }
 

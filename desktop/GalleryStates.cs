@@ -22,6 +22,10 @@ static class GalleryStates
         ("ui/contents/LeagueResults", "won", static page => Show<BattleResultPopup>(page, "BattleResult").SetData(BattleResult.WIN, [Gold, Feathers])),
         ("ui/contents/LeagueResults", "lost", static page => Show<BattleResultPopup>(page, "BattleResult").SetData(BattleResult.LOSE, [Gold])),
         ("ui/contents/LeagueResults", "climbed", static page => Show<BossKillReward>(page, "BossKillReward")),
+        ("assets/UI/PremiumBuffPopup", "rung", static page => page.Get<PremiumBuffPopup>()!.SetData(111, "Rowan the Magnificent")),
+        ("assets/UI/ConfirmPanel", "open", static page => page.Get<ConfirmPanel>()!.SetData(DataText.Instance.GetText("TEXT_GROWTH_BAGUA_OPEN"), NotificationType.BAGUA_OPEN)),
+        ("popups/RankingPopup", "stages", static page => page.Get<RankingPopup>()!.SetStageRankingData(
+            [.. Enumerable.Range(1, 12).Select(static i => new StageRankingUser { UserNo = i, UserName = $"Rowan {i}", MaxStageNo = 400 - 9 * i })], 7)),
     ];
 
     static T Show<T>(Node page, string name) where T : Component

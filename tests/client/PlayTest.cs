@@ -135,7 +135,7 @@ public abstract class PlayTest : GameTest, IDisposable
     protected void EnterAgain()
     {
         Enter();
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        DialoguePopup.WasSeen = true;
         Find("Canvas Dialogue")!.ActiveSelf = false;
     }
 
