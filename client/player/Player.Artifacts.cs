@@ -76,6 +76,7 @@ public sealed partial class Player
             propStorage.AddRingCollection(new() { UserNo = UserNo, DataId = dataId, Level = 1 });
         else
             propStorage.UpdateRingCollection(dataId, (short)(level + 1));
+        updateAbilityOption();
         Say("TEXT_RING_COLLECTION_LEVEL_UP");
         RingChangedEvent?.Invoke();
         return true;

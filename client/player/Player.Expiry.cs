@@ -4,7 +4,8 @@ namespace Kestrune;
 public sealed partial class Player
 {
     static readonly IapType[] ExpiringPackages =
-        [IapType.IAP_GROWING_PACKAGE, IapType.IAP_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_PACKAGE];
+        [IapType.IAP_GROWING_PACKAGE, IapType.IAP_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_PACKAGE,
+            IapType.IAP_LIMITED_PACKAGE];
 
     /// <summary>The first pass runs while the game starts, when there is no screen yet.</summary>
     IEnumerator<Wait> checkExpiredItem()
@@ -20,8 +21,11 @@ public sealed partial class Player
     {
         foreach (var product in Products(IapType.IAP_VIP))
         {
-            if (RemoveIfExpired(ItemType.IAP, product.DataId, now))
-                VipExpiredEvent?.Invoke();
+            if (!RemoveIfExpired(ItemType.IAP, product.DataId, now))
+                continue;
+
+            updateAbilityOption();
+            VipExpiredEvent?.Invoke();
         }
 
         if (RemoveIfExpired(ItemType.IAP, AdRemoval, now))

@@ -95,7 +95,7 @@ public sealed partial class Player
         else
             propStorage.AddFollower(new() { UserNo = UserNo, Grade = grade, Count = 1, MaxCount = 1 });
         ClientLogging.Instance.Send($"HFR, grade:{grade}, Count:{propStorage.GetFollower(grade)!.Count}");
-        FollowerQuestChangedEvent?.Invoke();
+        TellOfFollowers();
     }
 
     public void AcceptFollowerQuest(int index)

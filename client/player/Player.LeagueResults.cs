@@ -21,6 +21,14 @@ public sealed partial class Player
         ("DIMENSION_SWORD", "TEXT_GROWTH_DIMENSION_SWORD_OPEN", NotificationType.DIMENSION_SWORD_OPEN),
     ];
 
+    /// <summary>The dots of contents that open with a stage.</summary>
+    static readonly NotificationType[] DotsOfStages =
+    [
+        NotificationType.HERO_TRAINING_AVAILABLE, NotificationType.MEDAL_PROMOTION_AVAILABLE, NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE,
+        NotificationType.ELIXIR_LEVEL_UP_AVAILABLE, NotificationType.TATTOO_AVAILABLE, NotificationType.RAID_FREE_QUOTA_REMAINED,
+        NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED, NotificationType.FOLLOWER_CONTENT_REMAINING,
+    ];
+
     /// <param name="league">The league that the battle was fought in.</param>
     /// <param name="enemyStageNo">The opponent's highest stage after a win, else 0.</param>
     public void UpdateLeagueBattleResult(BattleContentsData contentsData, LeagueData league, BattleResult battleResult, int enemyStageNo)
@@ -71,6 +79,7 @@ public sealed partial class Player
 
         propStorage.UpdateMaxStage(UserProperty.MaxStageNo + 1);
         propStorage.UpdateCurrentStage(UserProperty.MaxStageNo);
+        RefreshDots(DotsOfStages);
     }
 
     /// <summary>Stages reached count for the tutorial, and after it for the ranker challenge.</summary>

@@ -47,6 +47,7 @@ public sealed partial class Player
         UpdateItem(ItemType.GROCERY, karma.Id, refund, 0);
         propStorage.SendAll();
         MedalChangedEvent?.Invoke();
+        RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE);
         Say("TEXT_MEDAL_RESET_COMPLETED");
         ClientLogging.Instance.Send($"RM, cost:{cost}, cur:{GetItemCount(blood.Id)}, honor:{refund}");
     }

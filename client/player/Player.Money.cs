@@ -18,6 +18,8 @@ public sealed partial class Player
 
         if (diamond >= 1)
             MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, 0);
+        if (diamond != 0)
+            RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE);
     }
 
     /// <summary>False, and nothing given, for a kind that is no reward.</summary>

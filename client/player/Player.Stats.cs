@@ -80,6 +80,7 @@ public sealed partial class Player
         updateAbilityOption();
         ReportSpending("STP", before);
         StatChangedEvent?.Invoke();
+        RefreshDots(NotificationType.HERO_SP_REMAINED);
     }
 
     /// <summary>Points below zero can't be; the current block then starts anew with all that its levels gave.</summary>

@@ -144,8 +144,9 @@ static class Enhancement
             ? (values.EquipValueList[Math.Min(step, values.EquipValueList.Count) - 1], values.HoldingValueList[Math.Min(step, values.HoldingValueList.Count) - 1])
             : (data.EquipValue, data.HoldingValue);
 
-    public static int Cost(EquipmentData data, int step) =>
-        (int)((data.BaseCost + step * data.LevelUpCost) * (1 - Math.Max(0, Player.Instance.GetVipBenefits(AbilityType.WEAPON_ENHANCEMENT_COST_DOWN))));
+    /// <summary>No discount spares the copy that each try spends.</summary>
+    public static int Cost(EquipmentData data, int step) => Math.Max(1,
+        (int)((data.BaseCost + step * data.LevelUpCost) * (1 - Math.Max(0, Player.Instance.GetVipBenefits(AbilityType.WEAPON_ENHANCEMENT_COST_DOWN)))));
 }
 
 /// <summary>One grade of a kind of gear.</summary>

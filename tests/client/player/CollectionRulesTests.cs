@@ -43,15 +43,17 @@ public sealed class CollectionRulesTests : RulesTest
     [Fact]
     public void A_ring_collection_takes_every_ring_it_asks_for_or_none()
     {
-        var next = Data.GetRingCollectionAbilityData(1, 1)!;
+        var golden = Data.GetRingCollections().Values.First(static row => row.AbilityType == AbilityType.GOLD).Id;
+        var next = Data.GetRingCollectionAbilityData(golden, 1)!;
         foreach (var id in next.RingIdList)
             Storage.AddRing(new() { DataId = id, Count = next.RequiredCount });
         Storage.UpdateRing(next.RingIdList[^1], -1, replace: false);
-        Assert.False(Player.LevelUpRing(1));
+        Assert.False(Player.LevelUpRing(golden));
         Storage.UpdateRing(next.RingIdList[^1], 1, replace: false);
-        Assert.True(Player.LevelUpRing(1));
+        Assert.True(Player.LevelUpRing(golden));
         Assert.All(next.RingIdList, static id => Assert.Equal(0, Storage.GetRing(id)!.Count));
-        Assert.Equal(1, Storage.GetRingCollection(1)!.Level);
+        Assert.Equal(1, Storage.GetRingCollection(golden)!.Level);
+        Assert.Equal(1 + next.AbilityValue * 0.01, Player.AbilityOpt.GoldRewardUp, 6);
     }
 
     [Fact]

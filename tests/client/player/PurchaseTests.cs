@@ -25,7 +25,12 @@ public sealed class PurchaseTests : PlayTest
         Enter();
         var (player, storage) = (Player.Instance, Player.Instance.Storage);
         var now = DataServer.Instance.GetServerTime();
+        var hamper = DataGame.Instance.CommonData.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_LIMITED_PACKAGE)[0].DataId;
+        var rate = player.AbilityOpt.GoldRewardUp;
         player.UpdateItem(ItemType.IAP, MonthlyPass, 1, 0);
+        player.UpdateItem(ItemType.IAP, hamper, 1, 0);
+        player.updateAbilityOption();
+        Assert.True(player.AbilityOpt.GoldRewardUp > rate);
         storage.SetBlock((byte)BlockReasonType.CHATBAN, now.AddSeconds(5));
         player.DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
         var quest = storage.GetAchievement((int)AchievementDataId.DAILY_SHOW_ADS)!;
@@ -34,5 +39,6 @@ public sealed class PurchaseTests : PlayTest
         Until(() => storage.GetItem(ItemType.IAP, MonthlyPass) == null, "the end of the pass", 15);
 
         Assert.Equal((0, 0, (byte)BlockReasonType.NONE), (quest.RepeatCount, quest.Finished, storage.UserProp.BlockReason));
+        Assert.Equal((null, rate), (storage.GetItem(ItemType.IAP, hamper), player.AbilityOpt.GoldRewardUp));
     }
 }
