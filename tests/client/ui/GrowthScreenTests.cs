@@ -68,7 +68,9 @@ public sealed class GrowthScreenTests : PlayTest
         var own = Player.Instance.Storage.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, sword)!;
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
         Tap(Menu + "/Board/Menus/Equipment");
+        Player.Instance.GiveReward(new() { ItemType = ItemType.VIP, Value = 1_000 });
         Press(Frames + "/EquipmentMainWeapon/Gear/List/Rows/GearRow/Button_Enhancement");
+        Assert.Equal("x1", Shown("Canvas Popup/EnhancementPopup/Panel/Content/Price/Cost"));
         var told = 0;
         void Changed(EquipmentType type) => told++;
         Player.EquipmentChangedEvent += Changed;
