@@ -31,14 +31,17 @@ public sealed class MainScreenTests : PlayTest
     {
         EnterAndListen();
         var popup = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("OfflineRewardPopup")!.Make(Game.Scenes.Find("Canvas Top"));
-        popup.Get<OfflinewReward>()!.SetData(90_000, 5000, 10, [new() { ItemType = ItemType.DIAMOND, Value = 7 }]);
+        popup.Get<OfflinewReward>()!.SetData(90_000, 5000, 10,
+            [new() { ItemType = ItemType.DIAMOND, Value = 7 }, new() { ItemType = ItemType.GROCERY, DataId = 1, Value = 3 }]);
         Assert.EndsWith("1d 01:00:00", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Time"), StringComparison.Ordinal);
-        var (gold, diamonds) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond);
+        Assert.Equal("3", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Rewards/Loot/Items/Item1/Value"));
+        var (gold, diamonds, held) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond, Player.Instance.GetItemCount(1));
 
         Press("Canvas Top/OfflineRewardPopup/Panel/Content/Double");
         Game.Step();
         Assert.False(popup.Exists);
-        Assert.Equal((gold + 5000, diamonds + 7), (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond));
+        Assert.Equal((gold + 5000, diamonds + 7, held + 3),
+            (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond, Player.Instance.GetItemCount(1)));
     }
 
     [Fact]
