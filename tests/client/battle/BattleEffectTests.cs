@@ -1,5 +1,8 @@
 using Engine;
+using Engine.Drawing;
+using Engine.Rigs;
 using Engine.Ui;
+using GameStruct;
 using Kestrune;
 using Tests.Engine;
 
@@ -77,5 +80,29 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
         Seconds(0.1f);
         Assert.False(duel.Exists);
         page.Destroy();
+    }
+
+    [Fact]
+    public void Who_is_hit_gives_way_and_comes_back_and_fades_as_one_picture()
+    {
+        var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+        var figure = hero.Node.GetBelow<RigView>()!;
+        Seconds(1);
+        var place = figure.Node.LocalPosition.X;
+        hero.SetBlock(2, isStun: false);
+        hero.SetDamage(hero.PlayBattleParam.Hp / 2, DamageType.HURT, CreatureType.MONSTER);
+        Seconds(0.1f);
+        Assert.InRange(figure.Node.LocalPosition.X, place - 0.25f, place - 0.05f);
+        hero.AttachSkillEffect(SkillEffectType.SHIELD, 1e15);
+        Seconds(0.8f);
+        Assert.Equal(place, figure.Node.LocalPosition.X, 0.01f);
+
+        figure.Alpha = 0.5f;
+        var items = Game.Paint().Items.ToArray();
+        var start = Array.FindIndex(items, static item => item.Kind == DrawKind.Fade);
+        Assert.Equal(0.5f, items[start].Color.A);
+        var parts = items[(start + 1)..Array.FindIndex(items, start, static item => item.Kind == DrawKind.EndFade)];
+        Assert.True(parts.Length > 5);
+        Assert.All(parts, static part => Assert.Equal(1, part.Color.A));
     }
 }
