@@ -29,6 +29,7 @@ public sealed class HostTests : IDisposable
         foreach (var process in started)
         {
             process.Kill();
+            process.WaitForExit();
             process.Dispose();
         }
 
@@ -89,13 +90,26 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Servers_that_start_at_once_on_the_same_data_end_up_as_one_that_ends_when_nobody_is_left()
+    public async Task Servers_that_start_at_once_on_the_same_data_end_up_as_one()
     {
-        var processes = Enumerable.Range(0, 3).Select(_ => Start("--end-after", "1")).ToList();
+        var processes = Enumerable.Range(0, 3).Select(_ => Start("--end-after", "60")).ToList();
         var notes = await Task.WhenAll(processes.Select(Ready));
         Assert.Single(notes.Distinct());
-        await Task.WhenAll(processes.Select(static process => process.WaitForExitAsync(Stop)));
-        Assert.All(processes, static process => Assert.Equal(0, process.ExitCode));
+
+        var ends = processes.ConvertAll(static process => process.WaitForExitAsync(Stop));
+        for (var i = 0; i < 2; i++)
+            ends.Remove(await Task.WhenAny(ends));
+        Assert.False(ends[0].IsCompleted);
+        Assert.Equal([0, 0], processes.Where(static process => process.HasExited).Select(static process => process.ExitCode));
+    }
+
+    [Fact]
+    public async Task A_server_ends_when_nobody_is_left()
+    {
+        var server = Start("--end-after", "1");
+        await Ready(server);
+        await server.WaitForExitAsync(Stop);
+        Assert.Equal(0, server.ExitCode);
     }
 
     [Theory]
