@@ -8,7 +8,7 @@ static class Gear
     /// <summary>Higher ones exist, but no box holds them.</summary>
     public const int DrawnGrades = 20;
 
-    static readonly int[] Due = [2, 4, 7, 11, 17, 27, 42, 65, 93, 122, 150, 174, 197, 219, 240, 260, 279, 297, 314, 330, 345, 360, 375,
+    static readonly int[] Due = [4, 5, 7, 11, 17, 27, 42, 65, 93, 122, 150, 174, 197, 219, 240, 260, 279, 297, 314, 330, 345, 360, 375,
         390];
 
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
