@@ -39,7 +39,11 @@ public sealed class RewardWindow : Component
         DataGame.CreateEffectFromObjectPool(rewards.Node.Parent!, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
     }
 
-    protected override void Created() => Battle.BattleChangedEvent += Leave;
+    protected override void Created()
+    {
+        Battle.BattleChangedEvent += Leave;
+        Game.Ending += GiveAtLast;
+    }
 
     protected override void Built()
     {
@@ -47,7 +51,11 @@ public sealed class RewardWindow : Component
         new Sequence().Append(rays.TurnTo(new(0, 0, 360), 24)).Loop().Play();
     }
 
-    protected override void Destroyed() => Battle.BattleChangedEvent -= Leave;
+    protected override void Destroyed()
+    {
+        Battle.BattleChangedEvent -= Leave;
+        Game.Ending -= GiveAtLast;
+    }
 
     void confirm()
     {
@@ -73,6 +81,15 @@ public sealed class RewardWindow : Component
         var due = give;
         give = null;
         due?.Invoke();
+    }
+
+    void GiveAtLast()
+    {
+        if (give == null)
+            return;
+
+        Give();
+        BinaryLog.Instance.ForceSaving();
     }
 
     // The league can be watched over the window, another content cannot.

@@ -66,6 +66,12 @@ public sealed class ContentFightTests : PlayTest
                 Tap(Rewards + "/Raid/Ok");
             Assert.Equal((diamonds + 150, true), (Player.Instance.UserProperty.Diamond, Battle.Instance.InBattle));
         }
+
+        raid.ActiveSelf = true;
+        raid.Get<RaidReward>()!.SetData(1e6, 150);
+        var atLast = Player.Instance.UserProperty.Diamond + 150;
+        Enter();
+        Assert.Equal(atLast, Player.Instance.UserProperty.Diamond);
     }
 
     [Fact]
