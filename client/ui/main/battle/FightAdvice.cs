@@ -5,7 +5,8 @@ public sealed class FightAdvice : Component
 {
     public static string Text => DataText.Instance.GetText(HasFallen ? "TEXT_ADVICE_HEALTH" : "TEXT_ADVICE_STRENGTH");
 
-    static bool HasFallen => Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) is { PlayBattleParam.Hp: <= 0 };
+    /// <summary>With less than a whole point left nobody stands.</summary>
+    static bool HasFallen => Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) is { PlayBattleParam.Hp: < 1 };
 
     protected override void Visible() => Get<Text>()!.Value = Text;
 }
