@@ -43,6 +43,10 @@ public sealed partial class UIMainMenu : PopupBase
 
     public static int GetSubMenuIndex(MenuType mainManu, SubMenuType subMenu) => Math.Max(0, Array.IndexOf(subMenuInfo[(int)mainManu], subMenu));
 
+    /// <summary>Whether there is more to see where an announcement leads than that it is still to come.</summary>
+    public bool HasScreen(NotificationType type) => !Moves.TryGetValue(type, out var target) ||
+        frameList[(int)(target.SubMenu == SubMenuType.NONE ? subMenuInfo[(int)target.Menu][0] : target.SubMenu)].Tag != "ToCome";
+
     public void ChangeMenu(MenuType type)
     {
         if (!CanvasMain.IsLeague)
