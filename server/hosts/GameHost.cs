@@ -53,7 +53,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     public void on_recv(CPacket msg)
     {
         var (guest, id) = ((Guest)msg.owner!.Session!, (PROTOCOL)msg.protocol_id);
-        if (id != PROTOCOL.CLIENT_LOG_REQ && guest.Pace.IsExceeded())
+        if (id != PROTOCOL.CLIENT_LOG_REQ && guest.Requests.IsExceeded())
             throw new InvalidDataException("more requests than a player makes");
         if (MessageBodies.Read(msg) is { } body && game.Handle(guest.Player, body) is not PACKET_RESULT.SUCCESS and var reason)
             Console.WriteLine($"{id} refused: {reason}");
@@ -112,19 +112,5 @@ sealed class GameHost : IPacketHandler, IDisposable
         }
     }
 
-    sealed record Guest(Player Player, Pace Pace);
-}
-
-/// <summary>Counts what comes within a second.</summary>
-sealed class Pace(int limit, TimeProvider clock)
-{
-    long began = clock.GetTimestamp();
-    int count;
-
-    public bool IsExceeded()
-    {
-        if (clock.GetElapsedTime(began) > TimeSpan.FromSeconds(1))
-            (began, count) = (clock.GetTimestamp(), 0);
-        return ++count > limit;
-    }
+    sealed record Guest(Player Player, FloodLimit Requests);
 }

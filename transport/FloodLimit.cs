@@ -1,0 +1,17 @@
+namespace Ostrel;
+
+/// <summary>Counts what comes within a second, and tells when it is more than is allowed.</summary>
+public sealed class FloodLimit(int limit, TimeProvider clock)
+{
+    long began = clock.GetTimestamp();
+    int count;
+
+    public int Limit => limit;
+
+    public bool IsExceeded()
+    {
+        if (clock.GetElapsedTime(began) > TimeSpan.FromSeconds(1))
+            (began, count) = (clock.GetTimestamp(), 0);
+        return ++count > limit;
+    }
+}
