@@ -46,8 +46,14 @@ sealed class GameHost : IPacketHandler, IDisposable
     /// <summary>Runs on the game's thread, in turn.</summary>
     public void Post(Action action)
     {
-        if (!work.IsAddingCompleted)
+        try
+        {
             work.Add(action);
+        }
+        catch (InvalidOperationException)
+        {
+            // The last connections may still end while the host does.
+        }
     }
 
     public void on_recv(CPacket msg)

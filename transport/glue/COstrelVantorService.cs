@@ -15,6 +15,9 @@ public enum NETWORK_EVENT : byte { connected, disconnected, end }
 public sealed class COstrelVantorService : Component
 {
     readonly ConcurrentQueue<NETWORK_EVENT> network_events = new();
+
+    /// <summary>Held where the attempt that counts changes, and where a connection asks whether it is still wanted.</summary>
+    readonly Lock attempts = new();
     volatile CUserToken? gameserver;
     volatile CNetworkService? service;
 
@@ -27,7 +30,8 @@ public sealed class COstrelVantorService : Component
     public void connect(string host, int port, IPacketHandler packetHandler)
     {
         var attempt = new CNetworkService(packetHandler) { Clock = Game.Setup.Clock };
-        service = attempt;
+        lock (attempts)
+            service = attempt;
         new CConnector(attempt) { connected_callback = token => on_connected_gameserver(attempt, token) }.connect(new(IPAddress.Parse(host), port));
     }
 
@@ -70,26 +74,31 @@ public sealed class COstrelVantorService : Component
 
     void Leave()
     {
-        service = null;
+        lock (attempts)
+            service = null;
         disconnect();
     }
 
     // An attempt reports its failure twice, the second time when a later one may already have succeeded.
     void on_connected_gameserver(CNetworkService attempt, CUserToken? token)
     {
-        if (attempt != service)
+        lock (attempts)
         {
-            token?.close();
-            return;
+            if (attempt != service)
+            {
+                token?.close();
+                return;
+            }
+
+            if (token == null)
+            {
+                network_events.Enqueue(NETWORK_EVENT.disconnected);
+                return;
+            }
+
+            gameserver = token;
         }
 
-        if (token == null)
-        {
-            network_events.Enqueue(NETWORK_EVENT.disconnected);
-            return;
-        }
-
-        gameserver = token;
         network_events.Enqueue(NETWORK_EVENT.connected);
         var told = 0;
         token.onRemoved += Tell;
