@@ -14,8 +14,10 @@ sealed class GameServer : IDisposable
     readonly TimeProvider clock;
     readonly TimeSpan? endAfter;
     long lastSeen;
-    bool isStopped;
-    string? inquiryAnswer;
+
+    // The console changes these two on the game's thread; others read them.
+    volatile bool isStopped;
+    volatile string? inquiryAnswer;
 
     public GameServer(Options options, TimeProvider clock, Random random)
     {
@@ -83,7 +85,7 @@ sealed class GameServer : IDisposable
 
     int Web(string name, int port, string? page = null, Func<string, string?>? answer = null)
     {
-        var web = Open(name, () => new WebHost(port) { Page = page == null ? "" : Read(page), Answer = answer ?? (static _ => null) });
+        var web = Open(name, () => new WebHost(port, page == null ? "" : Read(page), answer ?? (static _ => null)));
         webs.Add(web);
         return web.Port;
     }

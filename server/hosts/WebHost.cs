@@ -9,28 +9,30 @@ namespace Server.Hosts;
 /// <summary>A small web server on the loopback device: one page for whoever asks, and answers for who opens a WebSocket.</summary>
 sealed class WebHost : IDisposable
 {
+    /// <summary>Before it tries again after it could not let somebody in.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
+
     const int LongestHeader = 8192;
     const int LongestText = 4096;
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     readonly TcpListener listener;
+    readonly string page;
+    readonly Func<string, string?> answer;
     readonly CancellationTokenSource ending = new();
 
     /// <param name="port">0 for any free one.</param>
-    public WebHost(int port)
+    /// <param name="page">What a browser gets, as HTML.</param>
+    /// <param name="answer">The reply to a text that comes over a WebSocket; null to stay silent.</param>
+    public WebHost(int port, string page, Func<string, string?> answer)
     {
+        (this.page, this.answer) = (page, answer);
         listener = new(IPAddress.Loopback, port);
         listener.Start();
         _ = Accept();
     }
 
     public int Port => ((IPEndPoint)listener.LocalEndpoint).Port;
-
-    /// <summary>What a browser gets, as HTML.</summary>
-    public string Page { get; init; } = "";
-
-    /// <summary>The reply to a text that comes over a WebSocket; null to stay silent.</summary>
-    public Func<string, string?> Answer { get; init; } = static _ => null;
 
     public void Dispose()
     {
@@ -40,14 +42,21 @@ sealed class WebHost : IDisposable
 
     async Task Accept()
     {
-        try
+        while (!ending.IsCancellationRequested)
         {
-            while (true)
+            try
+            {
                 _ = Serve(await listener.AcceptTcpClientAsync(ending.Token).ConfigureAwait(false));
-        }
-        catch (Exception e) when (IsEnd(e))
-        {
-            // No longer listening.
+            }
+            catch (SocketException) when (!ending.IsCancellationRequested)
+            {
+                // One who left at the door must not shut it for the others.
+                await Task.Delay(Pause).ConfigureAwait(false);
+            }
+            catch (Exception e) when (IsEnd(e))
+            {
+                // No longer listening.
+            }
         }
     }
 
@@ -75,10 +84,10 @@ sealed class WebHost : IDisposable
 
     async Task Show(NetworkStream stream, CancellationToken patience)
     {
-        var page = Encoding.UTF8.GetBytes(Page);
-        var header = $"HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: {page.Length}\r\nConnection: close\r\n\r\n";
+        var body = Encoding.UTF8.GetBytes(page);
+        var header = $"HTTP/1.1 200 OK\r\nContent-Type: text/html; charset=utf-8\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n";
         await stream.WriteAsync(Encoding.ASCII.GetBytes(header), patience).ConfigureAwait(false);
-        await stream.WriteAsync(page, patience).ConfigureAwait(false);
+        await stream.WriteAsync(body, patience).ConfigureAwait(false);
     }
 
     async Task Talk(NetworkStream stream, string key, CancellationToken patience)
@@ -99,8 +108,8 @@ sealed class WebHost : IDisposable
                 return;
             }
 
-            if (Answer(Encoding.UTF8.GetString(buffer, 0, received.Count)) is { } answer)
-                await socket.SendAsync(Encoding.UTF8.GetBytes(answer), WebSocketMessageType.Text, true, patience).ConfigureAwait(false);
+            if (answer(Encoding.UTF8.GetString(buffer, 0, received.Count)) is { } reply)
+                await socket.SendAsync(Encoding.UTF8.GetBytes(reply), WebSocketMessageType.Text, true, patience).ConfigureAwait(false);
         }
     }
 
