@@ -17,7 +17,7 @@ sealed class LocalServer(Process process) : IDisposable
         var name = OperatingSystem.IsWindows() ? "sardove-server.exe" : "sardove-server";
         var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
         var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
-        return new(Process.Start(new ProcessStartInfo(program)
+        var process = Process.Start(new ProcessStartInfo(program)
         {
             // Any free port: it tells which, and other worlds on this machine have servers of their own.
             ArgumentList =
@@ -27,13 +27,16 @@ sealed class LocalServer(Process process) : IDisposable
             },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
-        }) ?? throw new InvalidOperationException($"{program} does not start"));
+        });
+        return new(process!);
     }
 
     /// <summary>Waits until it is there, and says where. Without one, the game itself will tell the player.</summary>
     public Deployment Place()
     {
         var line = process.StandardOutput.ReadLine() ?? "";
+        // It goes on talking, and would stand still once a pipe that nobody reads is full.
+        process.StandardOutput.Close();
         if (!line.StartsWith("ready ", StringComparison.Ordinal))
         {
             Engine.Game.Log("error: the game server did not start");

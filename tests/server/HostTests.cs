@@ -5,6 +5,7 @@ using System.Text;
 using GameStruct;
 using Server;
 using Tests.Model.Tables;
+using LocalServer = Desktop.LocalServer;
 
 namespace Tests.Server;
 
@@ -86,6 +87,20 @@ public sealed class HostTests : IDisposable
             bot.Send(new PropertySyncReqPacket { Storage = state });
             process.Kill();
             await process.WaitForExitAsync(Stop);
+        }
+    }
+
+    [Fact]
+    public async Task A_server_that_talks_more_than_anybody_reads_goes_on()
+    {
+        var place = new LocalServer(Start()).Place();
+        // Each refusal is a line, and a pipe holds some 64 KB.
+        for (var i = 0; i < 20; i++)
+        {
+            using var bot = await Bot.Connect(new(IPAddress.Parse(place.GameAddress), place.GamePort));
+            for (var refused = 0; refused < 120; refused++)
+                bot.Send(new RefuseGuildAdmissionReqPacket());
+            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
         }
     }
 
