@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Reflection;
 using Engine;
-using Engine.Storage;
 using Engine.Ui;
 using Kestrune;
 using Server;
@@ -35,8 +34,8 @@ static class IdleBench
                 Content = content,
                 Assets = Path.Combine(Root, "artifacts", "assets"),
                 Code = [ClientGame.Code],
-                Data = Path.Combine(folder, "player"),
-                Files = new HastyFiles(Path.Combine(folder, "player")),
+                // A second of the game takes less time than the disk would.
+                Files = new(Path.Combine(folder, "player")) { WaitsForDisk = false },
                 Clock = clock,
                 Log = static _ => { },
             });
@@ -64,7 +63,7 @@ static class IdleBench
             Thread.Sleep(TimeSpan.FromMilliseconds(1));
         }
 
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        DialoguePopup.WasSeen = true;
     }
 
     static void Bother()
@@ -100,16 +99,5 @@ static class IdleBench
 
         public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero).AddSeconds(Game.Time.Real);
         public override long GetTimestamp() => GetUtcNow().Ticks;
-    }
-
-    /// <summary>A second of the game takes less time than the disk would.</summary>
-    sealed class HastyFiles(string folder) : DataFiles(folder)
-    {
-        public override bool Write(string name, ReadOnlySpan<byte> data)
-        {
-            Directory.CreateDirectory(Folder);
-            File.WriteAllBytes(Path.Combine(Folder, name), data);
-            return true;
-        }
     }
 }

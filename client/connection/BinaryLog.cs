@@ -97,12 +97,16 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
             if (!storage.DataChanged(type))
                 continue;
 
-            storage.ResetDataChanged(type);
-            if (Forms[(int)type] is { } form && storage.GetSection(type) is { } rows && HasRows(rows))
-                Game.Files.Write(getDataPath(type), form.Write(rows));
+            // What a full disk refused is tried again: beside newer sections, an old one would count as the latest state.
+            if (TryKeep(storage, type))
+                storage.ResetDataChanged(type);
             dataChanged.Add(type);
         }
     }
+
+    static bool TryKeep(PropertyStorage storage, PropertySyncType type) =>
+        Forms[(int)type] is not { } form || storage.GetSection(type) is not { } rows || !HasRows(rows) ||
+        Game.Files.Write(getDataPath(type), form.Write(rows));
 
     static bool HasRows(object? rows) => rows is System.Collections.ICollection list ? list.Count > 0 : rows != null;
 

@@ -8,6 +8,9 @@ public class DataFiles(string folder)
 {
     public string Folder => folder;
 
+    /// <summary>False for a folder that nobody needs after a crash, such as a test's.</summary>
+    public bool WaitsForDisk { get; init; } = true;
+
     public bool Has(string name) => File.Exists(PathOf(name));
 
     public byte[]? Read(string name)
@@ -34,7 +37,7 @@ public class DataFiles(string folder)
             using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write))
             {
                 stream.Write(data);
-                stream.Flush(flushToDisk: true);
+                stream.Flush(WaitsForDisk);
             }
 
             File.Move(fresh, file, overwrite: true);

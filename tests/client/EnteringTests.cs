@@ -64,7 +64,9 @@ public sealed class EnteringTests : PlayTest
 
     sealed class FullDisk(string folder) : DataFiles(folder)
     {
-        public override bool Write(string name, ReadOnlySpan<byte> data) => false;
+        public bool IsFull { get; set; } = true;
+
+        public override bool Write(string name, ReadOnlySpan<byte> data) => !IsFull && base.Write(name, data);
     }
 
     [Fact]
@@ -80,6 +82,22 @@ public sealed class EnteringTests : PlayTest
         Enter();
 
         Assert.Equal(userNo, Player.Instance.UserNo);
+    }
+
+    [Fact]
+    public void What_a_full_disk_refused_is_kept_as_soon_as_there_is_room()
+    {
+        var disk = new FullDisk(Data) { IsFull = false, WaitsForDisk = false };
+        Enter(disk);
+        disk.IsFull = true;
+        Player.Instance.Storage.AddPet(new() { DataId = 3, Level = 2 });
+        Wait(1.5f);
+        disk.IsFull = false;
+        Wait(1.5f);
+
+        Enter();
+
+        Assert.Equal((short)2, Player.Instance.Storage.GetPet(3)!.Level);
     }
 
     [Theory]
