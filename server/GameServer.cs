@@ -1,4 +1,5 @@
 using System.Net.Sockets;
+using Ostrel;
 using Server.Hosts;
 using Server.Rules;
 using Server.Store;
@@ -38,6 +39,8 @@ sealed class GameServer : IDisposable
     public Game Game { get; }
     public Commands Commands { get; }
 
+    public IReadOnlyList<CUserToken> Connections => host.Connections;
+
     /// <summary>Where everything is.</summary>
     public string Note { get; }
 
@@ -46,7 +49,7 @@ sealed class GameServer : IDisposable
     {
         get
         {
-            if (host.Connections > 0)
+            if (Connections.Count > 0)
                 See("");
             return isStopped || endAfter is { } time && clock.GetElapsedTime(Volatile.Read(ref lastSeen)) >= time;
         }

@@ -23,6 +23,9 @@ public sealed class CUserToken
     List<ArraySegment<byte>> sending_list = [];
     List<ArraySegment<byte>> sending_out_list = [];
     int is_closed;
+    int staged_count;
+    long sent_count;
+    long received_count;
 
     internal CUserToken(CMessageDispathcer dispatcher, IPacketHandler packetHandler, Socket socket, FloodLimit? flood = null)
     {
@@ -40,6 +43,10 @@ public sealed class CUserToken
     internal Action<CUserToken>? on_session_closed { get; set; }
     internal CHeartbeatSender? heartbeat_sender { get; }
     internal WaitingFrames Waiting { get; } = new();
+
+    /// <summary>Frames that were given to the socket, and that came out of it. What one end has sent and the other has not received is under way.</summary>
+    public long Sent => Interlocked.Read(ref sent_count);
+    public long Received => Interlocked.Read(ref received_count);
 
     /// <summary>Stages a frame. The packet must not be used afterwards.</summary>
     public void send(CPacket msg)
@@ -71,6 +78,8 @@ public sealed class CUserToken
                 return;
 
             (sending_list, sending_out_list) = (sending_out_list, sending_list);
+            sent_count += staged_count;
+            staged_count = 0;
         }
 
         _ = process_send();
@@ -94,6 +103,7 @@ public sealed class CUserToken
         {
             Waiting.Enter();
             dispatcher.on_message(this, frame);
+            Interlocked.Increment(ref received_count);
         }
     }
 
@@ -163,6 +173,7 @@ public sealed class CUserToken
 
         frame.CopyTo(last.Array.AsSpan(last.Count));
         sending_list[^1] = new(last.Array!, 0, last.Count + frame.Length);
+        staged_count++;
         return true;
     }
 

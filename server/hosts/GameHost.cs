@@ -41,7 +41,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     }
 
     public IPEndPoint Place { get; }
-    public int Connections => network.user_manager.All.Length;
+    public IReadOnlyList<CUserToken> Connections => network.user_manager.All;
 
     /// <summary>Runs on the game's thread, in turn.</summary>
     public void Post(Action action)

@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
 using Kestrune;
+using OstrelVantor;
 using Server;
 using Tests.Engine;
 using Tests.Server;
@@ -21,7 +22,6 @@ public abstract class PlayTest : GameTest, IDisposable
     protected static readonly string Content = Path.Combine(Root, "content");
     protected static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
 
-    /// <summary>What the network needs in real time between two frames.</summary>
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(1);
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
@@ -49,7 +49,7 @@ public abstract class PlayTest : GameTest, IDisposable
     protected void Launch(DataFiles? files = null)
     {
         Game.End();
-        Game.Start(Setup with { Data = Data, Files = files, Clock = Clock, Log = Log.Add });
+        Game.Start(Setup with { Data = Data, Files = files ?? new(Data) { WaitsForDisk = false }, Clock = Clock, Log = Log.Add });
         var places = Server.Note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1].Split(':')[^1]);
         ClientGame.Begin(new()
         {
@@ -77,9 +77,7 @@ public abstract class PlayTest : GameTest, IDisposable
             if (happens())
                 return;
 
-            Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
-            Game.Step();
-            Thread.Sleep(Breath);
+            Frame();
         }
 
         Assert.Fail($"{what} did not come within {seconds} s. {string.Join('\n', Log.TakeLast(8))}");
@@ -88,9 +86,41 @@ public abstract class PlayTest : GameTest, IDisposable
     protected void Wait(float seconds)
     {
         for (var frame = 0; frame < seconds * 60; frame++)
+            Frame();
+    }
+
+    void Frame()
+    {
+        Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
+        Game.Step();
+        LetMessagesArrive();
+    }
+
+    /// <summary>
+    /// No time passes for the game while a message is under way, so that a slow machine plays the same game. While the connection
+    /// comes or goes nobody can tell, and every frame waits a little.
+    /// </summary>
+    void LetMessagesArrive()
+    {
+        if (NetworkManager.Instance?.Get<COstrelVantorService>()?.Connection is not { } client || Server.Connections is not [var server])
         {
-            Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
-            Game.Step();
+            Thread.Sleep(Breath);
+            return;
+        }
+
+        using var turn = new ManualResetEventSlim();
+        while (!client.IsClosed && !server.IsClosed)
+        {
+            if (client.Sent == server.Received)
+            {
+                // The server answers before it comes to this.
+                turn.Reset();
+                Server.Run("", _ => turn.Set());
+                turn.Wait();
+                if (server.Sent == client.Received)
+                    return;
+            }
+
             Thread.Sleep(Breath);
         }
     }

@@ -7,6 +7,10 @@ namespace Tests.Model;
 public sealed class WireTests
 {
     [Fact]
+    public void The_wire_finds_the_model_under_its_own_assembly_name() =>
+        Assert.Equal("GameStruct", typeof(RewardData).Assembly.GetName().Name);
+
+    [Fact]
     public void Nothing_on_the_wire_differs_from_the_schema_on_file()
     {
         var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>()

@@ -38,6 +38,9 @@ public sealed class COstrelVantorService : Component
     /// <summary>From the connection until its end has been reported.</summary>
     public bool is_connected() => gameserver != null;
 
+    /// <summary>Null while there is none.</summary>
+    public CUserToken? Connection => gameserver;
+
     public void send(CPacket msg)
     {
         if (gameserver is { } server)
