@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.WebSockets;
 using System.Text;
+using Server.Rules;
 
 namespace Server.Hosts;
 
@@ -58,7 +59,7 @@ sealed class Presence : IDisposable
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
             using var socket = new ClientWebSocket();
             await socket.ConnectAsync(new($"ws://{IPAddress.Loopback}:{port}"), patience.Token).ConfigureAwait(false);
-            await socket.SendAsync(Encoding.UTF8.GetBytes("0.11"), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
+            await socket.SendAsync(Encoding.UTF8.GetBytes(Logins.Version), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
             var answer = await socket.ReceiveAsync(new byte[64], patience.Token).ConfigureAwait(false);
             return answer.MessageType == WebSocketMessageType.Text ? note : null;
         }

@@ -6,7 +6,8 @@ namespace Server.Rules;
 /// <summary>From the first message of a connection to the moment the game may start, and the end of an account.</summary>
 sealed class Logins(World world, Names names)
 {
-    const string Version = "0.11";
+    /// <summary>The protocol that this server speaks; a client with another one is sent to the store.</summary>
+    public const string Version = "0.11";
 
     /// <summary>Pays a name of one's own, without which nobody may talk, with something to spare.</summary>
     public const int StartDiamonds = 1000, StartGold = 1000;

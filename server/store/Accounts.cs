@@ -98,6 +98,7 @@ sealed class Accounts
 
     List<RankedUser> Ranked(Ranking by, FormattableString wanted)
     {
+        // The condition's own parameters come first, the ranking follows them.
         var sql = $$"""
             SELECT rank, user_no, name, stage, power, pet, raid FROM (
                 SELECT *, row_number() OVER (ORDER BY score DESC, user_no) AS rank FROM (
