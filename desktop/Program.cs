@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using Desktop;
 using Engine;
 using Engine.Platform;
@@ -20,23 +21,25 @@ if (args is ["--help"])
 }
 
 Options options;
+string content, assets;
+LocalServer? server;
 try
 {
     options = new(args);
+    (content, assets) = (Folders.Need("content"), Folders.Need("assets"));
+    server = options.Server == null ? LocalServer.Start(options.World, content) : null;
 }
-catch (FormatException e)
+catch (Exception e) when (e is FormatException or IOException or Win32Exception)
 {
     Console.Error.WriteLine($"sardove: {e.Message}");
-    return 2;
+    return e is FormatException ? 2 : 1;
 }
 
-var content = Folders.Need("content");
-using var server = options.Server == null ? LocalServer.Start(options.World, content) : null;
 var setup = new GameSetup
 {
     Seed = options.Seed,
     Content = content,
-    Assets = Folders.Need("assets"),
+    Assets = assets,
     Data = options.Data,
     SystemFonts = SystemFonts.For,
     Code = [ClientGame.Code],
@@ -45,24 +48,25 @@ var setup = new GameSetup
     Log = Console.Error.WriteLine,
 };
 
-GameHost? host = null;
+NativeWindow? window = null;
 try
 {
     Sdl.Prepare(display: !options.IsHidden);
-    host = new(options, setup, () => ClientGame.Begin(server?.Place() ?? options.Server!));
+    window = new(options, setup, () => ClientGame.Begin(server?.Place() ?? options.Server!));
     if (!options.IsHidden && !Sdl.HasDisplay)
         return Refuse("there is no display");
 
-    host.Run();
+    window.Run();
     return 0;
 }
-catch (Exception e) when (host is not { IsOpen: true })
+catch (Exception e) when (window is not { IsOpen: true })
 {
-    return Refuse(host != null && Sdl.Error is { Length: > 0 } reason ? reason : e.GetBaseException().Message);
+    return Refuse(window != null && Sdl.Error is { Length: > 0 } reason ? reason : e.GetBaseException().Message);
 }
 finally
 {
-    host?.Dispose();
+    window?.Dispose();
+    server?.Dispose();
 }
 
 int Refuse(string reason)

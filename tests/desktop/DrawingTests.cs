@@ -29,14 +29,14 @@ public sealed class DrawingTests : GameTest, IDisposable
             try
             {
                 Sdl.Prepare(display: false);
-                using var host = new GameHost(options, setup, begin);
+                using var window = new NativeWindow(options, setup, begin);
                 try
                 {
-                    host.Run();
+                    window.Run();
                 }
                 finally
                 {
-                    isOpen = host.IsOpen;
+                    isOpen = window.IsOpen;
                 }
             }
             catch (Exception e)

@@ -6,9 +6,9 @@ using Game = Engine.Game;
 namespace Desktop;
 
 /// <summary>
-/// The native window: it drives the game in steps of 1/60 s, however often it shows a picture, and shows none while nobody can see it.
+/// Drives the game in steps of 1/60 s, however often it shows a picture, and shows none while nobody can see it.
 /// </summary>
-sealed class GameHost : Microsoft.Xna.Framework.Game
+sealed class NativeWindow : Microsoft.Xna.Framework.Game
 {
     /// <summary>Unseen, the game is driven in a few larger bites: waking up is what costs.</summary>
     const int UnseenBitesPerSecond = 4;
@@ -28,7 +28,7 @@ sealed class GameHost : Microsoft.Xna.Framework.Game
     Canvas? canvas;
     long steps;
 
-    public GameHost(Options options, GameSetup setup, Action begin)
+    public NativeWindow(Options options, GameSetup setup, Action begin)
     {
         (this.options, this.setup, this.begin) = (options, setup, begin);
         gallery = options.Gallery != null ? new(options.Gallery) : null;
