@@ -9,6 +9,7 @@ namespace Kestrune;
 /// </summary>
 public sealed class ProcessPacket : IPacketHandler
 {
+    /// <summary>Who takes a message. A silent failure is shown to the player, but no screen waits for it.</summary>
     enum Route { None, Player, Guild, Event, Failure, SilentFailure }
 
     static readonly Dictionary<PROTOCOL, (Route To, bool Raises)> Routes = MakeRoutes();
@@ -33,7 +34,7 @@ public sealed class ProcessPacket : IPacketHandler
         {
             Handle(protocol, msg);
         }
-        catch (Exception e) when (e is not InvalidProgramException)
+        catch (Exception e)
         {
             // One message that went wrong keeps none of the later ones from being handled.
             Game.Log($"error: {protocol}: {e}");
@@ -54,20 +55,18 @@ public sealed class ProcessPacket : IPacketHandler
             case Route.Guild:
                 Guild.Instance.ProcessPacket(msg);
                 break;
-            case Route.Failure:
-                DataPlay.Instance.OnPacketFail(Fail(msg, out var result));
-                RecvFailPacketEvent?.Invoke(result);
-                break;
-            case Route.SilentFailure:
-                DataPlay.Instance.OnPacketFail(Fail(msg, out _));
+            case Route.Failure or Route.SilentFailure:
+                var reason = ReasonOf(msg);
+                DataPlay.Instance.OnPacketFail(reason);
+                if (to == Route.Failure)
+                    RecvFailPacketEvent?.Invoke(reason);
+                RefusedEvent?.Invoke(protocol);
                 break;
             case Route.None:
                 HandleOther(protocol, msg);
                 break;
         }
 
-        if (to is Route.Failure or Route.SilentFailure)
-            RefusedEvent?.Invoke(protocol);
         if (raises)
             RecvSuccessPacketEvent?.Invoke(protocol, msg);
     }
@@ -129,11 +128,10 @@ public sealed class ProcessPacket : IPacketHandler
         RecvSuccessPacketEvent?.Invoke(FINISH_DUEL_NOTIFY, msg);
     }
 
-    static PACKET_RESULT Fail(CPacket msg, out PACKET_RESULT result)
+    static PACKET_RESULT ReasonOf(CPacket refusal)
     {
-        var body = MessageBodies.Read(msg);
-        result = (PACKET_RESULT?)body?.GetType().GetField("Result")?.GetValue(body) ?? PACKET_RESULT.ERROR;
-        return result;
+        var body = MessageBodies.Read(refusal);
+        return (PACKET_RESULT?)body?.GetType().GetField("Result")?.GetValue(body) ?? PACKET_RESULT.ERROR;
     }
 
     static Dictionary<PROTOCOL, (Route, bool)> MakeRoutes()
