@@ -10,8 +10,6 @@ public sealed partial class Battle : SingletonObject<Battle>
 {
     enum BattleState { NONE, FINISH_STAGE, REQUEST_LEAGUE_USER_BATTLE, INIT_BATTLE_CONTENT }
 
-    const int RankerChallengeSetting = 8;
-
     /// <summary>For the curtain between two fights.</summary>
     const float CurtainSeconds = 0.8f;
 
@@ -117,7 +115,7 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>It goes with its scene.</summary>
     protected override void FirstFrame()
     {
-        RankerChallenge = DataGame.Instance.ClientStoredData.ReservedBoolValues[RankerChallengeSetting];
+        RankerChallenge = DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.RankerChallenge];
         var player = Player.Instance.Storage;
         hero.Init(CreatureType.KNIGHT, player.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, player);
         hero.RegisterEvent();

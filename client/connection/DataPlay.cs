@@ -39,7 +39,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     /// <summary>Asks for the language once; its answer connects.</summary>
     public static void CheckLanguageSelection()
     {
-        if (DataGame.Instance.ClientStoredData.ReservedBoolValues[3])
+        if (DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.LanguageChosen])
         {
             Game.Log("CheckLanguageSelection, already done");
             NetworkManager.Instance.ConnectToServer();

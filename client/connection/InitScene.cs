@@ -84,7 +84,7 @@ public sealed class InitScene : Component
             return e.Message;
         }
 
-        return Game.Store.Has("client_data") ? null : "1";
+        return Game.Store.Has(DataGame.ClientData) ? null : "1";
     }
 
     static void ShowDataError(string error) =>

@@ -3,9 +3,6 @@ namespace Kestrune;
 /// <summary>What a league battle pays, and the way up the ladder.</summary>
 public sealed partial class Player
 {
-    /// <summary>The settings' mark that a league battle has been fought.</summary>
-    const int LeagueFoughtMark = 4;
-
     /// <summary>The stages at which contents open, in the order in which they are looked at.</summary>
     static readonly (string Rule, string Text, NotificationType Type)[] ContentOpenings =
     [
@@ -33,8 +30,8 @@ public sealed partial class Player
     /// <param name="enemyStageNo">The opponent's highest stage after a win, else 0.</param>
     public void UpdateLeagueBattleResult(BattleContentsData contentsData, LeagueData league, BattleResult battleResult, int enemyStageNo)
     {
-        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[LeagueFoughtMark])
-            Keep(settings => settings.ReservedBoolValues[LeagueFoughtMark] = true);
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.LeagueFought])
+            Keep(settings => settings.ReservedBoolValues[ClientStoredData.LeagueFought] = true);
 
         var prevStageNo = UserProperty.MaxStageNo;
         var rewardList = new List<RewardData>();

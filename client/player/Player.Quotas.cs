@@ -85,7 +85,7 @@ public sealed partial class Player
         {
             case DAILY_ATTENDANCE:
                 giveVipReward();
-                if (DataGame.Instance.ClientStoredData.ReservedBoolValues[5])
+                if (DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.GreetingSeen])
                     AttendanceAvailableEvent?.Invoke();
                 break;
             case ADS_BUFF:

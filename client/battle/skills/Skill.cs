@@ -8,8 +8,6 @@ namespace Kestrune;
 /// </summary>
 public sealed partial class Skill : Component
 {
-    const int EffectsSetting = 0;
-
     readonly List<BattleUnit> _targetUnitList = [];
 
     /// <summary>All that it has acted on, by their ids: a body may already belong to the next monster.</summary>
@@ -39,7 +37,7 @@ public sealed partial class Skill : Component
     public string TargetTag { get; private set; } = "";
 
     /// <summary>Skills act the same when the player doesn't want to see them.</summary>
-    public static bool AreSeen => DataGame.Instance.ClientStoredData.ReservedBoolValues[EffectsSetting];
+    public static bool AreSeen => DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.SkillEffects];
 
     static Battle Battle => Battle.Instance;
 

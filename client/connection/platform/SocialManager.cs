@@ -82,7 +82,7 @@ public sealed class SocialManager : SingletonObject<SocialManager>
         var text = Encoding.UTF8.GetString(content);
         try
         {
-            if (JsonNode.Parse(text)?["client_data"] is not JsonObject || !Game.Store.Restore(text))
+            if (JsonNode.Parse(text)?[DataGame.ClientData] is not JsonObject || !Game.Store.Restore(text))
                 return false;
         }
         catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)

@@ -7,6 +7,10 @@ public sealed class ClientStoredData
     public const int MAX_REVIEW_SHOWING_COUNT = 2;
     public const int MAX_BLOCK_USER_COUNT = 30;
 
+    /// <summary>The places of <see cref="ReservedBoolValues"/>.</summary>
+    public const int SkillEffects = 0, SweepByEntries = 1, BattleEffects = 2, LanguageChosen = 3, LeagueFought = 4, GreetingSeen = 5,
+        ChatTranslation = 6, AutoLeagueStart = 7, RankerChallenge = 8;
+
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
 
     /// <summary>The account's id; empty until there is an account.</summary>
@@ -30,10 +34,6 @@ public sealed class ClientStoredData
     public List<string> BlockUserList = [];
     public bool FirstOpen;
 
-    /// <summary>
-    /// 0 skill effects, 1 the sweep popup uses entries, 2 battle effects, 3 language chosen, 4 a league result was applied,
-    /// 5 opening dialogue seen, 6 chat translation, 7 automatic league start, 8 ranker challenge.
-    /// </summary>
     public bool[] ReservedBoolValues = [];
 
     /// <summary>0 the step of the reinforcement screen, 1 that of the level screen.</summary>

@@ -34,7 +34,7 @@ public sealed partial class DataGame
 
         if (!versionOnly)
             commonData.ForgetAchievements();
-        foreach (var each in Order())
+        foreach (var each in CommonData.ReadOrder)
             readCommonData(each, versionOnly);
     }
 
@@ -72,25 +72,6 @@ public sealed partial class DataGame
     {
         foreach (var info in commonDataInfoList.Values)
             info.ClientVersion = 0;
-    }
-
-    // Later tables refer to earlier ones.
-    static IEnumerable<CommonDataType> Order()
-    {
-        for (var type = TEXT_REF; type <= ACHIEVEMENT; type++)
-            yield return type;
-        yield return ACHIEVEMENT_PASS;
-        yield return ACHIEVEMENT_EVENT;
-        for (var type = CONTENT_QUOTA; type <= PVP_REWARD; type++)
-            yield return type;
-        yield return TRAINING_TIME;
-        yield return TRAINING_ABILITY;
-        yield return TRAINING_INFO;
-        for (var type = ARTIFACT_ABILITY; type <= COUNT; type++)
-        {
-            if (type is not (ACHIEVEMENT_PASS or ACHIEVEMENT_EVENT))
-                yield return type;
-        }
     }
 
     void readCommonData(CommonDataType type, bool versionOnly)

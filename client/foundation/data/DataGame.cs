@@ -9,7 +9,8 @@ public sealed partial class DataGame : SingletonObject<DataGame>
     /// <summary>Pictures a second; the battery lasts longer with few.</summary>
     public const int PictureRate = 30;
 
-    const string ClientData = "client_data";
+    /// <summary>The record of the settings in the store, here and in the cloud.</summary>
+    public const string ClientData = "client_data";
 
     readonly CommonData commonData = new();
     readonly BattleFormula battleFormula = new();

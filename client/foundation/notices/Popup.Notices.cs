@@ -71,7 +71,7 @@ public static partial class Popup
     /// <summary>A number that jumps up from a place in the world.</summary>
     public static void DamageNotify(double value, Vector3 position, DamageType damageType, int upperCriticalNo = 0)
     {
-        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[2])
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.BattleEffects])
             return;
 
         var label = "DamageNotify";
@@ -121,7 +121,7 @@ public static partial class Popup
     /// <summary>A flash behind the number of a critical hit.</summary>
     public static void CriticalNotify(Vector3 position)
     {
-        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[2] || CanvasNearest is not { } canvas || Take("CriticalEffect", canvas) is not { } flash)
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.BattleEffects] || CanvasNearest is not { } canvas || Take("CriticalEffect", canvas) is not { } flash)
             return;
 
         PlaceAt(flash, canvas, position);

@@ -6,8 +6,6 @@ namespace Kestrune;
 /// <summary>The step between two league fights: against whom, and whether by itself.</summary>
 public sealed class BattleModePopup : Component
 {
-    const int AutoStartSetting = 7;
-    const int RankerSetting = 8;
     const float StartSeconds = 2;
 
     TabBar menuList = null!;
@@ -62,9 +60,9 @@ public sealed class BattleModePopup : Component
     {
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         On(confirmBtn, confirmAction);
-        autoBattleToggle.IsOn = Settings.ReservedBoolValues[AutoStartSetting];
+        autoBattleToggle.IsOn = Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
         autoBattleToggle.Changed += changeBattleMode;
-        currentType = Settings.ReservedBoolValues[RankerSetting] ? MenuType.RANKER : MenuType.SMURFING;
+        currentType = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] ? MenuType.RANKER : MenuType.SMURFING;
         updateMenu();
         updateAutoBattle();
     }
@@ -104,7 +102,7 @@ public sealed class BattleModePopup : Component
             highlightList[i].ActiveSelf = i == (int)currentType;
         var challenges = currentType == MenuType.RANKER;
         descText.Value = DataText.Instance.GetText(challenges ? "TEXT_BATTLE_MODE_DESC_RANKER" : "TEXT_BATTLE_MODE_DESC_SMURFING");
-        Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[RankerSetting] = challenges;
+        Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] = challenges;
         DataGame.Instance.SaveClientStoredData();
     }
 
@@ -124,7 +122,7 @@ public sealed class BattleModePopup : Component
 
     void changeBattleMode(bool bOn)
     {
-        Settings.ReservedBoolValues[AutoStartSetting] = bOn;
+        Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = bOn;
         DataGame.Instance.SaveClientStoredData();
         updateAutoBattle();
     }

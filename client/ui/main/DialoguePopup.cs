@@ -5,7 +5,6 @@ namespace Kestrune;
 /// <summary>Four lines that greet a new player. Seen to the end, they never come again.</summary>
 public sealed class DialoguePopup : Component
 {
-    const int SeenSetting = 5;
     const int Lines = 4;
 
     Button btnAction = null!;
@@ -16,8 +15,8 @@ public sealed class DialoguePopup : Component
 
     public static bool WasSeen
     {
-        get => DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting];
-        set => DataGame.Instance.ClientStoredData.ReservedBoolValues[SeenSetting] = value;
+        get => DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.GreetingSeen];
+        set => DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.GreetingSeen] = value;
     }
 
     protected override void Created() => Get<Group>()!.Alpha = 0;

@@ -52,7 +52,7 @@ public sealed class BattleGround : RichPlayer
             Managers.Add<DataPlay>();
         }
 
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[5] = true;
+        DialoguePopup.WasSeen = true;
         foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
         {
             // What was on the last field has gone with it.
