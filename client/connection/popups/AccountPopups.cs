@@ -2,18 +2,6 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-static class Buttons
-{
-    /// <summary>Does something with the usual sound after it.</summary>
-    public static void On(Button button, Action action, string sound = "SOUND_SFX_BUTTON") => button.Clicked += () =>
-    {
-        action();
-        SoundManager.Instance.PlaySFX(sound);
-    };
-
-    public static void Closes(Button button, PopupBase popup) => On(button, () => popup.Hide(), "SOUND_EFFECT_POPUP");
-}
-
 /// <summary>The five languages, one of them chosen.</summary>
 public sealed class LanguageChoice : Component
 {
@@ -43,7 +31,7 @@ public sealed class SelectLanguage : Component
 
         confirmBtn.Interactable = false;
         var settings = DataGame.Instance.ClientStoredData;
-        (settings.Language, settings.ReservedBoolValues[3]) = (choice.Chosen, true);
+        (settings.Language, settings.ReservedBoolValues[ClientStoredData.LanguageChosen]) = (choice.Chosen, true);
         DataGame.Instance.SaveClientStoredData();
         DataGame.Instance.ApplyLanguage();
         Node.Destroy();

@@ -53,10 +53,7 @@ public sealed class HelpPopup : PopupBase
         Show();
     }
 
-    protected override void FirstFrame()
-    {
-        Show();
-    }
+    protected override void FirstFrame() => Show();
 
     protected override void Visible()
     {

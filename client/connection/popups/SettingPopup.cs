@@ -1,3 +1,5 @@
+using static Kestrune.Buttons;
+
 namespace Kestrune;
 
 /// <summary>The settings. Every change is kept at once.</summary>
@@ -35,45 +37,35 @@ public sealed class SettingPopup : PopupBase
 
     protected override void FirstFrame()
     {
-        exitBtn.Clicked += () =>
-        {
-            Hide();
-            SoundManager.Instance.PlaySFX("SOUND_EFFECT_POPUP");
-        };
+        Closes(exitBtn, this);
         bgm.Bind(Settings.BGMVolume, BgmSliderChanged);
         soundFx.Bind(Settings.SFXVolume, SoundFxSliderChanged);
         pushAlarm.Bind(Settings.Push, PushAlarmOnOff);
-        skillEffect.Bind(Settings.ReservedBoolValues[0], static on => Settings.ReservedBoolValues[0] = on);
-        battleEffect.Bind(Settings.ReservedBoolValues[2], static on => Settings.ReservedBoolValues[2] = on);
+        skillEffect.Bind(Settings.ReservedBoolValues[ClientStoredData.SkillEffects], static on => Settings.ReservedBoolValues[ClientStoredData.SkillEffects] = on);
+        battleEffect.Bind(Settings.ReservedBoolValues[ClientStoredData.BattleEffects], static on => Settings.ReservedBoolValues[ClientStoredData.BattleEffects] = on);
 
-        Menu(language, () => languagePopup.ActiveSelf = true);
-        Menu(country, () => countryPopup.ActiveSelf = true);
-        Menu(coupon, () => couponPopup.ActiveSelf = true);
-        Menu(nickname, () => namePopup.ActiveSelf = true);
-        Menu(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));
-        Menu(contactUs, DataPlay.WriteToSupport);
-        Menu(deleteCharacter, DeleteCharacter);
-        Menu(saveId, () =>
+        On(language, () => languagePopup.ActiveSelf = true);
+        On(country, () => countryPopup.ActiveSelf = true);
+        On(coupon, () => couponPopup.ActiveSelf = true);
+        On(nickname, () => namePopup.ActiveSelf = true);
+        On(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));
+        On(contactUs, DataPlay.WriteToSupport);
+        On(deleteCharacter, DeleteCharacter);
+        On(saveId, () =>
         {
             if (Player.Instance.UserProperty.UserAgreement != 0)
                 CloudSave();
             else
                 showUserAgreement();
         });
-        Menu(loadId, CloudLoad);
+        On(loadId, CloudLoad);
         resetBtn.Clicked += TestReset;
-        Menu(saving, () =>
+        On(saving, () =>
         {
             Game.Scenes.Find("Canvas Main")?.GetBelow<CanvasMain>()?.SetLowMode(true);
             Hide();
         });
     }
-
-    static void Menu(Button button, Action action) => button.Clicked += () =>
-    {
-        action();
-        SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
-    };
 
     static void BgmSliderChanged(float value)
     {
