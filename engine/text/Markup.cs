@@ -4,7 +4,7 @@ using Engine.Drawing;
 namespace Engine.Text;
 
 /// <summary>A stretch of text in one size and colour.</summary>
-readonly record struct Span(string Text, float Size, Color? Color);
+readonly record struct Stretch(string Text, float Size, Color? Color);
 
 /// <summary>
 /// The tags of texts: <c>&lt;color=#ffcc00&gt;…&lt;/color&gt;</c> and <c>&lt;size=23&gt;…&lt;/size&gt;</c>, which may be nested.
@@ -18,11 +18,11 @@ public static class Markup
     /// <summary>Makes a player's words safe inside a text with tags: they show as they were typed.</summary>
     public static string Escape(string words) => words.Replace("<", $"<{Guard}", StringComparison.Ordinal);
 
-    internal static void Read(string text, float size, bool plain, List<Span> spans)
+    internal static void Read(string text, float size, bool plain, List<Stretch> stretches)
     {
         if (plain || !text.Contains('<', StringComparison.Ordinal))
         {
-            spans.Add(new(text, size, null));
+            stretches.Add(new(text, size, null));
             return;
         }
 
@@ -39,18 +39,18 @@ public static class Markup
             if (!Take(text.AsSpan(at + 1, end - at - 1), colors, sizes))
                 continue;
 
-            Add(text[start..at], letters, color, spans);
+            Add(text[start..at], letters, color, stretches);
             start = end + 1;
             at = end;
         }
 
-        Add(text[start..], sizes.Peek(), colors.Peek(), spans);
+        Add(text[start..], sizes.Peek(), colors.Peek(), stretches);
     }
 
-    static void Add(string text, float size, Color? color, List<Span> spans)
+    static void Add(string text, float size, Color? color, List<Stretch> stretches)
     {
         if (text != "")
-            spans.Add(new(text.Replace($"{Guard}", "", StringComparison.Ordinal), size, color));
+            stretches.Add(new(text.Replace($"{Guard}", "", StringComparison.Ordinal), size, color));
     }
 
     static bool Take(ReadOnlySpan<char> tag, Stack<Color?> colors, Stack<float> sizes)

@@ -19,6 +19,9 @@ public static class SystemFonts
 
     static readonly Lazy<List<Found>> Installed = new(() => [.. Folders().SelectMany(Files).SelectMany(FacesOf)]);
 
+    /// <summary>Each is opened once, however often the language changes.</summary>
+    static readonly Dictionary<Found, Typeface?> Opened = [];
+
     /// <summary>The language's own first; the others follow for the names of players from elsewhere.</summary>
     public static IEnumerable<Typeface> For(string language)
     {
@@ -33,14 +36,17 @@ public static class SystemFonts
 
     static Typeface? Open(Found face)
     {
+        if (Opened.TryGetValue(face, out var known))
+            return known;
+
         try
         {
-            return new(face.Family, face.File, face.Index);
+            return Opened[face] = new(face.Family, face.File, face.Index);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Game.Log($"error: {face.File}: {e.Message}");
-            return null;
+            return Opened[face] = null;
         }
     }
 
@@ -73,6 +79,7 @@ public static class SystemFonts
     /// <summary>Reads no more of a font file than the names of its faces.</summary>
     sealed class Reader(Stream stream) : IDisposable
     {
+        const int Windows = 3, English = 0x409;
         const int Family = 1, Style = 2;
 
         public IEnumerable<(string Family, bool Bold)> Faces()
@@ -109,7 +116,7 @@ public static class SystemFonts
             {
                 var entry = table + 6 + i * 12;
                 var (platform, language, name) = (U16(entry), U16(entry + 4), U16(entry + 6));
-                if (platform != 3 || language != 0x409)
+                if (platform != Windows || language != English)
                     continue;
                 if (name == Family)
                     family = Text(texts + U16(entry + 10), U16(entry + 8));

@@ -9,7 +9,7 @@ sealed class Typesetter
 {
     const string NeverFirst = "、。，．！？：；）」』】〉》ー…・,.!?:;)]}%";
 
-    readonly List<Span> spans = [];
+    readonly List<Stretch> stretches = [];
     readonly List<(string Text, float X, int Line, float Size, Color? Color)> pieces = [];
     readonly List<(float Width, float Height)> lines = [];
 
@@ -19,8 +19,8 @@ sealed class Typesetter
     public void Set(TextBlock block, string text, bool plain, float size, Vector4 box, Vector2 side, bool wrap, float smallest,
         float lineSpacing, float outline, Color outlineColor)
     {
-        spans.Clear();
-        Markup.Read(text, size, plain, spans);
+        stretches.Clear();
+        Markup.Read(text, size, plain, stretches);
         var share = 1f;
         Vector2 taken;
         while (true)
@@ -41,23 +41,23 @@ sealed class Typesetter
         pieces.Clear();
         lines.Clear();
         var (x, height) = (0f, 0f);
-        foreach (var span in spans)
+        foreach (var stretch in stretches)
         {
-            var size = span.Size * share;
+            var size = stretch.Size * share;
             height = MathF.Max(height, size);
             var (start, stop, stopX, pieceX) = (0, -1, 0f, x);
-            for (var i = 0; i < span.Text.Length;)
+            for (var i = 0; i < stretch.Text.Length;)
             {
-                Rune.DecodeFromUtf16(span.Text.AsSpan(i), out var rune, out var length);
+                Rune.DecodeFromUtf16(stretch.Text.AsSpan(i), out var rune, out var length);
                 if (rune.Value == '\n')
                 {
-                    EndLine(span, start, i, pieceX, x, size, ref height);
+                    EndLine(stretch, start, i, pieceX, x, size, ref height);
                     (start, stop, x, pieceX) = (i + 1, -1, 0, 0);
                     i++;
                     continue;
                 }
 
-                if (i > start && MayBreakBefore(span.Text, i, rune))
+                if (i > start && MayBreakBefore(stretch.Text, i, rune))
                     (stop, stopX) = (i, x);
 
                 var advance = Game.Fonts.Width(rune) * size;
@@ -66,7 +66,7 @@ sealed class Typesetter
                     var cut = stop > start ? stop : i;
                     if (cut > start || pieceX > 0)
                     {
-                        EndLine(span, start, cut, pieceX, stop > start ? stopX : x, size, ref height);
+                        EndLine(stretch, start, cut, pieceX, stop > start ? stopX : x, size, ref height);
                         (start, i, stop, x, pieceX) = (cut, cut, -1, 0, 0);
                         continue;
                     }
@@ -76,8 +76,8 @@ sealed class Typesetter
                 i += length;
             }
 
-            if (start < span.Text.Length)
-                pieces.Add((span.Text[start..], pieceX, lines.Count, size, span.Color));
+            if (start < stretch.Text.Length)
+                pieces.Add((stretch.Text[start..], pieceX, lines.Count, size, stretch.Color));
         }
 
         lines.Add((x, height));
@@ -87,13 +87,13 @@ sealed class Typesetter
         return taken;
     }
 
-    void EndLine(Span span, int start, int end, float pieceX, float x, float size, ref float height)
+    void EndLine(Stretch stretch, int start, int end, float pieceX, float x, float size, ref float height)
     {
-        var text = span.Text[start..end].TrimEnd(' ');
-        for (var i = end - 1; i >= start && span.Text[i] == ' '; i--)
+        var text = stretch.Text[start..end].TrimEnd(' ');
+        for (var i = end - 1; i >= start && stretch.Text[i] == ' '; i--)
             x -= Game.Fonts.Width(new(' ')) * size;
         if (text != "")
-            pieces.Add((text, pieceX, lines.Count, size, span.Color));
+            pieces.Add((text, pieceX, lines.Count, size, stretch.Color));
         lines.Add((MathF.Max(0, x), height));
         height = size;
     }
