@@ -49,8 +49,10 @@ public static class Game
 
     static readonly ConcurrentQueue<Action> Posted = new();
 
+    const int UsualPictureRate = 60;
+
     /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
-    public static int PictureRate { get; set; } = 60;
+    public static int PictureRate { get; set; } = UsualPictureRate;
 
     /// <summary>The screen shall not go dark while the game only fights on.</summary>
     public static bool KeepsAwake { get; set; }
@@ -86,7 +88,7 @@ public static class Game
         Files = setup.Files ?? new DataFiles(setup.Data);
         Store = new(Files);
         Random = setup.Random ?? new(setup.Seed);
-        (Quitting, KeepsAwake) = (false, false);
+        (PictureRate, Quitting, KeepsAwake) = (UsualPictureRate, false, false);
         (Ending, AskToEnd) = (null, null);
         Layouts.Read(Path.Combine(setup.Content, "layouts"));
         Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");

@@ -32,9 +32,6 @@ public sealed class Camera : Component
         var page = Vector2.Transform(new Vector2(world.X, world.Y), View);
         return new(page.X / Page.Width, 1 - page.Y / Page.Height);
     }
-
-    /// <param name="page">Page pixels, y down.</param>
-    public Vector2 PageToWorld(Vector2 page) => Matrix3x2.Invert(View, out var back) ? Vector2.Transform(page, back) : default;
 }
 
 /// <summary>The page that everything is laid out on. The window scales it.</summary>

@@ -21,9 +21,7 @@ public sealed class Picture : Component, IDrawn
     public float Unit { get; set; } = 1 / Page.FieldPixels;
 
     /// <summary>Left, bottom, width and height, in the node's units.</summary>
-    public Vector4 Box => Sprite is { } sprite
-        ? new Vector4(-sprite.Origin.X, sprite.Origin.Y - sprite.Size.Y, sprite.Size.X, sprite.Size.Y) * Unit
-        : default;
+    public Vector4 Box => Sprite is { } sprite ? sprite.Box * Unit : default;
 
     public void Draw(in Brush brush)
     {

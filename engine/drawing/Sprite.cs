@@ -13,5 +13,8 @@ public sealed record Sprite(
 {
     public Vector2 Size { get; } = new(Width / Scale, Height / Scale);
 
+    /// <summary>Left, bottom, width and height round its 0,0, in design pixels, y up.</summary>
+    public Vector4 Box => new(-Origin.X, Origin.Y - Size.Y, Size.X, Size.Y);
+
     public override string ToString() => $"{Atlas}/{Name}";
 }

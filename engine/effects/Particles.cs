@@ -62,6 +62,7 @@ public sealed class Particles : Component, IDrawn
 
     /// <summary>The size at the end of a life, compared with the beginning. Most of the way is made at once.</summary>
     public float Growth { get; set; } = 0.3f;
+
     /// <summary>The share of a life after which the colour begins to change.</summary>
     public float Hold { get; set; }
     public Color From { get; set; } = Color.White;

@@ -238,13 +238,5 @@ public sealed class InputFeed
         return own != null && Contains(node, page, view) ? node : null;
     }
 
-    static bool Contains(Node node, Vector2 page, in Matrix3x2 view)
-    {
-        if (node.Get<Rect>() is not { } rect || !Matrix3x2.Invert(node.World * view, out var back))
-            return false;
-
-        var at = Vector2.Transform(page, back);
-        var box = rect.Box;
-        return at.X >= box.X && at.Y >= box.Y && at.X <= box.X + box.Z && at.Y <= box.Y + box.W;
-    }
+    static bool Contains(Node node, Vector2 page, in Matrix3x2 view) => node.Get<Rect>() is { } rect && rect.Contains(page, view);
 }

@@ -12,13 +12,8 @@ public sealed class TouchEvents : Component, IPressed, IDragged
     public event Action<Touch>? Dragged;
     public event Action<Touch>? DragEnded;
 
-    float since;
-
     /// <summary>From the press until the finger lifts, wherever it is by then, or the node is hidden.</summary>
     public bool IsHeld { get; private set; }
-
-    /// <summary>Scaled seconds for which it has been held; 0 while it is not.</summary>
-    public float HeldSeconds => IsHeld ? Game.Time.Now - since : 0;
 
     bool IDragged.TakesDrags => DragBegun != null || Dragged != null || DragEnded != null;
 
@@ -26,7 +21,7 @@ public sealed class TouchEvents : Component, IPressed, IDragged
 
     void IPressed.Press(Touch touch)
     {
-        (IsHeld, since) = (true, Game.Time.Now);
+        IsHeld = true;
         Down?.Invoke(touch);
     }
 

@@ -41,6 +41,7 @@ sealed class Blueprint
     /// <summary>A field of a component further up that this element fills.</summary>
     /// <param name="Up">How many nodes up the owner stands; -1 where it stands elsewhere in the scene.</param>
     /// <param name="Index">The place in the field's array, in the order of the file.</param>
+    /// <param name="Count">One number for all that fill the same array: how long it is, known when the whole layout has been read.</param>
     public sealed record Binding(int Up, Type Owner, FieldInfo Field, int Index, int[] Count);
 
     /// <summary>Makes the whole tree, inactive and outside of any scene, with all its fields filled.</summary>

@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Engine.Layouts;
 
 namespace Engine.Objects;
@@ -85,8 +84,6 @@ public sealed partial class Node(string name)
 
         return null;
     }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) != null;
 
     /// <summary>The first one on this node or below it, depth first; hidden nodes only where asked for.</summary>
     public T? GetBelow<T>(bool alsoHidden = false) where T : class

@@ -33,7 +33,7 @@ public sealed class Advert(string layout)
 
         if (!IsUnseen)
             Seen?.Invoke();
-        if (Game.Layouts.Names.Contains(layout))
+        if (Game.Layouts.Has(layout))
             Game.Layouts.Make(layout).Get<AdvertWindow>()!.Closed += () => Closed?.Invoke();
         else
             Game.Post(() => Closed?.Invoke());

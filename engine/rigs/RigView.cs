@@ -170,8 +170,7 @@ public sealed class RigView : Component, IDrawn, IAnimated
                 continue;
 
             var place = Matrix3x2.CreateScale(1, -1) * places[slots[i].Bone] * up;
-            var box = new Vector4(-sprite.Origin.X, sprite.Origin.Y - sprite.Size.Y, sprite.Size.X, sprite.Size.Y);
-            ref var item = ref brush.Draw(DrawKind.Sprite, place, box, slots[i].IsFar ? color * FarSide : color);
+            ref var item = ref brush.Draw(DrawKind.Sprite, place, sprite.Box, slots[i].IsFar ? color * FarSide : color);
             (item.Sprite, item.Glows) = (sprite, glows);
         }
     }

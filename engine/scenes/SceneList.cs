@@ -12,7 +12,6 @@ public sealed class SceneList
     public Scene Kept { get; } = new("Kept");
 
     public Scene Active { get; private set; } = new("");
-    public IReadOnlyList<Scene> Loaded => loaded;
 
     public event Action<Scene>? Unloaded;
 
@@ -89,7 +88,7 @@ public sealed class SceneList
             var scene = new Scene(load.Name);
             loaded.Add(scene);
             Active = scene;
-            foreach (var root in load.Take())
+            foreach (var root in load.Roots)
                 scene.Add(root);
             load.Finish(scene);
         }
@@ -121,7 +120,6 @@ public sealed class SceneList
 /// <summary>A scene on its way in.</summary>
 public sealed class SceneLoad(string name, bool additive, bool held)
 {
-    IReadOnlyList<Node> roots = [];
     bool activate = !held;
 
     public string Name => name;
@@ -132,6 +130,9 @@ public sealed class SceneLoad(string name, bool additive, bool held)
     public Scene? Scene { get; private set; }
     public bool IsDone => Scene != null;
 
+    /// <summary>Its nodes, ready but inactive until the scene stands.</summary>
+    internal IReadOnlyList<Node> Roots { get; private set; } = [];
+
     public event Action<Scene>? Done;
 
     public void Activate() => activate = true;
@@ -140,7 +141,7 @@ public sealed class SceneLoad(string name, bool additive, bool held)
     {
         if (Progress == 0)
         {
-            roots = Game.Layouts.MakeScene(name);
+            Roots = Game.Layouts.MakeScene(name);
             Progress = 0.9f;
         }
         else if (activate)
@@ -148,8 +149,6 @@ public sealed class SceneLoad(string name, bool additive, bool held)
             Progress = 1;
         }
     }
-
-    internal IReadOnlyList<Node> Take() => roots;
 
     internal void Finish(Scene scene)
     {

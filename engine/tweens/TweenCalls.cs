@@ -54,9 +54,6 @@ public static class TweenCalls
     public static Tween SizeTo(this Ui.Text text, float size, float seconds) =>
         Number(text.Node, seconds, () => text.Size, value => text.Size = value, size);
 
-    public static Tween FillTo(this Image image, float fill, float seconds) =>
-        Number(image.Node, seconds, () => image.Fill, value => image.Fill = value, fill);
-
     public static Tween Number(Node target, float seconds, Func<float> get, Action<float> set, float to) =>
         Vector(target, seconds, () => new(get(), 0, 0), value => set(value.X), _ => new(to, 0, 0));
 

@@ -14,6 +14,7 @@ public abstract class Arrangement : Component
 
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding { get; set; }
+
     /// <summary>Where a child stands across the direction of the line.</summary>
     public Align Align { get; set; } = Align.Center;
 

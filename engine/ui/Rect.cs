@@ -73,12 +73,15 @@ public sealed class Rect : Component
     public Vector2 FromPage(Vector2 page) =>
         Node.GetAbove<Layer>()?.View is { } view && Matrix3x2.Invert(Node.World * view, out var back) ? Vector2.Transform(page, back) : default;
 
-    public bool Contains(Vector2 world)
+    public bool Contains(Vector2 world) => Contains(world, Matrix3x2.Identity);
+
+    /// <param name="view">From the world to where the place was taken.</param>
+    internal bool Contains(Vector2 place, in Matrix3x2 view)
     {
-        if (!Matrix3x2.Invert(Node.World, out var back))
+        if (!Matrix3x2.Invert(Node.World * view, out var back))
             return false;
 
-        var at = Vector2.Transform(world, back);
+        var at = Vector2.Transform(place, back);
         var box = Box;
         return at.X >= box.X && at.Y >= box.Y && at.X <= box.X + box.Z && at.Y <= box.Y + box.W;
     }
