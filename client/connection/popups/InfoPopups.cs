@@ -41,6 +41,9 @@ public sealed class NoticePopup : PopupBase
 /// <summary>Explains a screen, line by line.</summary>
 public sealed class HelpPopup : PopupBase
 {
+    const float Tallest = 1480, Border = 200, RowHeight = 162;
+
+    Rect panel = null!;
     ItemWiget[] itemList = [];
 
     /// <summary>The key of the screen's lines in the help table.</summary>
@@ -68,6 +71,7 @@ public sealed class HelpPopup : PopupBase
             return;
 
         var rows = DataGame.Instance.CommonData.GetHelpData(contents);
+        panel.Height = Math.Min(Tallest, Border + rows.Count * RowHeight);
         for (var i = 0; i < itemList.Length; i++)
         {
             itemList[i].Node.ActiveSelf = i < rows.Count;
