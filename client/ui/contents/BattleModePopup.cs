@@ -18,6 +18,7 @@ public sealed class BattleModePopup : Component
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
+    bool wasLocked;
 
     public enum MenuType { SMURFING, RANKER }
 
@@ -108,9 +109,11 @@ public sealed class BattleModePopup : Component
 
     void updateAutoBattle()
     {
-        autoBattleMask.ActiveSelf = !MayRun;
-        if (!MayRun)
-            autoBattleToggle.IsOn = false;
+        // Whoever leaves the first league sees the fights run on.
+        var opens = wasLocked && MayRun;
+        autoBattleMask.ActiveSelf = wasLocked = !MayRun;
+        if (opens || !MayRun)
+            autoBattleToggle.IsOn = opens;
 
         var runs = autoBattleToggle.IsOn;
         (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);

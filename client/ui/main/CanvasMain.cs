@@ -63,6 +63,7 @@ public sealed partial class CanvasMain : Component
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnLeagueInfo, () => popupLeagueInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
+        Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Game.AskToEnd = AskToEnd;
@@ -87,6 +88,7 @@ public sealed partial class CanvasMain : Component
     {
         Game.AskToEnd = null;
         Player.NicknameChangedEvent -= updateUI;
+        Player.BattleResultEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         ReleaseBattle();
@@ -140,6 +142,8 @@ public sealed partial class CanvasMain : Component
         badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? "");
         textName.Value = Player.Instance.UserName;
     }
+
+    void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
 
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 

@@ -113,6 +113,27 @@ public sealed class ContentFightTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_leaves_the_first_league_is_shown_the_next_and_the_fights_run_on()
+    {
+        EnterAgain();
+        Until(static () => Battle.Instance.InBattle, "the first fight");
+        Strike(BattleUnit.EnemySide);
+        Until(static () => Find("Canvas World/BattleMode")!.Active, "the second fight", seconds: 5);
+        Wait(3);
+        Assert.False(Battle.Instance.InBattle);
+
+        State.UpdateMaxStage(Player.Instance.GetMaxStageNo(1));
+        var bronze = DataGame.Instance.CommonData.GetLeague(State.UserProp.MaxStageNo + 1)!;
+        Tap("Canvas World/BattleMode/Ground/Start");
+        Until(static () => Battle.Instance.InBattle, "the last fight of the league", seconds: 5);
+        Strike(BattleUnit.EnemySide);
+        Until(static () => Find(Rewards + "/League")!.Active, "the new league", seconds: 2);
+        Assert.Contains(DataText.Instance.GetText(bronze.NameAlias), Shown("Canvas World/UIWorld/League/Name"), StringComparison.Ordinal);
+        Until(static () => !Battle.Instance.InBattle, "the end", seconds: 2);
+        Until(static () => Battle.Instance.InBattle, "a fight that nobody started", seconds: 12);
+    }
+
+    [Fact]
     public void A_challenge_right_after_a_league_fight_is_not_disturbed_by_it()
     {
         Begin();
