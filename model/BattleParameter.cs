@@ -10,6 +10,19 @@ public struct BattleParameter
     /// <summary>The chances of the nine tiers above a critical hit; copies share the array.</summary>
     public double[] UpperCriticalDamageList;
 
+    /// <summary>One number for all of them, by which players compare themselves; at least 1.</summary>
+    public readonly double Power
+    {
+        get
+        {
+            const double MostDefense = 0.99, Chance = 0.0001;
+            var critical = CriticalProb * Chance;
+            var survival = Defense <= MostDefense ? Hp / (1 - Defense) : (Defense - MostDefense + 1) * Hp / (1 - MostDefense);
+            var offence = AttackSpeed * Damage * (1 - critical + CriticalDamage * critical);
+            return Math.Max(1, (Penetration + 1) * (survival * 0.1 + offence) * (1 + CriticalResist * Chance));
+        }
+    }
+
     /// <summary>The form in which the server's audit log stores it.</summary>
     public override readonly string ToString() =>
         $"hp:{Whole(Hp)}, dmg:{Whole(Damage)}, criProb:{Whole(CriticalProb)}, criDmg:{Whole(CriticalDamage)}, " +

@@ -37,7 +37,7 @@ sealed class Bots(World world)
         var state = Newcomer.Make(name.DummyName, world.Now);
         var (user, hero, fight) = (state.UserProp, state.GetHero(CreatureType.KNIGHT, 1)!, world.Data.GetBattleContentsData(stage).BattleParam);
         (user.CountryCode, user.MaxStageNo, user.CurrentStageNo, user.CurrentLeagueNo) = (name.CountryCode, stage, stage, league?.DataId ?? 1);
-        user.BattlePower = Power(fight);
+        user.BattlePower = fight.Power;
         state.RaidRankingProp.MaxDamage = fight.Damage * RaidHits;
         (hero.Level, hero.AppearanceHead, hero.AppearanceHair) = (1 + stage * LevelsAStage, (byte)look.Head, (byte)look.Hair);
 
@@ -71,14 +71,5 @@ sealed class Bots(World world)
             });
             state.UpdateActionSkillDeckSlot(0, slot, (short)id);
         }
-    }
-
-    /// <summary>As the client reckons a hero's.</summary>
-    static double Power(in BattleParameter fight)
-    {
-        var critical = fight.CriticalProb * 0.0001;
-        var survival = fight.Hp / (1 - Math.Min(fight.Defense, 0.99));
-        var offence = fight.AttackSpeed * fight.Damage * (1 - critical + fight.CriticalDamage * critical);
-        return Math.Max(1, (fight.Penetration + 1) * (survival * 0.1 + offence) * (1 + fight.CriticalResist * 0.0001));
     }
 }

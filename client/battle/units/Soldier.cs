@@ -126,17 +126,7 @@ public sealed class Soldier : Character
         ContentsDamageUp = ContentsBonus.DamageUp(Battle.BattleContentsType, Storage);
     }
 
-    void updateBattlePower()
-    {
-        const double MostDefense = 0.99;
-        var (critical, resist) = (battleParam.CriticalProb * 0.0001, battleParam.CriticalResist * 0.0001);
-        var survival = battleParam.Defense <= MostDefense
-            ? battleParam.Hp / (1 - battleParam.Defense)
-            : (battleParam.Defense - MostDefense + 1) * battleParam.Hp / (1 - MostDefense);
-        var offence = battleParam.AttackSpeed * battleParam.Damage * (1 - critical + battleParam.CriticalDamage * critical);
-        var power = (battleParam.Penetration + 1) * (survival * 0.1 + offence) * (1 + resist);
-        Storage.UpdateBattlePower(Math.Max(1, power));
-    }
+    void updateBattlePower() => Storage.UpdateBattlePower(battleParam.Power);
 
     void UpdateEquipment(EquipmentType type) => UpdateValues();
 
