@@ -19,12 +19,8 @@ sealed class LocalServer(Process process) : IDisposable
         var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
         var process = Process.Start(new ProcessStartInfo(program)
         {
-            // Any free port: it tells which, and other worlds on this machine have servers of their own.
-            ArgumentList =
-            {
-                "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}",
-                "--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0",
-            },
+            // Free ports: it tells which, and other worlds on this machine have servers of their own.
+            ArgumentList = { "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
         });

@@ -9,7 +9,7 @@ sealed class Options
         sardove-server [switches]
           --data DIR          where the accounts are kept (data)
           --content DIR       where the tables folder is (content)
-          --port N            the game over TCP (25000; 0 takes any free port, here and below)
+          --port N            the game over TCP (25000; with 0 this and all others take free ports)
           --inquiry N         tells clients where the game is (31000)
           --translation N     chat translation (30000)
           --terms N           terms of service, for a browser (8801)
@@ -33,8 +33,9 @@ sealed class Options
 
         Data = values.GetValueOrDefault("--data", "data");
         Content = values.GetValueOrDefault("--content", "content");
-        (Port, Inquiry, Translation) = (Number("--port", 25000), Number("--inquiry", 31000), Number("--translation", 30000));
-        (Terms, Privacy) = (Number("--terms", 8801), Number("--privacy", 8802));
+        Port = Number("--port", 25000);
+        (Inquiry, Translation) = (Number("--inquiry", Usual(31000)), Number("--translation", Usual(30000)));
+        (Terms, Privacy) = (Number("--terms", Usual(8801)), Number("--privacy", Usual(8802)));
         EndAfter = values.ContainsKey("--end-after") ? TimeSpan.FromSeconds(Number("--end-after", 0, int.MaxValue)) : null;
     }
 
@@ -46,6 +47,8 @@ sealed class Options
     public int Terms { get; }
     public int Privacy { get; }
     public TimeSpan? EndAfter { get; }
+
+    int Usual(int port) => Port == 0 ? 0 : port;
 
     int Number(string name, int otherwise, int most = 65535)
     {

@@ -26,7 +26,7 @@ static class IdleBench
         var folder = Directory.CreateTempSubdirectory("idle").FullName;
         var (clock, content) = (new HastyClock(), Path.Combine(Root, "content"));
         using (var server = new GameServer(
-            new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"),
+            new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0"),
             clock, new(1)))
         {
             Game.Start(new()

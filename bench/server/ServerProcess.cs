@@ -6,8 +6,6 @@ namespace Bench.Server;
 /// <summary>The game server as its own process on data that is gone afterwards.</summary>
 sealed class ServerProcess : IDisposable
 {
-    static readonly string[] AnyPorts = ["--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"];
-
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     Process? process;
 
@@ -23,7 +21,7 @@ sealed class ServerProcess : IDisposable
     public async Task<IPEndPoint> Start()
     {
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        process = Process.Start(new ProcessStartInfo(program, [.. AnyPorts, "--data", folder, "--content", folder]) { RedirectStandardOutput = true })!;
+        process = Process.Start(new ProcessStartInfo(program, ["--port", "0", "--data", folder, "--content", folder]) { RedirectStandardOutput = true })!;
         var note = await process.StandardOutput.ReadLineAsync();
         _ = process.StandardOutput.ReadToEndAsync();
         return IPEndPoint.Parse(note!.Split("game=")[1].Split(' ')[0]);

@@ -27,7 +27,7 @@ public abstract class PlayTest : GameTest, IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
 
     protected PlayTest() => Server = new(
-        new("--data", Path.Combine(folder, "world"), "--content", Content, "--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"),
+        new("--data", Path.Combine(folder, "world"), "--content", Content, "--port", "0"),
         Clock, new(1));
 
     private protected MovedClock Clock { get; } = new();

@@ -12,8 +12,6 @@ namespace Tests.Server;
 /// <summary>The server over its real sockets, in this process and as a process of its own.</summary>
 public sealed class HostTests : IDisposable
 {
-    static readonly string[] AnyPorts = ["--port", "0", "--inquiry", "0", "--translation", "0", "--terms", "0", "--privacy", "0"];
-
     static CancellationToken Stop => TestContext.Current.CancellationToken;
 
     readonly List<Process> started = [];
@@ -134,7 +132,7 @@ public sealed class HostTests : IDisposable
     public void A_wrong_switch_is_named(string expected, params string[] args) =>
         Assert.Equal(expected, Assert.Throws<FormatException>(() => new Options(args)).Message);
 
-    string[] Switches() => [.. AnyPorts, "--data", Path.Combine(folder, "data"), "--content", folder];
+    string[] Switches() => ["--port", "0", "--data", Path.Combine(folder, "data"), "--content", folder];
 
     Process Start(params string[] more)
     {
