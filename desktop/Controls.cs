@@ -10,7 +10,10 @@ namespace Desktop;
 /// <summary>Mouse and keys as the game knows them: a finger on the page, a back key, typed text.</summary>
 sealed class Controls
 {
-    const int Escape = 27, Scan = 1 << 30;
+    /// <summary>A key's code is the sign that it types, or its place on the keyboard with this bit.</summary>
+    const int Scan = 1 << 30;
+    const int Escape = 27;
+
     static readonly Dictionary<int, EditKey> EditKeys = new()
     {
         [8] = EditKey.Backspace,

@@ -98,6 +98,7 @@ static unsafe partial class Sdl
         set => _ = SDL_SetClipboardText(value);
     }
 
+    // The numbers behind e are where the library's events have their fields; the first is always the event's kind.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(void* user, byte* e)
     {

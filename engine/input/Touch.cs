@@ -12,7 +12,7 @@ public sealed class Touch
     public Vector2 Position { get; internal set; }
     public Vector2 Start { get; internal set; }
 
-    /// <summary>How far it moved since the last frame, in design pixels, y up as everything below a canvas.</summary>
+    /// <summary>How far it moved just now, in design pixels, y up as everything below a canvas.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>It went far enough to drag something, so its release is no click.</summary>

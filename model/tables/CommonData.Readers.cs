@@ -177,7 +177,7 @@ public sealed partial class CommonData
         return Read(document, versionOnly, cells =>
         {
             var row = TableRecord<DummyInfoData>.Read(cells);
-            row.SkillList = [.. Enumerable.Range(1, 5).Select(slot => GameUtil.GetInt(cells, $"s_{slot}"))];
+            row.SkillList = [.. Enumerable.Range(1, ActionSkillDeckProperty.Slots).Select(slot => GameUtil.GetInt(cells, $"s_{slot}"))];
             rows.Add(row);
         });
     }

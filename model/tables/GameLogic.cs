@@ -20,10 +20,9 @@ public sealed partial class GameLogic
     /// <summary>The promotion rank reached, counting only without gaps.</summary>
     public int GetCurrentPromotionId(CommonData commonData, PropertyStorage storage)
     {
-        const int First = 201;
         for (var rank = 0; rank < Promotions; rank++)
         {
-            if (storage.GetAchievement(First + rank) is not { Finished: > 0 })
+            if (storage.GetAchievement((int)AchievementDataId.RANK_PROMOTION + rank) is not { Finished: > 0 })
                 return rank;
         }
 

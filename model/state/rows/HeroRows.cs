@@ -51,7 +51,9 @@ public sealed class SkillProperty
 [Serializable]
 public sealed class ActionSkillDeckProperty
 {
+    public const int Slots = 5;
+
     public long UserNo;
     public byte DeckIndex;
-    public short[] SkillIdList = new short[5];
+    public short[] SkillIdList = new short[Slots];
 }
