@@ -101,7 +101,7 @@ public sealed partial class UIWorld
         leaguePromotion.Node.ActiveSelf = true;
         leaguePromotion.SetData(prevStageNo, currentStageNo);
         Player.Instance.ChangeCurrentLanguage(current.DataId - 1);
-        ShowLeague(current);
+        UpdateLeagueIcon();
     }
 
     /// <summary>A banner that leaves by itself.</summary>

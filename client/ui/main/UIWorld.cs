@@ -72,9 +72,12 @@ public sealed partial class UIWorld : Component
         UpdateLeagueIcon();
     }
 
+    /// <summary>Whoever climbs is shown the league of their rank, others the one that they have chosen.</summary>
     void UpdateLeagueIcon()
     {
-        if (DataGame.Instance.CommonData.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1) is { } league)
+        var tables = DataGame.Instance.CommonData;
+        var climbs = Battle.Instance is { RankerChallenge: true };
+        if ((climbs ? tables.GetLeague(User.MaxStageNo) : tables.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1)) is { } league)
             ShowLeague(league);
     }
 
