@@ -110,6 +110,8 @@ public sealed class ContentFightTests : PlayTest
         Assert.Equal(DataText.Instance.GetText("TEXT_ADVICE_HEALTH"), Shown(Results + "/BattleResult/Message"));
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 3);
         Assert.False(Find("Canvas World/PartyInfo/Bars")!.Active);
+        Until(static () => !Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.IsDied, "the hero on its feet", seconds: 2);
+        Assert.False(Battle.Instance.InBattle);
     }
 
     [Fact]
