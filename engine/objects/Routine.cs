@@ -25,6 +25,7 @@ public sealed class Routine(Component owner, IEnumerator<Wait> steps)
 {
     Wait wait;
     float waited;
+    long frame;
 
     public bool Ended { get; private set; }
 
@@ -40,7 +41,8 @@ public sealed class Routine(Component owner, IEnumerator<Wait> steps)
 
     internal void Resume()
     {
-        if (Ended)
+        // One that has begun in this frame waits for the next.
+        if (Ended || frame == Game.Time.Frame)
             return;
 
         waited += Game.Time.Delta;
@@ -50,6 +52,7 @@ public sealed class Routine(Component owner, IEnumerator<Wait> steps)
 
     internal void Step()
     {
+        frame = Game.Time.Frame;
         var more = steps.MoveNext();
         if (Ended)
             return;

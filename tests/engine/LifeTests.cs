@@ -185,5 +185,24 @@ public sealed class LifeTests : GameTest
         Assert.Equal(0, Game.Routines.Count);
     }
 
+    [Fact]
+    public void A_routine_that_begins_in_a_frame_goes_on_in_the_next()
+    {
+        var steps = 0;
+
+        IEnumerator<Wait> Count()
+        {
+            for (; ; steps++)
+                yield return Wait.Frame;
+        }
+
+        var owner = Start().AddNode("").Add(new Witness { Seen = Seen });
+        owner.Node.AddChild("").Add(new Witness { Seen = Seen, Do = moment => _ = moment == "FirstFrame" ? owner.StartRoutine(Count()) : null });
+        Step();
+        Assert.Equal(0, steps);
+        Step();
+        Assert.Equal(1, steps);
+    }
+
     sealed class Second : Witness;
 }
