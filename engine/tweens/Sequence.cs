@@ -26,7 +26,7 @@ public sealed class Sequence
     {
         tween.Start = at;
         tweens.Add(tween);
-        Duration = MathF.Max(Duration, at + tween.Duration);
+        Duration = MathF.Max(Duration, tween.End);
         return this;
     }
 
@@ -59,7 +59,7 @@ public sealed class Sequence
             return this;
 
         calls.Sort(static (one, other) => one.At.CompareTo(other.At));
-        (Playing, time, called) = (true, 0, 0);
+        (Playing, backwards, time, called) = (true, false, 0, 0);
         Game.Tweens.Add(this);
         Show(0, 0);
         return this;
@@ -112,20 +112,43 @@ public sealed class Sequence
         called = 0;
         if (swings)
             backwards = !backwards;
+        else
+            Rewind();
         Show(0, time);
     }
 
     void Show(float before, float now)
     {
-        foreach (var tween in tweens)
+        if (backwards)
+            ShowBackwards(Duration - before, Duration - now);
+        for (var i = 0; i < tweens.Count && !backwards; i++)
         {
-            var at = backwards ? Duration - now : now;
-            if (backwards || (at >= tween.Start && (before <= tween.Start + tween.Duration || tween.Duration <= 0 && before <= tween.Start)))
-                tween.Apply(MathF.Max(0, at - tween.Start));
+            if (now >= tweens[i].Start && before <= tweens[i].End)
+                tweens[i].Apply(now - tweens[i].Start);
         }
 
         while (called < calls.Count && calls[called].At <= now && Playing)
             calls[called++].Call();
+    }
+
+    // The last step first, so that each gives back what the one before it had reached.
+    void ShowBackwards(float before, float now)
+    {
+        for (var i = tweens.Count - 1; i >= 0; i--)
+        {
+            if (now > tweens[i].End || before < tweens[i].Start)
+                continue;
+            if (now > tweens[i].Start)
+                tweens[i].Apply(now - tweens[i].Start);
+            else
+                tweens[i].Rewind();
+        }
+    }
+
+    void Rewind()
+    {
+        for (var i = tweens.Count - 1; i >= 0; i--)
+            tweens[i].Rewind();
     }
 }
 

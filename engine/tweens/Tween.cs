@@ -11,6 +11,7 @@ public abstract class Tween(Node target, float duration)
     internal Node Target => target;
     internal float Duration => duration;
     internal float Start { get; set; }
+    internal float End => Start + duration;
     public Ease Curve { get; set; }
 
     internal void Apply(float time)
@@ -22,6 +23,13 @@ public abstract class Tween(Node target, float duration)
         }
 
         Set(duration <= 0 || time >= duration ? 1 : Curve.At(time / duration));
+    }
+
+    /// <summary>Back to where it was when the step began.</summary>
+    internal void Rewind()
+    {
+        if (begun)
+            Set(0);
     }
 
     protected abstract void Begin();

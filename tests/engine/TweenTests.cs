@@ -45,6 +45,24 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
+    public void Each_step_goes_back_as_it_came_and_a_new_round_begins_where_the_first_began()
+    {
+        var scene = Start();
+        var (swing, again) = (scene.AddNode("swing"), scene.AddNode("again"));
+        new Sequence()
+            .Append(swing.MoveXTo(60, 1).With(Ease.Linear)).Append(swing.MoveXTo(0, 0)).Append(swing.MoveXTo(-60, 1).With(Ease.Linear))
+            .Loop(swinging: true).Play();
+        new Sequence().Append(again.MoveXTo(60, 1)).Append(again.ScaleTo(3, 1)).Loop().Play();
+        foreach (var x in new[] { 30, -30, -30, 30, 30 })
+        {
+            Seconds(0.5f);
+            Assert.Equal(x, swing.LocalPosition.X, 1.1f);
+            Assert.Equal(again.LocalPosition.X > 59, again.LocalScale.X > 1);
+            Seconds(0.5f);
+        }
+    }
+
+    [Fact]
     public void Tweens_stop_with_time_with_their_target_and_when_killed()
     {
         var scene = Start();
