@@ -214,7 +214,7 @@ public sealed class InputFeed
         if (!node.Active)
             return null;
 
-        Graphic? own = null;
+        var takes = false;
         for (var i = 0; i < node.Components.Count; i++)
         {
             switch (node.Components[i])
@@ -223,8 +223,9 @@ public sealed class InputFeed
                 case Group { Running: true, Touchable: false }:
                 case IClips when !Contains(node, page, view):
                     return null;
-                case Graphic { Running: true, Touchable: true } graphic:
-                    own = graphic;
+                case Graphic { Running: true, Touchable: true }:
+                case IScrolled: // also where nothing lies in a list
+                    takes = true;
                     break;
             }
         }
@@ -235,7 +236,7 @@ public sealed class InputFeed
                 return hit;
         }
 
-        return own != null && Contains(node, page, view) ? node : null;
+        return takes && Contains(node, page, view) ? node : null;
     }
 
     static bool Contains(Node node, Vector2 page, in Matrix3x2 view) => node.Get<Rect>() is { } rect && rect.Contains(page, view);

@@ -25,10 +25,10 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>1 shows the top, 0 the bottom; anything outside of that is pulled back.</summary>
+    /// <summary>1 shows the top, 0 the bottom, also where both are seen; anything outside of that is pulled back.</summary>
     public float VerticalPosition
     {
-        get => Free.Y <= 0 ? 1 : 1 - Offset.Y / Free.Y;
+        get => Free.Y <= 0 ? 0 : 1 - Offset.Y / Free.Y;
         set => Offset = Offset with { Y = (1 - value) * MathF.Max(0, Free.Y) };
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
 
@@ -8,12 +9,23 @@ public sealed class Slider : Component, IPressed, IDragged
 {
     Rect bar = null!;
     Node? knob;
+    Vector4? edges;
     float value;
 
     public event Action<float>? Changed;
 
-    public float Min { get; set; }
-    public float Max { get; set; } = 1;
+    public float Min
+    {
+        get;
+        set => ChangeRange(ref field, value);
+    }
+
+    public float Max
+    {
+        get;
+        set => ChangeRange(ref field, value);
+    } = 1;
+
     public bool Interactable { get; set; }
 
     /// <summary>Clipped to the range.</summary>
@@ -22,7 +34,7 @@ public sealed class Slider : Component, IPressed, IDragged
         get => value;
         set
         {
-            var next = float.IsNaN(value) ? Min : Math.Clamp(value, Min, Max);
+            var next = float.IsNaN(value) ? Min : MathF.Min(Max, MathF.Max(Min, value));
             if (next == this.value)
                 return;
 
@@ -52,14 +64,22 @@ public sealed class Slider : Component, IPressed, IDragged
         Value = Min + Math.Clamp((touch.In(rect).X - rect.Box.X) / rect.Width, 0, 1) * (Max - Min);
     }
 
-    // The bar's own layout says where it is full; it shrinks from the right.
+    void ChangeRange(ref float end, float now)
+    {
+        end = now;
+        Value = value;
+        Show();
+    }
+
+    // The bar's own margins say where it is full; it shrinks from the right, and follows its trough's size.
     void Show()
     {
         if (bar != null)
         {
-            var full = Get<Rect>()!.Width - bar.Margin.X - bar.Margin.Z;
-            bar.Hold = new(0, 0.5f);
-            bar.Width = full * Share;
+            var full = edges ??= bar.Margin;
+            bar.AnchorMax = bar.AnchorMax with { X = Share };
+            bar.Margin = full with { Z = (full.X + full.Z) * Share - full.X };
+            bar.Place(default);
             bar.Node.ActiveSelf = Share > 0.001f;
         }
 

@@ -123,6 +123,27 @@ public sealed class ControlTests : GameTest
         Assert.Equal(1, clicks);
         Tap(0, 170);
         Assert.Equal(1, clicks);
+
+        view.Get<Image>()!.Enabled = false;
+        Game.Input.Wheel(At(0, 0), -50);
+        Step();
+        Assert.Equal(0, view.VerticalPosition);
+        rect.Height = 100;
+        Assert.Equal(0, view.VerticalPosition);
+    }
+
+    [Fact]
+    public void A_bar_keeps_its_share_when_its_trough_or_its_range_grows()
+    {
+        var slider = Put<Slider>(Canvas(), 0, 0, 100);
+        var bar = slider.Node.AddChild("Bar").Add(new Rect { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Margin = new(10, 5, 10, 5) });
+        typeof(Slider).GetField("bar", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(slider, bar);
+        slider.Value = 5;
+        Assert.Equal((1, 80), (slider.Value, bar.Width));
+        slider.Max = 4;
+        Assert.Equal((20, -40), (bar.Width, bar.Node.LocalPosition.X - bar.Width / 2));
+        slider.Get<Rect>()!.Width = 220;
+        Assert.Equal((50, -100), (bar.Width, bar.Node.LocalPosition.X - bar.Width / 2));
     }
 
     [Fact]
