@@ -8,13 +8,8 @@ public sealed class Camera : Component
 {
     public float HalfHeight { get; set; } = 10;
 
-    protected override void Visible() => Game.Drawing.FieldCamera = this;
-
-    protected override void Hidden()
-    {
-        if (Game.Drawing.FieldCamera == this)
-            Game.Drawing.FieldCamera = null;
-    }
+    protected override void Visible() => Game.Drawing.Cameras.Add(this);
+    protected override void Hidden() => Game.Drawing.Cameras.Remove(this);
 
     public Matrix3x2 View
     {

@@ -24,8 +24,10 @@ public sealed class Painter
         }
     }
 
-    /// <summary>The one that looks at the field; null while none is switched on.</summary>
-    public Camera? FieldCamera { get; internal set; }
+    /// <summary>The one that looks at the field: of those that are on, the last that was switched on; null where there is none.</summary>
+    public Camera? FieldCamera => Cameras.Count > 0 ? Cameras[^1] : null;
+
+    internal List<Camera> Cameras { get; } = [];
 
     internal void Add(Layer layer) => layers.Add(layer);
     internal void Remove(Layer layer) => layers.Remove(layer);

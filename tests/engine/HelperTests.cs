@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Engine.Assets;
 using Engine.Drawing;
+using Engine.Sound;
 using Engine.Ui;
 
 namespace Tests.Engine;
@@ -45,5 +46,26 @@ public sealed class HelperTests : GameTest, IDisposable
         rect.Node.LocalPosition = new(100, 50, 0);
         var at = rect.FromPage(new(540, 960));
         Assert.Equal((-100, -50), (MathF.Round(at.X), MathF.Round(at.Y)));
+    }
+
+    [Fact]
+    public void The_camera_that_was_switched_on_last_looks_and_the_one_before_it_comes_back()
+    {
+        var scene = Start();
+        var (field, other) = (scene.AddNode("field").Add<Camera>(), scene.AddNode("other").Add<Camera>());
+        Assert.Equal(other, Game.Drawing.FieldCamera);
+        other.Enabled = false;
+        Assert.Equal(field, Game.Drawing.FieldCamera);
+    }
+
+    [Fact]
+    public void A_sound_that_plays_once_leaves_the_music_alone()
+    {
+        var source = Start().AddNode("").Add(new SoundSource { Clip = new("song", "", 1), Loop = true });
+        source.Play();
+        source.PlayOnce(new("ding", "", 0.5f));
+        Assert.Equal(["song", "ding"], Game.Sounds.Voices.Select(static voice => voice.Clip.Label));
+        Seconds(2);
+        Assert.Equal(["song"], Game.Sounds.Voices.Select(static voice => voice.Clip.Label));
     }
 }
