@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Engine.Drawing;
 
 namespace Engine.Layouts;
@@ -28,6 +29,8 @@ static class Values
             value = Vector(type, text);
         else if (type.IsPrimitive && double.TryParse(text, CultureInfo.InvariantCulture, out var number))
             value = Number(type, number);
+        else if (type.IsValueType && type.GetConstructors() is [var constructor])
+            value = Record(constructor, text.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         return value != null;
     }
 
@@ -76,6 +79,20 @@ static class Values
         if (count == 1)
             numbers[1] = numbers[2] = numbers[0];
         return type == typeof(Vector2) ? new Vector2(numbers[0], numbers[1]) : new Vector3(numbers[0], numbers[1], numbers[2]);
+    }
+
+    // Its values in their order, separated by blanks.
+    static object? Record(ConstructorInfo constructor, string[] parts)
+    {
+        var parameters = constructor.GetParameters();
+        var values = new object?[parameters.Length];
+        for (var i = 0; i < values.Length; i++)
+        {
+            if (parts.Length != values.Length || !TryRead(parameters[i].ParameterType, parts[i], out values[i]))
+                return null;
+        }
+
+        return constructor.Invoke(values);
     }
 
     static bool TryReadArray(Type type, string text, out object? value)

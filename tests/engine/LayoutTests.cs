@@ -38,7 +38,7 @@ public sealed class LayoutTests : GameTest, IDisposable
             </Image>
             """);
         Write("ui/Shop", """
-            <Screen Screen.price='12' width='400' height='200'>
+            <Screen Screen.price='12' Screen.sounds='hit CLANG, step 3' width='400' height='200'>
               <Use layout='common/Frame' name='Top' style='Wide' field='frame' anchor='top left' x='10' y='-10'>
                 <Set at='Title' x='7' field='title'/>
                 <Box name='Row' field='rows'/>
@@ -49,6 +49,7 @@ public sealed class LayoutTests : GameTest, IDisposable
         var screen = Make("ui/Shop").Get<Screen>()!;
         Assert.Empty(Game.Layouts.Problems);
         Assert.Equal((12, 2), (screen.price, screen.RowsWhenCreated));
+        Assert.Equal([("hit", "CLANG"), ("step", "3")], screen.sounds);
         Assert.Equal(["Row", "Row2"], screen.rows.Select(row => row.Name));
         Assert.Equal("Shop/Top/Inside/Row", screen.rows[0].ToString());
         Assert.Equal(7, screen.title.LocalPosition.X);
@@ -135,6 +136,7 @@ public sealed class LayoutTests : GameTest, IDisposable
         public Node title = null!;
         public Node[] rows = [];
         public int price;
+        public (string, string)[] sounds = [];
 
         public int RowsWhenCreated { get; private set; }
 

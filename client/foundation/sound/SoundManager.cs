@@ -107,7 +107,7 @@ public sealed class SoundSFX : Component
     public readonly record struct SFX(string Event, string Alias);
 
     public RigView? skelAnim;
-    public List<SFX> list = [];
+    public SFX[] list = [];
 
     protected override void FirstFrame()
     {
@@ -117,7 +117,7 @@ public sealed class SoundSFX : Component
 
     protected override void Visible()
     {
-        if (skelAnim == null && list.Count > 0)
+        if (skelAnim == null && list.Length > 0)
             SoundManager.Instance.PlaySFX(list[0].Alias);
     }
 
