@@ -14,6 +14,12 @@ public sealed class ObjectPoolTag : Component
 
     /// <summary>How often it has been taken: a delayed return only ends the use that it was asked for.</summary>
     public int Uses { get; set; }
+
+    protected override void Destroyed()
+    {
+        if (!IsIdle)
+            ObjectPool.Instance?.Replace(Label);
+    }
 }
 
 /// <summary>
@@ -92,6 +98,13 @@ public sealed class ObjectPool : SingletonObject<ObjectPool>
     {
         if (obj.Get<ObjectPoolTag>() is { } tag)
             StartRoutine(ReleaseLater(obj, tag.Uses, delay));
+    }
+
+    /// <summary>Makes up for a copy that was destroyed together with what it hung on.</summary>
+    internal void Replace(string label)
+    {
+        if (Running && _poolData.ContainsKey(label) && Game.Assets.Get<Template>(label) is { } template)
+            Store(label, template);
     }
 
     public int GetPoolCount(string name) => _poolData.TryGetValue(name, out var pool) ? pool.Count : 0;

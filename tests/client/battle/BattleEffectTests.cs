@@ -41,6 +41,20 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     }
 
     [Fact]
+    public void An_effect_that_is_destroyed_with_its_row_is_missing_in_no_pool()
+    {
+        const string Effect = "UIEffect/MagicEnchantRed";
+        ObjectPool.Instance.CreatePool(Effect, 2);
+        Seconds(0.1f);
+        var row = Game.Scenes.Active.AddNode("Row");
+        Assert.NotNull(DataGame.CreateEffectFromObjectPool(row, Effect, 1, default));
+        row.Destroy();
+        Assert.Equal(2, ObjectPool.Instance.GetPoolCount(Effect));
+        Seconds(2);
+        Assert.Equal(2, ObjectPool.Instance.GetPoolCount(Effect));
+    }
+
+    [Fact]
     public void Speed_lines_race_to_the_left_until_they_are_hidden()
     {
         var canvas = Game.Scenes.Active.AddNode("Canvas Nearest");
