@@ -13,6 +13,7 @@ public sealed class Animator : Component
 
     static readonly string[] Clips = ["Idle", "Walk", "Dead", "Attack", "Cast", "Appear"];
 
+    readonly Dictionary<string, int> numbers = [];
     IAnimated? figure;
     int state = -1;
     int playing = -1;
@@ -69,6 +70,13 @@ public sealed class Animator : Component
             found.Happened += name => Happened?.Invoke(name);
             return found;
         }
+    }
+
+    /// <summary>Further numbers by name, 0 until they are set: which attack it makes, or what came of it.</summary>
+    public int this[string number]
+    {
+        get => numbers.GetValueOrDefault(number);
+        set => numbers[number] = value;
     }
 
     /// <summary>A state by its name, such as "appear", from the beginning.</summary>

@@ -77,6 +77,16 @@ public sealed class UIScaleTween : Component
     }
 }
 
+/// <summary>Forgets how a figure has attacked as soon as it does something else.</summary>
+public sealed class UnitAnimEvent : Component
+{
+    protected override void Built()
+    {
+        var animator = Get<Animator>()!;
+        animator.Left += _ => animator["Attack"] = animator["Hit"] = animator["Result"] = 0;
+    }
+}
+
 /// <summary>Turns its object slowly, on and on.</summary>
 public sealed class UISpin : Component
 {
