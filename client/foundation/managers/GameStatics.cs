@@ -9,36 +9,15 @@ namespace Kestrune;
 /// </summary>
 public static class GameStatics
 {
-    static readonly List<(FieldInfo Field, object? Value)> Fresh = [];
+    static readonly List<Action> Resets = [];
 
     public static void Reset()
     {
-        if (Fresh.Count == 0)
-        {
+        if (Resets.Count == 0)
             Remember();
-            return;
-        }
-
-        foreach (var (field, value) in Fresh)
-        {
-            if (!field.IsInitOnly)
-                field.SetValue(null, value);
-            switch (value)
-            {
-                case IDictionary map when !map.IsReadOnly && IsState(field):
-                    map.Clear();
-                    break;
-                case IList { IsFixedSize: false } list when IsState(field):
-                    list.Clear();
-                    break;
-            }
-        }
+        else
+            Resets.ForEach(static reset => reset());
     }
-
-    // Collections that begin empty fill up during a game; the others are tables of the code itself.
-    static bool IsState(FieldInfo field) => Empty.Contains(field);
-
-    static readonly HashSet<FieldInfo> Empty = [];
 
     static void Remember()
     {
@@ -49,15 +28,18 @@ public static class GameStatics
 
             foreach (var field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (field.IsLiteral)
-                    continue;
-
-                var value = field.GetValue(null);
-                if (value is ICollection { Count: 0 })
-                    Empty.Add(field);
-                if (!field.IsInitOnly || Empty.Contains(field))
-                    Fresh.Add((field, value));
+                if (!field.IsLiteral)
+                    Remember(field, field.GetValue(null));
             }
         }
+    }
+
+    static void Remember(FieldInfo field, object? value)
+    {
+        if (!field.IsInitOnly)
+            Resets.Add(() => field.SetValue(null, value));
+        // Collections that begin empty fill up during a game; the others are tables of the code itself.
+        if (value is IEnumerable items && !items.Cast<object>().Any() && value.GetType().GetMethod("Clear", []) is { } clear)
+            Resets.Add(() => clear.Invoke(value, null));
     }
 }
