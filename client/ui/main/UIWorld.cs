@@ -12,6 +12,7 @@ public sealed partial class UIWorld : Component
     Button btnleagueRight = null!;
     Button offlineReward = null!;
     Node premiumBuffItem = null!;
+    bool hasChosen;
 
     static UserProperty User => Player.Instance.UserProperty;
 
@@ -60,6 +61,9 @@ public sealed partial class UIWorld : Component
         ShowButtons();
         premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };
+        if (chooses != hasChosen)
+            UpdateLeagueIcon();
+        hasChosen = chooses;
         var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);
         var highest = league == null ? 0 : Player.Instance.GetLeagueRank(User.MaxStageNo) == league.StartingRank ? league.DataId - 1 : league.DataId;
         btnleagueLeft.Node.ActiveSelf = chooses && User.CurrentLeagueNo > 1;

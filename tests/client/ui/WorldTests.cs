@@ -42,7 +42,7 @@ public sealed class WorldTests : PlayTest
     public void A_blessing_for_everybody_is_announced_and_runs()
     {
         EnterAndListen();
-        Assert.Equal("done", Server.Commands.Run($"premium {Player.Instance.UserNo} 111"));
+        Server.Run($"premium {Player.Instance.UserNo} 111", answer => Assert.Equal("done", answer));
         Until(static () => Find("Canvas Top/PremiumBuffPopup") != null, "the announcement");
         Assert.EndsWith("rings for everyone!", Shown("Canvas Top/PremiumBuffPopup/Title"), StringComparison.Ordinal);
         Wait(0.1f);
