@@ -66,6 +66,9 @@ public sealed class CanvasLoading : Component
         Show(1);
         yield return Wait.Frame;
         scene.Activate();
+        // Nobody looks into the dark until the next scene is there.
+        while (scene.Progress < 1)
+            yield return Wait.Frame;
         SceneUtil.UnLoadSceneAsync("Loading");
     }
 
