@@ -51,8 +51,9 @@ public static partial class Popup
         toast.Get<Rect>()!.Anchored = new(0, 280);
         toast.Get<Image>()!.Color = Color.White;
         toast.Find("Text")!.Get<Text>()!.Value = content;
-        if (showEffect)
-            DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1);
+        // Behind the text.
+        if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
+            burst.SiblingIndex = 0;
         ObjectPool.Instance.ReleaseObject(toast, duration);
     }
 
