@@ -182,7 +182,7 @@ public sealed class GearRow : Component
         ability.Value = effect;
         equipBtn.Interactable = own is { EquipState: 0 };
         synthesisBtn.Interactable = canMerge;
-        (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, !isFinished);
+        (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, own != null && !isFinished);
         enhancementNotification.ActiveSelf = canEnhance;
         mask.ActiveSelf = own == null;
         worn.ActiveSelf = own is { EquipState: not 0 };
