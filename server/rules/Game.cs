@@ -5,12 +5,10 @@ namespace Server.Rules;
 /// <summary>The whole game server without its sockets: requests go in, and every player's outbox holds what came of them.</summary>
 sealed class Game
 {
-    readonly Database database;
     readonly Logins logins;
 
     public Game(Database database, Tables tables, TimeProvider clock, Random random)
     {
-        this.database = database;
         World = database.Whole(() => new World(database, tables, clock, random));
         var names = new Names(World);
         logins = new(World, names);
@@ -22,7 +20,7 @@ sealed class Game
         if (!World.Accounts.HasBots)
             Do(new Bots(World).Settle);
         Requests = new(
-            World, database, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World),
+            World, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World),
             new Opponents(World), new Duels(World), new Raids(World));
     }
 
@@ -44,7 +42,7 @@ sealed class Game
     }
 
     /// <summary>Stored whole, like a request.</summary>
-    public void Do(Action action) => database.Whole(() =>
+    public void Do(Action action) => World.Whole(() =>
     {
         action();
         return true;

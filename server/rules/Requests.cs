@@ -1,6 +1,5 @@
 using System.Reflection;
 using GameStruct;
-using Server.Store;
 
 namespace Server.Rules;
 
@@ -13,11 +12,10 @@ sealed class Requests
     readonly Dictionary<Type, (object Rules, MethodInfo Method)> rules = [];
     readonly Dictionary<PROTOCOL, PACKET_RESULT> forced = [];
     readonly World world;
-    readonly Database database;
 
-    public Requests(World world, Database database, params object[] classes)
+    public Requests(World world, params object[] classes)
     {
-        (this.world, this.database) = (world, database);
+        this.world = world;
         foreach (var owner in classes)
         {
             foreach (var method in owner.GetType().GetMethods())
@@ -46,6 +44,6 @@ sealed class Requests
         return result;
     }
 
-    PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body) => database.Whole(() =>
+    PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body) => world.Whole(() =>
         (PACKET_RESULT)method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!);
 }

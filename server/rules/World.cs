@@ -6,11 +6,12 @@ namespace Server.Rules;
 /// <summary>What all rules share: the stores, the tables, who is here and what time it is.</summary>
 sealed class World
 {
+    readonly Database database;
     readonly Ledger ledger;
 
     public World(Database database, Tables tables, TimeProvider clock, Random random)
     {
-        (Tables, Clock, Random) = (tables, clock, random);
+        (this.database, Tables, Clock, Random) = (database, tables, clock, random);
         (Accounts, Mails, ledger) = (new(database), new(database), new(database));
         State = ledger.World ?? new() { Created = Now, Day = Now.Date, Jackpot = Lottery.Stake };
         SaveState();
@@ -21,7 +22,7 @@ sealed class World
     public Accounts Accounts { get; }
     public Mails Mails { get; }
     public Ledger Ledger => ledger;
-    public WorldState State { get; }
+    public WorldState State { get; private set; }
     public Random Random { get; }
     public TimeProvider Clock { get; }
 
@@ -48,4 +49,19 @@ sealed class World
     }
 
     public void SaveState() => ledger.World = State;
+
+    /// <summary>All that the action changes stays, here and in the store, or nothing where it throws.</summary>
+    public T Whole<T>(Func<T> action)
+    {
+        try
+        {
+            return database.Whole(action);
+        }
+        catch
+        {
+            Accounts.Restore();
+            State = ledger.World!;
+            throw;
+        }
+    }
 }

@@ -6,6 +6,6 @@ namespace Server.Store;
 sealed class Account(long userNo, PropertyStorage state)
 {
     public long UserNo => userNo;
-    public PropertyStorage State => state;
-    public UserProperty User => state.UserProp;
+    public PropertyStorage State { get; set; } = state;
+    public UserProperty User => State.UserProp;
 }

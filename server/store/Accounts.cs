@@ -70,6 +70,13 @@ sealed class Accounts
 
     public void Release(Account account) => held.Remove(account.UserNo);
 
+    /// <summary>Every account held is as it was last stored.</summary>
+    public void Restore()
+    {
+        foreach (var account in held.Values)
+            account.State = Stored(account.UserNo);
+    }
+
     public void Save(Account account)
     {
         var (user, state) = (account.User, account.State);
@@ -109,6 +116,9 @@ sealed class Accounts
         return database.Read(FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row => new RankedUser(
             row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
     }
+
+    PropertyStorage Stored(long userNo) =>
+        database.Read($"SELECT user_no, state FROM account WHERE user_no = {userNo}", Read)[0].State;
 
     Account? Load(FormattableString sql)
     {

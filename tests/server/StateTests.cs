@@ -53,6 +53,26 @@ public sealed class StateTests : ServerTest
     }
 
     [Fact]
+    public void A_rule_that_fails_halfway_has_changed_nothing()
+    {
+        var id = Register();
+        var player = Login(id);
+        var (diamonds, jackpot) = (player.Account.User.Diamond, World.State.Jackpot);
+        Assert.Throws<IOException>(() => Game.Do(() =>
+        {
+            player.Account.User.Diamond += 5;
+            World.Accounts.Save(player.Account);
+            World.State.Jackpot++;
+            World.SaveState();
+            throw new IOException("the disk is full");
+        }));
+
+        Assert.Equal((diamonds, jackpot), (player.Account.User.Diamond, World.State.Jackpot));
+        Game.Leave(player);
+        Assert.Equal(diamonds, Login(id).Account.User.Diamond);
+    }
+
+    [Fact]
     public void A_forced_copy_wins_until_the_client_has_taken_it()
     {
         var id = Register();
