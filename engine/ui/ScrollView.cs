@@ -18,7 +18,7 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
     const float WheelStep = 110;
 
     Rect content = null!;
-    Slider? bar;
+    Rect? bar;
     Vector2 speed;
     bool dragging;
 
@@ -91,10 +91,7 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         }
 
         if (bar != null)
-        {
-            bar.Node.ActiveSelf = Free.Y > 1;
-            bar.Value = VerticalPosition;
-        }
+            Show(bar);
     }
 
     public void BeginDrag(Touch touch) => (dragging, speed) = (true, default);
@@ -116,6 +113,16 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         speed = default;
         var step = -lines * WheelStep;
         Offset = Clamped(Offset + (Vertical ? new Vector2(0, step) : new(step, 0)));
+    }
+
+    // Fills as much of its track as can be seen of the content, and where.
+    void Show(Rect bar)
+    {
+        bar.Node.ActiveSelf = Free.Y > 1;
+        var seen = Window.Height / (Window.Height + MathF.Max(0, Free.Y));
+        var low = Math.Clamp(VerticalPosition, 0, 1) * (1 - seen);
+        (bar.AnchorMin, bar.AnchorMax) = (new(0, low), new(1, low + seen));
+        bar.Place(default);
     }
 
     void PullBack()

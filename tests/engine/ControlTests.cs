@@ -102,6 +102,8 @@ public sealed class ControlTests : GameTest
         var rect = content.Add(new Rect { Size = new(400, 1000) });
         typeof(ScrollView).GetField("content", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
             .SetValue(view, rect);
+        var bar = view.Node.AddChild("Track").Add(new Rect { Size = new(10, 300) }).Node.AddChild("Bar").Add<Rect>();
+        typeof(ScrollView).GetField("bar", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(view, bar);
         view.VerticalPosition = 1;
         var button = Put<Button>(content, 0, 450);
         var clicks = 0;
@@ -119,6 +121,7 @@ public sealed class ControlTests : GameTest
         Game.Input.Wheel(At(0, 0), 50);
         Step();
         Assert.Equal(1, view.VerticalPosition);
+        Assert.Equal((90, 105), (bar.Height, MathF.Round(bar.Node.LocalPosition.Y)));
         Tap(0, 100);
         Assert.Equal(1, clicks);
         Tap(0, 170);
@@ -127,7 +130,7 @@ public sealed class ControlTests : GameTest
         view.Get<Image>()!.Enabled = false;
         Game.Input.Wheel(At(0, 0), -50);
         Step();
-        Assert.Equal(0, view.VerticalPosition);
+        Assert.Equal((0, -105), (view.VerticalPosition, MathF.Round(bar.Node.LocalPosition.Y)));
         rect.Height = 100;
         Assert.Equal(0, view.VerticalPosition);
     }
