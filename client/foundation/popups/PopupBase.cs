@@ -8,7 +8,7 @@ public abstract class PopupBase : Component
     protected override void Visible()
     {
         PopupManager.Instance?.AddPopup(this);
-        if ((Node.Find("Panel") ?? Node.Find("BG")) is { } panel)
+        if ((Node.Find("Panel") ?? Node.Find("BG") ?? Node.Find("Popup")) is { } panel)
             Arrive(panel);
     }
 
