@@ -1,4 +1,6 @@
+using Engine;
 using Engine.Objects;
+using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
@@ -26,7 +28,37 @@ static class GalleryStates
         ("assets/UI/ConfirmPanel", "open", static page => page.Get<ConfirmPanel>()!.SetData(DataText.Instance.GetText("TEXT_GROWTH_BAGUA_OPEN"), NotificationType.BAGUA_OPEN)),
         ("popups/RankingPopup", "stages", static page => page.Get<RankingPopup>()!.SetStageRankingData(
             [.. Enumerable.Range(1, 12).Select(static i => new StageRankingUser { UserNo = i, UserName = $"Rowan {i}", MaxStageNo = 400 - 9 * i })], 7)),
+        ("parts/DrawResult", "filled", static page => Fill(page)),
+        ("common/Window", "rows", static page => Show(page, "parts/QuestRow", "parts/PassStep", "parts/PrizeRow", "parts/ValueRow", "parts/AnswerRow", "common/CostRow", "common/Picker", "parts/QuestBanner", "common/Choice")),
+        ("common/Window", "offers", static page => Show(page, "parts/OfferCard", "parts/CollectionRow", "parts/GoodsCard")),
+        ("common/List", "upgrades", static page => Show(page, [.. Enumerable.Repeat("parts/UpgradeRow", 8)])),
+        ("common/Window", "guild", static page => Show(page, "parts/GuildForm")),
+        ("common/AskWindow", "filled", static page => Fill(page)),
+        ("parts/DayCell", "filled", static page => Fill(page)),
     ];
+
+    /// <summary>Parts that no screen has filled yet, in a list of their own.</summary>
+    static void Show(Node page, params string[] parts)
+    {
+        var rows = page.Find("Rows") ?? Game.Layouts.Make("common/List", page.Find("Content")).Find("Rows")!;
+        page.Get<Rect>()!.Size = new(rows.Parent == page ? 1032 : 900, 1400);
+        rows.Parent!.Get<Rect>()!.Size = page.Get<Rect>()!.Size - (rows.Parent == page ? default : new(88, 156));
+        foreach (var part in parts)
+            Game.Layouts.Make(part, rows);
+        Fill(page);
+    }
+
+    static void Fill(Node page)
+    {
+        var (texts, images) = (new List<Text>(), new List<Image>());
+        page.GetAllBelow(texts);
+        page.GetAllBelow(images);
+        foreach (var text in texts.Where(static text => text.Value == "" && text.Get<UITextMesh>() == null && text.Get<UIText>() == null))
+            text.Value = text.Align == TextAlign.Left ? DataText.Instance.GetText("TEXT_EQUIPMENT_ENHANCEMENT_EQUIP_EFFECT") + " +12.5%" : "123,456";
+        foreach (var image in images)
+            image.Sprite ??= Game.Pictures.Find("icon_gift");
+        page.GetBelow<Slider>()?.Value = 0.6f;
+    }
 
     static T Show<T>(Node page, string name) where T : Component
     {
