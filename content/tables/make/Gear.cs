@@ -17,6 +17,9 @@ static class Gear
     /// <summary>Shields and daggers give percentages instead: so much worn, and this share of it owned.</summary>
     const double OwnedPercent = 0.02;
     const double GrowthPerStep = 0.02;
+
+    /// <summary>Of what is worn: the first swords are too weak for a share of theirs to show.</summary>
+    const double LeastPerStep = 0.25;
     const int Steps = 100;
 
     static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
@@ -107,9 +110,10 @@ static class Gear
         var growth = 1 + GrowthPerStep * step;
         var percent = upgrade switch { 400 => 1 + 0.15 * grade, 500 => 10 + 2 * grade, _ => 0 };
         if (percent > 0)
-            return share == Owned ? Math.Round(percent * growth * OwnedPercent, 2) : Math.Round(percent * growth, 1);
+            return Math.Round(percent * growth * (share == Owned ? OwnedPercent : 1), 2);
 
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
-        return Sheets.Round(Math.Max(1, whole * share * (upgrade == 200 ? TwoHanded : 1)) * growth);
+        var first = Math.Max(1, whole * share * (upgrade == 200 ? TwoHanded : 1));
+        return Sheets.Round(Math.Max(first * growth, share == Owned ? 0 : first + LeastPerStep * step));
     }
 }
