@@ -17,9 +17,12 @@ public sealed class TabBar : Component
 
     public event Action<int>? Pressed;
 
-    public void Choose(int tab)
+    /// <param name="frames">What the tabs open, in their order; only that of the chosen one is shown.</param>
+    public void Choose(int tab, params ReadOnlySpan<Node> frames)
     {
         Chosen = tab;
+        for (var i = 0; i < frames.Length; i++)
+            frames[i].ActiveSelf = i == tab;
         for (var i = 0; i < tabs.Length; i++)
         {
             var image = tabs[i].Get<Image>()!;
