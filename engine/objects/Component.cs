@@ -1,3 +1,5 @@
+using Engine.Tweens;
+
 namespace Engine.Objects;
 
 /// <summary>
@@ -19,6 +21,9 @@ public abstract class Component
     /// <summary>Its place in the queue for the first frame; 0 while it waits for none.</summary>
     internal long Ticket;
     internal List<Routine>? Routines;
+
+    /// <summary>Those that end when it is hidden.</summary>
+    internal List<Sequence>? Sequences;
 
     public Node Node { get; internal set; } = null!;
 
@@ -125,6 +130,8 @@ public abstract class Component
         Running = false;
         Game.Frames.Remove(this);
         StopRoutines();
+        Sequences?.ForEach(static sequence => sequence.Kill());
+        Sequences?.Clear();
         Hidden();
     }
 

@@ -65,6 +65,18 @@ public sealed class Sequence
         return this;
     }
 
+    /// <summary>The same, but only for as long as a component is to be seen.</summary>
+    public Sequence Play(Component owner)
+    {
+        if (!owner.Running)
+            return this;
+
+        owner.Sequences ??= [];
+        owner.Sequences.RemoveAll(static sequence => !sequence.Playing);
+        owner.Sequences.Add(this);
+        return Play();
+    }
+
     public Sequence GoTo(float at)
     {
         Show(time, at);

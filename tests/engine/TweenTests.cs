@@ -82,6 +82,11 @@ public sealed class TweenTests : GameTest
         Seconds(0.5f);
         Assert.InRange(second.LocalPosition.X, 0, 59);
         again.Kill();
+        new Sequence().Append(first.MoveXTo(90, 1)).Play(second.Add<Witness>());
+        second.ActiveSelf = false;
+        second.ActiveSelf = true;
+        Seconds(0.1f);
+        Assert.InRange(first.LocalPosition.X, 0, 10);
         first.Destroy();
         Step();
         Assert.Equal(0, Game.Tweens.Count);

@@ -10,23 +10,15 @@ public sealed class BossWarning : Component
     Node WarningTextTop = null!;
     Node WarningTextBottom = null!;
     Node WarningIconCenter = null!;
-    Sequence? _seq;
-    Sequence? _tween;
 
     protected override void Built()
     {
-        _tween = new Sequence().Append(WarningIconCenter.ScaleTo(1.2f, 0.5f).With(Ease.InOutSine)).Loop(swinging: true).Play();
-        _seq = new Sequence()
+        new Sequence().Append(WarningIconCenter.ScaleTo(1.2f, 0.5f).With(Ease.InOutSine)).Loop(swinging: true).Play(this);
+        new Sequence()
             .Append(WarningTextTop.MoveBy(new(-Way, 0, 0), WaySeconds).With(Ease.Linear))
             .Join(WarningTextBottom.MoveBy(new(Way, 0, 0), WaySeconds).With(Ease.Linear))
             .Append(Get<Group>()!.FadeTo(0, FadeSeconds))
-            .Play();
+            .Play(this);
         Node.Destroy(Battle.Instance is { AutoBossChallenge: true } ? BriefSeconds : Seconds);
-    }
-
-    protected override void Hidden()
-    {
-        _seq?.Kill();
-        _tween?.Kill();
     }
 }

@@ -7,23 +7,19 @@ public sealed class Cloud : Component
 {
     const float Left = -28, Right = 18;
 
-    Sequence? _seq;
-
     /// <summary>Seconds for a whole lap.</summary>
     public float Duration { get; set; } = 60;
 
     protected override void Visible()
     {
         var start = Node.LocalPosition.X;
-        _seq = new Sequence()
+        new Sequence()
             .Append(Drift(start, Right))
             .Append(Node.MoveXTo(Left, 0))
             .Append(Drift(Left, start))
             .Loop()
-            .Play();
+            .Play(this);
     }
-
-    protected override void Hidden() => _seq?.Kill();
 
     Tween Drift(float from, float to) => Node.MoveXTo(to, (to - from) / (Right - Left) * Duration).With(Ease.Linear);
 }

@@ -5,8 +5,6 @@ namespace Kestrune;
 /// <summary>Swings a flag to and fro for as long as it is seen.</summary>
 public sealed class FlagWaving : Component
 {
-    Sequence? wave;
-
     /// <summary>Seconds there and back.</summary>
     public float WaveDuration { get; set; } = 1;
 
@@ -14,7 +12,5 @@ public sealed class FlagWaving : Component
     public float WaveAmplitude { get; set; } = 20;
 
     protected override void Visible() =>
-        wave = new Sequence().Append(Node.TurnTo(new(0, 0, WaveAmplitude), WaveDuration / 2).With(Ease.InOutSine)).Loop(swinging: true).Play();
-
-    protected override void Hidden() => wave?.Kill();
+        new Sequence().Append(Node.TurnTo(new(0, 0, WaveAmplitude), WaveDuration / 2).With(Ease.InOutSine)).Loop(swinging: true).Play(this);
 }

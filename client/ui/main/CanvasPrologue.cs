@@ -14,7 +14,6 @@ public sealed class CanvasPrologue : Component
     Text touchText = null!;
     Node finishImg = null!;
     Image maskImg = null!;
-    Sequence? _tween;
     int page;
     float touchDelayInterval;
 
@@ -26,7 +25,7 @@ public sealed class CanvasPrologue : Component
         for (var i = 0; i < Pages; i++)
             prologueSprites[i] = Game.Pictures.Find("Prologue_Cartoon", $"tarnvale_prologue_{i + 1}");
         touchText.Node.ActiveSelf = finishImg.ActiveSelf = false;
-        _tween = new Sequence().Append(touchText.FadeTo(0, 1).With(Ease.Flash)).Loop(swinging: true).Play();
+        new Sequence().Append(touchText.FadeTo(0, 1).With(Ease.Flash)).Loop(swinging: true).Play(this);
         updatePage();
         maskImg.FadeTo(0, 4).Play();
     }
@@ -52,8 +51,6 @@ public sealed class CanvasPrologue : Component
         else
             Close();
     }
-
-    protected override void Hidden() => _tween?.Kill();
 
     void updatePage()
     {

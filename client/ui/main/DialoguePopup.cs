@@ -9,7 +9,6 @@ public sealed class DialoguePopup : Component
 
     Button btnAction = null!;
     Text text = null!;
-    Sequence? _seq;
     int _dialogueIndex;
     bool _initComplete;
 
@@ -32,10 +31,8 @@ public sealed class DialoguePopup : Component
             SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
         };
         touchAction();
-        _seq = new Sequence().Append(Get<Group>()!.FadeTo(1, 1.5f)).Call(() => _initComplete = true).Play();
+        new Sequence().Append(Get<Group>()!.FadeTo(1, 1.5f)).Call(() => _initComplete = true).Play(this);
     }
-
-    protected override void Hidden() => _seq?.Kill();
 
     void touchAction()
     {
