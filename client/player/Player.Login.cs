@@ -211,6 +211,7 @@ public sealed partial class Player
                 ProcessAutoEnhancement();
             if (UserName == "")
                 propStorage.UpdateUserName(DataText.Instance.GetText("TEXT_DEFAULT_USER_NAME"));
+            PostUnsentMails();
             DataPlay.Instance.GameStart();
             connectSuccessReceived = true;
         }

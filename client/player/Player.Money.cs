@@ -115,43 +115,6 @@ public sealed partial class Player
         RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE, NotificationType.ELIXIR_LEVEL_UP_AVAILABLE);
     }
 
-    /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
-    public void InsertMail(string title, ItemType itemType, int itemId, double itemValue) =>
-        InsertMail(title, itemType, itemId, itemValue, DataServer.Instance.GetServerTime().AddDays(7));
-
-    public void InsertMail(string title, ItemType itemType, int itemId, double itemValue, DateTime expiredTime) => SendPacket.User.InsertMailReq(new()
-    {
-        UserNo = UserNo,
-        Title = title,
-        Content = "",
-        AttachItemType = itemType,
-        AttachItemId = itemId,
-        Value = itemValue,
-        ReceiveTime = DataServer.Instance.GetServerTime(),
-        ExpiredTime = expiredTime,
-    });
-
-    /// <summary>Takes what the mails hold, each kind once.</summary>
-    public void GetMailItem(List<MailProperty> propList)
-    {
-        var rewards = new List<RewardData>();
-        var diamonds = UserProperty.Diamond;
-        foreach (var mail in propList)
-        {
-            var reward = Merge(rewards, mail.AttachItemType, mail.AttachItemId, mail.Value);
-            propStorage.RemoveMail(mail);
-            if (mail.AttachItemType == ItemType.DIAMOND)
-                ClientLogging.Instance.Send($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}");
-            else if (mail.AttachItemType == ItemType.GROCERY)
-                ClientLogging.Instance.Send(
-                    $"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}");
-        }
-
-        GiveTogether(rewards);
-        MailChangedEvent?.Invoke();
-        RefreshDots(NotificationType.MAIL_REMAINED);
-    }
-
     /// <summary>Adds to the reward of the same kind, if there is one.</summary>
     static RewardData Merge(List<RewardData> rewards, ItemType type, int dataId, double value)
     {

@@ -20,6 +20,21 @@ public sealed class PurchaseTests : PlayTest
     }
 
     [Fact]
+    public void What_is_bought_while_the_connection_is_down_comes_with_the_next_login()
+    {
+        Enter();
+        var product = DataGame.Instance.CommonData.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_DIAMOND)[0];
+        NetworkManager.Instance.Disconnect();
+        Until(static () => !NetworkManager.Instance.IsConnected(), "the end of the connection");
+        Player.Instance.FinishPurchase(true, product.ProductId);
+
+        Enter();
+        Until(static () => Player.Instance.Storage.GetMailCount() == 2, "the diamonds");
+        Enter();
+        Assert.Equal(2, Player.Instance.Storage.GetMailCount());
+    }
+
+    [Fact]
     public void Passes_bans_and_daily_quests_end_by_themselves()
     {
         Enter();
