@@ -57,10 +57,10 @@ sealed class Accounts
         return (account, id);
     }
 
-    public Account? Find(long userNo) =>
-        held.GetValueOrDefault(userNo) ?? Load($"SELECT user_no, state FROM account WHERE user_no = {userNo}");
+    public Account? Find(long userNo) => held.GetValueOrDefault(userNo) ?? Stored(userNo);
 
-    public Account? FindById(string id) => Load($"SELECT user_no, state FROM account WHERE id_hash = {Hash(id)}");
+    public Account? FindById(string id) => database.Read(
+        $"SELECT user_no FROM account WHERE id_hash = {Hash(id)}", static row => row.GetInt64(0)) is [var userNo] ? Find(userNo) : null;
 
     public long? FindByName(string name) => database.Read(
         $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
@@ -74,7 +74,7 @@ sealed class Accounts
     public void Restore()
     {
         foreach (var account in held.Values)
-            account.State = Stored(account.UserNo);
+            account.State = Stored(account.UserNo)!.State;
     }
 
     public void Save(Account account)
@@ -117,14 +117,7 @@ sealed class Accounts
             row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
     }
 
-    PropertyStorage Stored(long userNo) =>
-        database.Read($"SELECT user_no, state FROM account WHERE user_no = {userNo}", Read)[0].State;
-
-    Account? Load(FormattableString sql)
-    {
-        var found = database.Read(sql, Read).FirstOrDefault();
-        return found == null ? null : held.GetValueOrDefault(found.UserNo, found);
-    }
+    Account? Stored(long userNo) => database.Read($"SELECT user_no, state FROM account WHERE user_no = {userNo}", Read).FirstOrDefault();
 
     static Account Read(SqliteDataReader row)
     {
