@@ -57,6 +57,10 @@ public static class TweenCalls
     public static Tween Number(Node target, float seconds, Func<float> get, Action<float> set, float to) =>
         Vector(target, seconds, () => new(get(), 0, 0), value => set(value.X), _ => new(to, 0, 0));
 
+    /// <summary>Appends that a node grows to a size and back to its own, in so many seconds each.</summary>
+    public static Sequence Swell(this Sequence sequence, Node node, float size, float seconds) =>
+        sequence.Append(node.ScaleTo(size, seconds).With(Ease.InQuad)).Append(node.ScaleTo(1, seconds).With(Ease.OutQuad));
+
     /// <summary>Plays one step by itself.</summary>
     public static Sequence Play(this Tween tween) => new Sequence().Append(tween).Play();
 

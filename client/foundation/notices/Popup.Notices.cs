@@ -142,8 +142,7 @@ public static partial class Popup
         image.Sprite = sprite;
         new Sequence()
             .Append(image.FadeTo(1, 0))
-            .Append(notice.ScaleTo(1.5f, 0.15f).With(Ease.InQuad))
-            .Append(notice.ScaleTo(1, 0.15f).With(Ease.OutQuad))
+            .Swell(notice, 1.5f, 0.15f)
             .Wait(1)
             .Append(image.FadeTo(0, 0.25f).With(Ease.InSine))
             .Play();

@@ -25,8 +25,7 @@ public sealed class EquipmentDropInfo : Component
 
         var group = Get<Group>()!;
         new Sequence()
-            .Append(Node.ScaleTo(1.3f, 0.12f).With(Ease.InQuad))
-            .Append(Node.ScaleTo(1, 0.12f).With(Ease.OutQuad))
+            .Swell(Node, 1.3f, 0.12f)
             .Wait(1.2f)
             .Append(group.FadeTo(0, 0.5f))
             .Play();

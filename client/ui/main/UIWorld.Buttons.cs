@@ -100,8 +100,7 @@ public sealed partial class UIWorld
             ACHIEVEMENT_EVENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_COMPLETED, EVENT_DAILY_FREE_PACKAGE, EVENT_ADS_READY);
         ShowEvents();
         new Sequence()
-            .Append(btnBonusGift.Node.ScaleTo(1.2f, 0.1f).With(Ease.InQuad))
-            .Append(btnBonusGift.Node.ScaleTo(1, 0.1f).With(Ease.OutQuad))
+            .Swell(btnBonusGift.Node, 1.2f, 0.1f)
             .Wait(1.2f).Loop().Play();
     }
 

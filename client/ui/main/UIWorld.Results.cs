@@ -122,8 +122,7 @@ public sealed partial class UIWorld
         (group.Alpha, banner.LocalScale) = (0, Vector3.One);
         return new Sequence().Wait(delay)
             .Append(group.FadeTo(1, 0))
-            .Append(banner.ScaleTo(size, 0.1f).With(Ease.InQuad))
-            .Append(banner.ScaleTo(1, 0.1f).With(Ease.OutQuad));
+            .Swell(banner, size, 0.1f);
     }
 
     void showFirstPlaceReward()
