@@ -68,10 +68,7 @@ public sealed partial class Player
 
     public bool EnterEventDungeon(int dungeonId)
     {
-        if (commonData.GetEventDungeonData(dungeonId) is not { } dungeon)
-            return false;
-
-        if (Battle.Instance.IsChanging)
+        if (commonData.GetEventDungeonData(dungeonId) is not { } dungeon || Battle.Instance.IsChanging)
             return false;
 
         if (propStorage.GetContentQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota) is not { Value: > 0 })

@@ -69,7 +69,7 @@ public sealed partial class Player
 
     static double Share(double percent) => percent * 0.01;
 
-    static double Sum(List<AbilityInfo> bonuses, AbilityType type)
+    internal static double Sum(List<AbilityInfo> bonuses, AbilityType type)
     {
         var sum = 0d;
         foreach (var bonus in bonuses)

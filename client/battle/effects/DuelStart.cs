@@ -51,8 +51,7 @@ public sealed class DuelStart : Component
     static void Introduce(UserProperty user, Text name, Text score, Image flag)
     {
         name.Value = user.UserName;
-        if (DataGame.Instance.CommonData.GetLeague(user.MaxStageNo) is { } league)
-            score.Value = $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
+        score.Value = DataGame.Instance.GetStageName(user.MaxStageNo);
         flag.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_NationFlag", DataGame.Instance.GetNationFlagIconName(user.CountryCode));
     }
 

@@ -24,7 +24,7 @@ static class ContentsBonus
 
         // What a hero has learned for dungeons is no use in those of an event.
         var learned = type == BattleContentsType.EVENT_DUNGEON ? 0 : OfPassives(wanted, storage);
-        return (learned + OfGuild(wanted)) * SkillCalls.Percent;
+        return (learned + Player.Sum(Player.Instance.GuildBonuses(), wanted)) * SkillCalls.Percent;
     }
 
     static double OfPassives(AbilityType wanted, PropertyStorage storage)
@@ -41,14 +41,6 @@ static class ContentsBonus
                 sum += passive.AbilityValue * curve.PassiveInfo.ValueList.ElementAtOrDefault(known.Level - 1);
         }
 
-        return sum;
-    }
-
-    static double OfGuild(AbilityType wanted)
-    {
-        var sum = 0d;
-        foreach (var bonus in Player.Instance.GuildBonuses())
-            sum += bonus.Type == wanted ? bonus.Value : 0;
         return sum;
     }
 }

@@ -65,6 +65,10 @@ public sealed partial class DataGame
     public string GetLeagueName(int leagueId) =>
         commonData.GetLeagueByDataId(leagueId) is { } league ? DataText.Instance.GetText(league.NameAlias) : "";
 
+    /// <summary>"[Iron League] Rank 7"; nothing for a stage beyond the ladder.</summary>
+    public string GetStageName(int stageNo) => commonData.GetLeague(stageNo) is not { } league ? "" :
+        $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stageNo))}";
+
     public string GetIconName(ItemType type, int id) => type switch
     {
         ItemType.GOLD => "icon_gold_2",

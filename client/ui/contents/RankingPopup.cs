@@ -42,7 +42,7 @@ public sealed class RankingPopup : PopupBase
     }
 
     public void SetStageRankingData(List<StageRankingUser> users, int rank) =>
-        Set(MenuType.STAGE, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, getStageName(user.MaxStageNo))), rank);
+        Set(MenuType.STAGE, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, DataGame.Instance.GetStageName(user.MaxStageNo))), rank);
 
     public void SetBattlePowerRankingData(List<BattlePowerRankingUser> users, int rank) =>
         Set(MenuType.BATTLE_POWER, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.BattlePower.ToDamageString())), rank);
@@ -62,10 +62,6 @@ public sealed class RankingPopup : PopupBase
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         updateItemList();
     }
-
-    /// <summary>"[Iron League] Rank 7"</summary>
-    static string getStageName(int stage) => DataGame.Instance.CommonData.GetLeague(stage) is not { } league ? "" :
-        $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage))}";
 
     // Some lists come without the player's rank.
     void FindAndSet(MenuType type, List<Ranked> best, long no) => Set(type, best, best.FindIndex(entry => entry.No == no) + 1);

@@ -1,4 +1,3 @@
-using Engine.Tweens;
 using static Kestrune.Buttons;
 
 namespace Kestrune;
@@ -48,7 +47,6 @@ public sealed class RewardWindow : Component
     protected override void Built()
     {
         On(btnOk, confirm);
-        new Sequence().Append(rays.TurnTo(new(0, 0, 360), 24)).Loop().Play();
     }
 
     protected override void Destroyed()
