@@ -45,7 +45,7 @@ public sealed class ExpScrollPopup : PopupBase
 
         var texts = DataText.Instance;
         title.Value = texts.GetText(scroll.NameAlias);
-        itemCount.Value = texts.GetTextValue("TEXT_HAVE_ITEM", (Player.Instance.Storage.GetItem(ItemType.GROCERY, scroll.Id)?.Count ?? 0).ToMoneyString());
+        itemCount.Value = texts.GetTextValue("TEXT_HAVE_ITEM", Player.Instance.GetItemCount(scroll.Id).ToMoneyString());
         expGained.Value = texts.GetTextValue("TEXT_EXP_SCROLL_GAINED", Player.Instance.GetExpScrollValue().ToDamageString());
     }
 }

@@ -90,7 +90,7 @@ public sealed class ItemInfoWidget : Component
     protected override void Frame() => Get<Counter>()!.Amount = itemType switch
     {
         ItemType.DIAMOND => Player.Instance.UserProperty.Diamond,
-        ItemType.GROCERY => Player.Instance.Storage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0,
+        ItemType.GROCERY => Player.Instance.GetItemCount(itemId),
         _ => 0,
     };
 }
