@@ -24,8 +24,8 @@ static class Catalog
 {
     public static IEnumerable<Piece> All() =>
     [
-        .. Interface(), .. Home.All(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
-        .. Figures.Standing(), .. Collections(),
+        .. Interface(), .. Home.All(), .. Fair.All(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
+        .. Title.All(), .. Figures.Standing(), .. Collections(),
     ];
 
     /// <summary>Everything that can hang on the hero.</summary>

@@ -7,16 +7,20 @@ using Kestrune;
 namespace Desktop;
 
 /// <summary>Opens one layout after the other in the running game, in every language, and has each photographed.</summary>
-sealed class Gallery(string folder)
+sealed class Gallery(string folder, string? only)
 {
     /// <summary>By then movements have settled and effects are at their best.</summary>
-    const int FramesEach = 40;
+    public const int FramesEach = 40;
 
     static readonly (Language Language, string Name)[] Languages =
     [
         (Language.ENGLISH, "en"), (Language.KOREAN, "ko"), (Language.JAPANESE, "ja"),
         (Language.CHINESE_SIMPLIFIED, "zh-Hans"), (Language.CHINESE_TRADITIONAL, "zh-Hant"),
     ];
+
+    /// <summary>Layouts with something in them, under the names of their screens.</summary>
+    static readonly (string Layout, string Name, Action<Node> Fill)[] Pages =
+        [.. GalleryHome.All, .. GalleryWindows.All, .. GalleryTrade.All, .. GalleryPeople.All, .. GalleryPlaces.All];
 
     readonly Queue<(Language Language, string File, string Layout, Action<Node>? Fill)> waiting = new();
     Node? shown;
@@ -51,15 +55,22 @@ sealed class Gallery(string folder)
         DialoguePopup.WasSeen = true;
         Game.Scenes.Find("Canvas Dialogue")?.ActiveSelf = false;
 
-        foreach (var (language, name) in Languages)
+        foreach (var (language, name) in Languages.Where(language => only == null || language.Name is "en" or "ja"))
         {
             foreach (var layout in Game.Layouts.Names.Where(IsScreen).Order())
-                waiting.Enqueue((language, Path.Combine(folder, name, layout.Replace('/', '_') + ".png"), layout, null));
-            foreach (var (layout, state, fill) in GalleryStates.All)
-                waiting.Enqueue((language, Path.Combine(folder, name, $"{layout.Replace('/', '_')}_{state}.png"), layout, fill));
+                Await(language, name, layout, layout, null);
+            foreach (var (layout, page, fill) in Pages)
+                Await(language, name, "page_" + page, layout, fill);
         }
 
         return IsOpen = true;
+    }
+
+    void Await(Language language, string name, string file, string layout, Action<Node>? fill)
+    {
+        file = file.Replace('/', '_');
+        if (only == null || file.Contains(only, StringComparison.OrdinalIgnoreCase))
+            waiting.Enqueue((language, Path.Combine(folder, name, file + ".png"), layout, fill));
     }
 
     // What stands on the battlefield is no larger than a pixel on a page; the overlay is seen behind every other screen.
@@ -67,9 +78,22 @@ sealed class Gallery(string folder)
 
     void Open(Language language, string layout)
     {
-        DataGame.Instance.ClientStoredData.Language = language;
-        DataGame.Instance.ApplyLanguage();
+        if (DataGame.Instance.ClientStoredData.Language != language)
+            Speak(language);
+        Game.Scenes.Find("Canvas Main")?.Find("MainMenu")?.ActiveSelf = false;
         shown = Game.Layouts.Make(layout, Popup.CanvasTop);
         shown.ActiveSelf = true;
+    }
+
+    // The main screen spoke when it first appeared.
+    static void Speak(Language language)
+    {
+        DataGame.Instance.ClientStoredData.Language = language;
+        DataGame.Instance.ApplyLanguage();
+        var words = new List<UITextMesh>();
+        Game.Scenes.Find("Canvas Main")!.GetAllBelow(words, alsoHidden: true);
+        Game.Scenes.Find("Canvas World")!.GetAllBelow(words, alsoHidden: true);
+        foreach (var word in words.Where(static word => word.alias != ""))
+            word.Get<Text>()!.Value = DataText.Instance.GetText(word.alias);
     }
 }

@@ -31,7 +31,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
     public NativeWindow(Options options, GameSetup setup, Action begin)
     {
         (this.options, this.setup, this.begin) = (options, setup, begin);
-        gallery = options.Gallery != null ? new(options.Gallery) : null;
+        gallery = options.Gallery != null ? new(options.Gallery, options.Only) : null;
         meter = options.Measure > 0 ? new(options.Measure) : null;
         graphics = new(this)
         {

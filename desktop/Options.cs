@@ -15,6 +15,7 @@ sealed class Options
           --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
           --after SECONDS   how many seconds (3)
           --gallery DIR     saves pictures of every layout in every language, and ends
+          --only WORD       of the gallery only what has the word in its name, in English and Japanese
           --measure SECONDS tells the time to the first picture, then memory and processor share every so many seconds
           --seed N          makes chance repeat itself
           --help            shows this
@@ -43,6 +44,7 @@ sealed class Options
                 : throw new FormatException($"--server is '{server}' where an address such as 127.0.0.1:25000 is expected");
         Shot = values.GetValueOrDefault("--shot");
         Gallery = values.GetValueOrDefault("--gallery");
+        Only = values.GetValueOrDefault("--only");
         After = Number("--after", 3);
         Measure = Number("--measure", 0);
         Seed = values.ContainsKey("--seed") ? (int)Number("--seed", 0) : Environment.TickCount;
@@ -56,6 +58,7 @@ sealed class Options
     public Deployment? Server { get; }
     public string? Shot { get; }
     public string? Gallery { get; }
+    public string? Only { get; }
     public float After { get; }
     public float Measure { get; }
 

@@ -9,6 +9,7 @@ sealed class Speaker : IDisposable
     readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
     readonly Dictionary<AudioClip, SoundEffect?> clips = [];
     readonly List<Voice> ended = [];
+    readonly Random dice = new(1);
     bool silent;
 
     public void Follow(SoundList sounds)
@@ -51,12 +52,9 @@ sealed class Speaker : IDisposable
     {
         try
         {
-            if (!clips.TryGetValue(voice.Clip, out var clip))
-                clips[voice.Clip] = clip = SoundEffect.FromFile(voice.Clip.File);
-            var instance = clip?.CreateInstance();
+            var instance = voice.Loop ? Stream(voice.Clip) : Once(voice.Clip);
             if (instance != null)
             {
-                instance.IsLooped = voice.Loop;
                 instance.Volume = 0;
                 instance.Play();
             }
@@ -78,5 +76,48 @@ sealed class Speaker : IDisposable
         }
 
         return null;
+    }
+
+    /// <summary>Never quite at the same pitch: what is heard again and again tires less.</summary>
+    SoundEffectInstance? Once(AudioClip sound)
+    {
+        if (!clips.TryGetValue(sound, out var clip))
+            clips[sound] = clip = SoundEffect.FromFile(sound.File);
+        var instance = clip?.CreateInstance();
+        if (instance != null)
+            instance.Pitch = (dice.NextSingle() - 0.5f) * 0.1f / (1 + sound.Seconds);
+        return instance;
+    }
+
+    /// <summary>Out of its file a second at a time, round and round: a piece of music is too long to be kept.</summary>
+    static DynamicSoundEffectInstance Stream(AudioClip piece)
+    {
+        var head = new byte[44];
+        using (var file = File.OpenRead(piece.File))
+            file.ReadExactly(head);
+        var music = new DynamicSoundEffectInstance(BitConverter.ToInt32(head, 24), (AudioChannels)head[22]);
+        var second = new byte[BitConverter.ToInt32(head, 28)];
+        long place = head.Length;
+        music.BufferNeeded += (_, _) => Feed();
+        for (var i = 0; i < 3; i++)
+            Feed();
+        return music;
+
+        void Feed()
+        {
+            try
+            {
+                using var file = File.OpenRead(piece.File);
+                file.Position = place;
+                var count = file.Read(second);
+                music.SubmitBuffer(second, 0, count);
+                place = file.Position < file.Length ? file.Position : head.Length;
+            }
+            catch (Exception e) when (e is IOException or ArgumentException)
+            {
+                // The sounds are being made anew: silence until the piece starts again.
+                place = head.Length;
+            }
+        }
     }
 }

@@ -37,7 +37,7 @@ static class Prologue
         .Fill(Block(4, "-66,-56 0,-92 66,-56 58,-46 0,-76 -58,-46"), Leather("#a8573a"))
         .Lay(Signs.Of("big_bell"), 0, -14, .74f, rings ? 9 : 0);
 
-    static Sketch Waves(float x, float y, float size)
+    public static Sketch Waves(float x, float y, float size)
     {
         var k = New();
         foreach (var (line, strength) in new[] { ("52,-26 64,0 52,26", .95f), ("72,-38 88,0 72,38", .6f) })
@@ -46,7 +46,7 @@ static class Prologue
     }
 
     /// <summary>Trees along a ridge, each at x, y and its size.</summary>
-    static Sketch Wood(Land land, Hue leaf, params (float X, float Y, float Size)[] trees)
+    public static Sketch Wood(Land land, Hue leaf, params (float X, float Y, float Size)[] trees)
     {
         var (k, marks) = (New(), new Landmarks(land));
         foreach (var (x, y, size) in trees)
@@ -93,7 +93,7 @@ static class Prologue
             .Lay(Signs.Of("bread"), -290, 404, 1.2f).Lay(Signs.Of("berries"), -190, 408, .7f).Put(Mail(-190, -290, 1.2f, "heart")).Put(Mail(60, -350, 1, "mail")).Put(Mail(300, -300, 1.3f, "star"));
     }
 
-    static Sketch Goose() => new Sketch { Outline = 2.7f }
+    public static Sketch Goose() => new Sketch { Outline = 2.7f }
         .Fill(Form.All(Box(-6, 18, 4, 16, 2), Box(6, 18, 4, 16, 2)), Leather("#f4a03a"))
         .Fill(Form.All(Loop("-34,-6! -14,-12 14,-8 24,6 14,22 -10,24 -24,12"), Brush("14,4 28,-12 24,-36", 16, 11, 12), Oval(26, -40, 10, 9)), Cloth("#fffaf0"))
         .Fill(Loop("34,-44! 50,-38! 34,-34!"), Leather("#f4a03a")).Flat(Oval(28, -42, 2.4f, 3), Sketch.Ink).Line(Curve("-16,2 -2,10 10,4"), 2);

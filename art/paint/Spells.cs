@@ -33,7 +33,7 @@ static class Spells
         ("blood_magic_cast", () => Circle("#ff4a5a")), ("invincible", () => Dome("#ffe27a")), ("vertigo", Dizzy),
         ("poison_hit", () => Cloud("#6a9a3a", "#d8ff8a")), ("teleport", () => Circle("#7fc8ff")),
         ("magic_circle", () => Circle("#ffd95a")), ("magic_pillar", () => Beam("#fff0c0")),
-        ("firework", () => Firework()), ("feather", () => Signs.Of("feather")),
+        ("firework", () => Firework()), ("feather", () => Signs.Of("feather")), ("smash", Smash),
         ("speed_line", () => New().Flat(Loop("-110,0! 0,-2.5 110,0! 0,2.5"), White.Fade(.9f), .6f)),
     ];
 
@@ -184,6 +184,14 @@ static class Spells
         }
 
         return k;
+    }
+
+    /// <summary>What a critical hit's number stands on.</summary>
+    static Sketch Smash()
+    {
+        SKPath Splash(float size) => Block(2, "-104,8! -66,-10 -88,-46! -44,-32 -40,-70! -12,-38 8,-82! 24,-38 58,-66! 56,-28 98,-36! 72,-6 108,14! 68,18 84,52! 44,34 "
+            + "34,70! 10,38 -14,74! -24,36 -60,58! -54,24").Size(size);
+        return new Sketch { Outline = 4 }.Fill(Splash(1), Finish.Flat("#f2483f")).Flat(Splash(.8f), "#ff8a2e").Flat(Splash(.58f), "#ffc93a", 2);
     }
 
     static Sketch Firework()

@@ -8,7 +8,7 @@ namespace Art.Paint;
 static class Ui
 {
     static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0",
-        Red = "#e2483f";
+        Red = "#e2483f", Board = Paper.Mix(Paper.Light, .3f);
     static Sketch New(float outline = 3) => new() { Light = new(0, -1), Outline = outline };
 
     static readonly (string Name, Hue Hue)[] Colours =
@@ -33,11 +33,18 @@ static class Ui
             New(2.2f).Fill(Box(-24, -24, 48, 48, 11), new Finish("#fff6e2") { Shadow = 0, Bounce = 0, Rim = 1 })
             .Mark(Box(-24, 19, 48, 8), ((Hue)"#d9b988").Fade(.8f), 1.5f), 16);
         yield return ("panel_plain", New(0).Flat(Box(-20, -20, 40, 40, 12), "#ffffff"), 14);
+        yield return ("picture_rim", New().Fill(Box(-36, -36, 72, 72, 17).Less(Box(-29, -29, 58, 58, 11)),
+            Finish.Leather(Wood) with { Gloss = 0, Shadow = .06f, Rim = .9f }), 26);
         yield return ("title_ribbon", Ribbon(Red), 34);
         yield return ("title_ribbon_blue", Ribbon("#3f7fd0"), 34);
         yield return ("title_ribbon_purple", Ribbon("#8a52c8"), 34);
-        yield return ("tab_on", Tab(Paper, 0), 16);
+        // A chosen tab is open where it lies on its board's edge, and becomes one with it.
+        yield return ("tab_on", Tab(Paper, 0).Mark(Box(-30, -14, 60, 40), Board, 4).Flat(Box(-28.9f, 10, 57.8f, 18), Board), 16);
         yield return ("tab_off", Tab("#c99a66", 5), 16);
+        yield return ("tab_side_on", SideTab(Paper, 0).Mark(Box(-14, -26, 46, 52), Board, 4).Flat(Box(14, -22.9f, 18, 45.8f), Board), 16);
+        yield return ("tab_side_off", SideTab("#c99a66", 5), 16);
+        yield return ("finish_line", Cheques(3, 54, 10), 0);
+        yield return ("finish_flag", FinishFlag(), 0);
         yield return ("input_field",
             New(2.4f).Fill(Box(-24, -20, 48, 40, 10), Finish.Flat("#fffaf0"))
                 .Mark(Box(-24, -24, 48, 10), ((Hue)"#8a6040").Fade(.45f), 2.5f), 14);
@@ -130,12 +137,16 @@ static class Ui
 
     static SKPath Arrow(float turn) => Block(2, "-4,-10 9,0 -4,10 -9,6 -2,0 -9,-6").Turn(turn);
 
+    // Each beam is laid on four times, ever shorter, so that it fades outwards.
+    static readonly (float Half, float Long)[] Beams = [(17, 122), (14.5f, 104), (12, 86), (9.6f, 68)];
+
     /// <summary>A wheel of light behind what has been won.</summary>
     static Sketch Rays()
     {
         var k = New(0).Flat(Oval(0, 0, 60), ((Hue)"#fff3b0").Fade(.5f), 26);
         for (var i = 0; i < 12; i++)
-            k.Flat(Block(0, "-3,0! 3,0! 17,-122! -17,-122!").Turn(i * 30), ((Hue)"#fff6c8").Fade(.3f), 2);
+            foreach (var (half, reach) in Beams)
+                k.Flat(Block(0, FormattableString.Invariant($"-3,0! 3,0! {half},{-reach}! {-half},{-reach}!")).Turn(i * 30), ((Hue)"#fff6c8").Fade(.085f), 3);
         return k;
     }
 
@@ -170,6 +181,40 @@ static class Ui
     static Sketch Tab(Hue hue, float low) => New()
         .Fill(Block(13, $"-30,{-22 + low} 30,{-22 + low} 30,24! -30,24!"),
             new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
+
+    /// <summary>Stands left of its board, open towards it.</summary>
+    static Sketch SideTab(Hue hue, float back) => New()
+        .Fill(Block(13, $"{-30 + back},-24 30,-24! 30,24! {-30 + back},24"),
+            new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
+
+    /// <summary>The cloth of a race's end.</summary>
+    static Sketch Cheques(int columns, int rows, float size)
+    {
+        var (left, top) = (-columns * size / 2, -rows * size / 2);
+        var cloth = New(0).Flat(Box(left, top, columns * size, rows * size), "#fffaf0");
+        for (var i = 0; i < columns * rows; i++)
+        {
+            if ((i % columns + i / columns) % 2 == 0)
+                cloth.Flat(Box(left + i % columns * size, top + i / columns * size, size, size), Sketch.Ink);
+        }
+
+        return cloth;
+    }
+
+    static Sketch FinishFlag()
+    {
+        var flag = New().Fill(Curve("-34,-46! -34,52!").Stroke(8), Finish.Metal(Gold))
+            .Fill(Loop("-30,-44! -8,-50 14,-38 40,-46! 40,0! 14,8 -8,-4 -30,2!"), Finish.Flat("#fffaf0"));
+        for (var i = 0; i < 20; i++)
+        {
+            var (column, row) = (i % 5, i / 5);
+            var drop = new[] { -3f, -5, 0, 4, 0 }[column];
+            if ((column + row) % 2 == 0)
+                flag.Mark(Box(-30 + column * 14, -44 + drop + row * 12, 14, 12), Sketch.Ink);
+        }
+
+        return flag;
+    }
 
     static Sketch Fill(Hue hue) => New(0)
         .Fill(Box(-20, -8, 40, 16, 8), new Finish(hue) { Shadow = .25f, Soft = .02f, Rim = 0, Bounce = 0 })

@@ -33,6 +33,8 @@ static class Gallery
             .Where(p => p.Atlas is "UI_CommonIcon" or "UI_TreasurePlate" or "UI_Dungeon"), Sand),
         ["flags"] = name => Sheet.Grid(name, 10, 110, Catalog.All().Where(p => p.Atlas == "UI_NationFlag"), Sand),
         ["prologue"] = name => Sheet.Grid(name, 2, 760, Catalog.All().Where(p => p.Atlas is "Prologue_Cartoon" or "Home"), Sand),
+        ["title"] = name => Sheet.Grid(name, 2, 1000, Catalog.All().Where(p => p.Atlas == "Title"), Sand),
+        ["fair"] = name => Sheet.Grid(name, 3, 420, Catalog.All().Where(p => p.Atlas == "Fair"), Sand),
         ["followers"] = name => Sheet.Grid(name, 17, 90, Catalog.All().Where(p => p.Atlas == "UI_Follower"), Sand),
         ["heroes"] = name => Sheet.Grid(name, 10, 150, Catalog.All().Where(p => p.Atlas is "UI_HeroStanding" or "UI_Costume"), Sand),
         ["bosses"] = name => Sheet.Grid(name, 12, 120, Catalog.All().Where(p => p.Atlas == "UI_Boss"), Sand),

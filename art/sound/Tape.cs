@@ -5,6 +5,9 @@ public sealed record Timbre(float Attack, float Release, params (float Ratio, fl
 {
     public float Vibrato { get; init; }
 
+    /// <summary>How loud a note of some length sounds, to let one instrument take over from another.</summary>
+    public float Power => MathF.Sqrt(Partials.Sum(p => p.Level * p.Level * p.Fade * (1 - MathF.Exp(-1 / p.Fade))));
+
     public static readonly Timbre
         Tick = new(.001f, .02f, (1, 1, .018f), (2.7f, .4f, .008f)),
         Mallet = new(.002f, .12f, (1, 1, .45f), (2, .35f, .2f), (3.93f, .3f, .07f), (9.2f, .12f, .02f)),
@@ -28,6 +31,8 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
 {
     readonly float[] sound = new float[(int)(seconds * rate)];
     readonly Random noise = new(1);
+    /// <summary>A piece plays the same notes again and again: each is made once.</summary>
+    readonly Dictionary<(float Hertz, double Length, Timbre, float Slide), float[]> played = [];
 
     const int Turn = 2048;
     static readonly float[] Wave = [.. Enumerable.Range(0, Turn + 2).Select(i => MathF.Sin(i * MathF.Tau / Turn))];
@@ -43,26 +48,38 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     /// <summary>A note, sliding to <paramref name="slide"/> times its pitch.</summary>
     public Tape Note(double at, float hertz, double length, Timbre timbre, float level = 1, float slide = 1)
     {
-        var end = (float)length + timbre.Release;
-        var partials = timbre.Partials.Where(p => hertz * p.Ratio < rate * .36f).ToArray();
-        var phase = new float[partials.Length];
-        var loud = partials.Select(p => p.Level).ToArray();
-        var fall = partials.Select(p => MathF.Exp(-1 / (p.Fade * rate))).ToArray();
-        float step = hertz / rate, bend = MathF.Pow(slide, 1 / ((float)length * rate));
-        return Write(at, end, level * .25f, t =>
+        if (!played.TryGetValue((hertz, length, timbre, slide), out var wave))
+            played[(hertz, length, timbre, slide)] = wave = Ring(hertz, (float)length, timbre, slide);
+        return Write(at, wave.Length, i => wave[i] * level * .175f);
+    }
+
+    float[] Ring(float hertz, float length, Timbre timbre, float slide)
+    {
+        var end = length + timbre.Release;
+        float[] wave = new float[(int)(end * rate)], steps = new float[wave.Length];
+        float step = hertz / rate, bend = MathF.Pow(slide, 1 / (length * rate));
+        for (var i = 0; i < steps.Length; i++)
         {
+            var t = i / (float)rate;
             if (t < length) step *= bend;
-            float now = timbre.Vibrato == 0 ? step : step * (1 + timbre.Vibrato * MathF.Sin(t * 34) * Math.Min(1,
-                t * 3)), sum = 0;
-            for (var i = 0; i < phase.Length; i++)
+            steps[i] = timbre.Vibrato == 0 ? step : step * (1 + timbre.Vibrato * MathF.Sin(t * 34) * Math.Min(1, t * 3));
+        }
+
+        foreach (var (ratio, level, fade) in timbre.Partials.Where(p => hertz * p.Ratio < rate * .36f))
+        {
+            float phase = 0, loud = level, fall = MathF.Exp(-1 / (fade * rate));
+            for (var i = 0; i < wave.Length && loud > .0001f; i++)
             {
-                phase[i] += now * partials[i].Ratio;
-                phase[i] -= (int)phase[i];
-                sum += loud[i] * Sine(phase[i]);
-                loud[i] *= fall[i];
+                phase += steps[i] * ratio;
+                phase -= (int)phase;
+                wave[i] += loud * Sine(phase);
+                loud *= fall;
             }
-            return sum * Math.Min(1, t / timbre.Attack) * Math.Min(1, (end - t) / timbre.Release);
-        });
+        }
+
+        for (var i = 0; i < wave.Length; i++)
+            wave[i] *= Math.Min(1, i / (timbre.Attack * rate)) * Math.Min(1, (end - i / (float)rate) / timbre.Release);
+        return wave;
     }
 
     /// <summary>Noise through a narrow window that moves from one pitch to another: breath, blows, cymbals.</summary>
@@ -70,66 +87,93 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
         float attack = .001f)
     {
         float low = 0, band = 0, cut = MathF.PI * from / rate, bend = MathF.Pow(to / from, 1 / ((float)length * rate));
-        return Write(at, (float)length, level, t =>
+        return Write(at, (int)(length * rate), place =>
         {
-            var share = t / (float)length;
+            var t = place / (float)rate;
             cut *= bend;
             for (var i = 0; i < 2; i++)
             {
                 low += Math.Min(cut, .9f) * band;
                 band += Math.Min(cut, .9f) * (noise.NextSingle() * 2 - 1 - low - width * band);
             }
-            return band * Math.Min(1, t / attack) * MathF.Pow(1 - share, 2.5f);
+            return band * Math.Min(1, t / attack) * MathF.Pow(1 - t / (float)length, 2.5f) * level * .7f;
         });
     }
 
-    Tape Write(double at, float length, float level, Func<float, float> wave)
+    Tape Write(double at, int count, Func<int, float> wave)
     {
-        int start = (int)(at * rate), count = (int)(length * rate);
+        var start = (int)(at * rate);
         if (!loop) count = Math.Min(count, sound.Length - start);
         for (var i = 0; i < count; i++)
-            sound[(start + i) % sound.Length] += wave(i / (float)rate) * level * .7f;
+            sound[(start + i) % sound.Length] += wave(i);
         return this;
     }
 
-    /// <summary>A hall: eight echoes that feed on themselves, growing duller. A loop goes through twice, so that its start hears its end.</summary>
+    /// <summary>
+    /// A hall: eight echoes that feed on themselves, growing duller, and two more that melt them into one. A loop's end goes through first,
+    /// so that its start hears it.
+    /// </summary>
     public Tape Hall(float wet, float size = 1)
     {
         var dry = (float[])sound.Clone();
-        int[] delays = [1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617];
+        int[] delays = [1116, 1188, 1277, 1356, 1422, 1491, 1557, 1617, 556, 225];
         var lines = delays.Select(d => new float[(int)(d * size * rate / 44100)]).ToArray();
         var places = new int[lines.Length];
-        var dull = new float[lines.Length];
-        for (var pass = loop ? 0 : 1; pass < 2; pass++)
-            for (var i = 0; i < sound.Length; i++)
+        var dull = new float[8];
+        for (var i = loop ? -3 * rate : 0; i < sound.Length; i++)
+        {
+            var place = i < 0 ? i + sound.Length : i;
+            float sum = 0;
+            for (var k = 0; k < lines.Length; k++)
             {
-                float sum = 0;
-                for (var k = 0; k < lines.Length; k++)
+                ref var cell = ref lines[k][places[k]];
+                if (++places[k] == lines[k].Length) places[k] = 0;
+                var old = cell;
+                if (k < dull.Length)
                 {
-                    ref var cell = ref lines[k][places[k]];
-                    if (++places[k] == lines[k].Length) places[k] = 0;
-                    sum += cell;
-                    dull[k] += (cell - dull[k]) * .6f;
-                    cell = dry[i] + dull[k] * .78f;
+                    dull[k] += (old - dull[k]) * .6f;
+                    cell = dry[place] + dull[k] * .78f;
+                    sum += old;
                 }
-
-                sound[i] = dry[i] + sum * wet / 8;
+                else
+                {
+                    cell = sum + old * .5f;
+                    sum = old - sum;
+                }
             }
+
+            sound[place] = dry[place] + sum * wet / 8;
+        }
+
         return this;
     }
 
-    /// <summary>16-bit WAV of one channel, as loud on the whole as <paramref name="level"/> says, but never near full scale.</summary>
+    /// <summary>
+    /// How loud it sounds: the mean of its loud fifths of a second. What is deep counts little, as for the ear and for small speakers.
+    /// </summary>
+    float Loudness()
+    {
+        float deep = 0, share = 1 - MathF.Exp(-MathF.Tau * 120 / rate);
+        var power = sound.Select(value => value - (deep += share * (value - deep))).Chunk(rate / 5)
+            .Select(part => part.Sum(value => value * value) * 5 / rate).ToArray();
+        var least = power.Max() / 10;
+        return MathF.Sqrt(power.Where(value => value >= least).Average());
+    }
+
+    /// <summary>16-bit WAV of one channel, as loud as <paramref name="level"/> says; peaks bend before they reach full scale.</summary>
     public void Save(string file, float level)
     {
         var fade = loop ? 0 : Math.Min(sound.Length, rate / 12);
         for (var i = 0; i < fade; i++) sound[^(i + 1)] *= i / (float)fade;
-        var gain = Math.Min(level / MathF.Sqrt(sound.Sum(value => value * value) / sound.Length), .7f / sound.Max(MathF.Abs));
+        var gain = level / Loudness();
         using var w = new BinaryWriter(File.Create(file));
         var bytes = sound.Length * 2;
         w.Write("RIFF"u8); w.Write(36 + bytes); w.Write("WAVEfmt "u8); w.Write(16);
         w.Write((short)1); w.Write((short)1); w.Write(rate); w.Write(rate * 2); w.Write((short)2); w.Write((short)16);
         w.Write("data"u8); w.Write(bytes);
         foreach (var value in sound)
-            w.Write((short)(value * gain * 32767));
+            w.Write((short)(Bend(value * gain) * 32767));
+
+        static float Bend(float value) => value / MathF.Cbrt(1 + MathF.Abs(value * value * value) * 1.6f);
     }
 }

@@ -27,7 +27,11 @@ public sealed partial class Battle
         var goal = item.LocalPosition + new Vector3(Between16And18(), 0.3f, 0);
         var flight = new Sequence().Append(item.JumpTo(goal, Between16And18(), 2, 1)).Wait(1.2f).Append(picture.FadeTo(0, 0.5f));
         if (reward.ItemType == ItemType.DIAMOND)
+        {
             flight.CallAt(1, () => Popup.TextNotify($"+{reward.Value}", item.WorldPosition + new Vector3(0, 0.65f, 0)));
+            flight.CallAt(2.2f, () => Spoils.TakeDiamond(item.WorldPosition));
+        }
+
         flight.Play();
         ObjectPool.Instance.ReleaseObject(item, 3);
 

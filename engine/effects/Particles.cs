@@ -73,6 +73,9 @@ public sealed class Particles : Component, IDrawn
     public bool StaysBehind { get; set; }
     public bool AutoPlay { get; set; } = true;
 
+    /// <summary>Where their flight ends, wherever it began.</summary>
+    public Node? Goal { get; set; }
+
     public bool Emitting { get; private set; }
     public int Count => count;
 
@@ -148,6 +151,8 @@ public sealed class Particles : Component, IDrawn
             var (sin, cos) = MathF.SinCos(particle.Angle * MathF.PI / 180);
             var place = new Matrix3x2(size * cos, size * sin, -size * sin, size * cos, particle.At.X, particle.At.Y)
                 * (StaysBehind ? particle.Home : Node.World);
+            if (Goal != null)
+                place.Translation = Vector2.Lerp(place.Translation, Goal.World.Translation, share * share * share);
             ref var item = ref brush.Draw(DrawKind.Sprite, place, box, Color.Mix(From, To, changed));
             item.Sprite = sprite;
             item.Glows = Glows;

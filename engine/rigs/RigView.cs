@@ -22,7 +22,15 @@ public sealed class RigView : Component, IDrawn, IAnimated
     public event Action<string>? Completed;
 
     /// <summary>The file that it is made from, without its ending.</summary>
-    public string File { get; set; } = "";
+    public string File
+    {
+        get;
+        set
+        {
+            if (field != value)
+                (field, rig, clip) = (value, null, null);
+        }
+    } = "";
 
     /// <summary>Where its pictures are.</summary>
     public string Atlas { get; set; } = "Hero";

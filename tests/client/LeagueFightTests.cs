@@ -1,3 +1,6 @@
+using System.Numerics;
+using Engine;
+using Engine.Effects;
 using GameStruct;
 using Kestrune;
 
@@ -20,6 +23,28 @@ public sealed class LeagueFightTests : PlayTest
         Until(static () => Battle.Instance.InBattle, "the second fight");
         Assert.Equal(stage + 2, Battle.Instance.StageNo);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_gold_of_a_victory_flies_to_its_counter()
+    {
+        EnterAgain();
+        var coins = Find("Canvas Main/CanvasMain/Gold")!.Get<Particles>()!;
+        Until(() => coins.Count > 0, "the gold");
+        var counter = PlaceOf("Canvas Main/CanvasMain/MoneyFrame/Gold/Icon");
+        var nearest = float.MaxValue;
+        Until(
+            () =>
+            {
+                foreach (var item in Game.Paint().Items)
+                {
+                    if (item.Sprite?.Name == "icon_gold" && item.Place.M12 != 0)
+                        nearest = MathF.Min(nearest, Vector2.Distance(item.Place.Translation, counter));
+                }
+
+                return coins.Count == 0;
+            }, "the end of its flight", seconds: 2);
+        Assert.InRange(nearest, 0, 60);
     }
 
     [Fact]

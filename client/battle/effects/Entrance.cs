@@ -1,3 +1,5 @@
+using Engine.Effects;
+
 namespace Kestrune;
 
 /// <summary>Heroes run onto the field before they fight, each from its own side.</summary>
@@ -35,7 +37,10 @@ public sealed class Entrance : Component
         runs = true;
         away = Battle.Instance.InBattle ? 0 : MathF.Max(0, away - Speed * Game.Time.Delta);
         unit.Node.LocalPosition += new Vector3(Side * (away - before), 0, 0);
-        if (away == 0)
-            unit.ChangeState(CreatureState.IDLE, true);
+        if (away > 0)
+            return;
+
+        unit.ChangeState(CreatureState.IDLE, true);
+        Node.Parent!.Find("Motion/Dust")?.Get<Particles>()!.Add(7);
     }
 }

@@ -3,14 +3,20 @@ using Engine.Effects;
 namespace Kestrune;
 
 /// <summary>
-/// What a fight does to a figure beyond its clips: blows stop it for the blink of an eye, light it up and push it back, and
-/// its steps raise dust. It changes nothing but its looks.
+/// What a fight does to a figure beyond its clips: blows stop it for the blink of an eye, light it up, shake it and throw it back,
+/// and its steps raise dust. It changes nothing but its looks.
 /// </summary>
 public sealed class Reaction : Component
 {
     /// <summary>Both stand still when a blow lands: it is what makes it heavy.</summary>
     const float StopSeconds = 0.06f;
     const float BackSeconds = 0.24f;
+
+    /// <summary>A critical hit and the last one are given more time to be seen.</summary>
+    const float HardStopSeconds = 0.12f, LastStopSeconds = 0.22f;
+
+    /// <summary>In degrees, and in units of its parent.</summary>
+    const float Lean = 14, Shiver = 0.035f;
 
     /// <summary>A blow that costs this share of the hit points pushes with full force.</summary>
     const float Heavy = 0.25f;
@@ -23,12 +29,15 @@ public sealed class Reaction : Component
     RigView figure = null!;
     Particles? dust;
     Particles? slash;
+    Node? lastBlow;
     Vector3 place;
     Vector3 size;
-    double left;
+    double taken;
     float at;
     float passed = float.MaxValue;
     float force;
+    float stop;
+    int criticals;
 
     /// <summary>How far it can be pushed, in units of its parent.</summary>
     public float Push { get; set; } = 0.2f;
@@ -38,22 +47,23 @@ public sealed class Reaction : Component
         (unit, figure) = (Node.GetAbove<BattleUnit>(), Get<RigView>()!);
         (place, size) = (Node.LocalPosition, Node.LocalScale);
         (dust, slash) = (Node.Parent?.Find("Motion/Dust")?.Get<Particles>(), Node.Parent?.Find("Motion/Slash")?.Get<Particles>());
+        lastBlow = Node.Parent?.Find("Motion/LastBlow");
         figure.Happened += Follow;
     }
 
-    protected override void Visible() => left = 0;
+    protected override void Visible() => taken = double.MaxValue;
 
     protected override void LateFrame()
     {
         if (unit == null)
             return;
 
-        var now = unit.PlayBattleParam.Hp;
-        if (now < left && Battle.Instance.InBattle)
-            Flinch((float)((left - now) / Math.Max(1, unit.BattleParam.Hp)));
-        left = now;
+        var now = unit.TotalDamageReceived;
+        if (now > taken)
+            Flinch((float)((now - taken) / Math.Max(1, unit.BattleParam.Hp)));
+        (taken, criticals) = (now, unit.Criticals);
         KeepStep();
-        if (passed > StopSeconds + BackSeconds)
+        if (passed > stop + BackSeconds)
             return;
 
         passed += Game.Time.Delta;
@@ -71,22 +81,37 @@ public sealed class Reaction : Component
 
     void Flinch(float share)
     {
-        (passed, force) = (0, 0.4f + 0.6f * MathF.Min(1, share / Heavy));
-        figure.Hold(StopSeconds);
-        Hear(Hits);
+        var isHard = unit!.IsDied || unit.Criticals != criticals;
+        (passed, force) = (0, isHard ? 1 : 0.4f + 0.6f * MathF.Min(1, share / Heavy));
+        stop = unit.IsDied ? LastStopSeconds : isHard ? HardStopSeconds : StopSeconds;
+        // Only the fallen have the time: the living strike back no later than after any other blow.
+        figure.Hold(unit.IsDied ? stop : StopSeconds);
+        if (isHard)
+            dust?.Add(6);
+        if (!unit.IsDied || lastBlow == null)
+        {
+            Hear(Hits);
+            return;
+        }
+
+        lastBlow.PlayEffect();
+        lastBlow.Get<Tremor>()!.Play();
+        SoundManager.Instance.PlaySFX("SOUND_SFX_LAST_BLOW");
     }
 
     // One after the other, so that no two blows in a row sound the same.
     static void Hear(string[] sounds) => SoundManager.Instance.PlaySFX(sounds[heard++ % sounds.Length]);
 
-    // Pressed together while it stands still, then thrown back; it comes forward again by itself.
+    // Pressed together and shaken while it stands still, then thrown back; it comes forward again by itself.
     void Show()
     {
-        var back = Math.Clamp((passed - StopSeconds) / BackSeconds, 0, 1);
-        var pressed = passed < StopSeconds ? 1 : (1 - back) * MathF.Cos(back * MathF.Tau);
-        var pushed = passed < StopSeconds ? 0.35f : MathF.Sin(MathF.Sqrt(back) * MathF.PI);
+        var back = Math.Clamp((passed - stop) / BackSeconds, 0, 1);
+        var pressed = passed < stop ? 1 : (1 - back) * MathF.Cos(back * MathF.Tau);
+        var pushed = passed < stop ? 0.35f : MathF.Sin(MathF.Sqrt(back) * MathF.PI);
+        var shaken = passed < stop ? Shiver * MathF.Sin(passed * 150) : 0;
         figure.Flash = 0.6f * MathF.Max(0, 1 - passed / 0.12f);
-        Node.LocalPosition = place with { X = place.X - Push * force * pushed };
+        Node.LocalPosition = place with { X = place.X - force * (Push * pushed + shaken) };
+        Node.LocalAngles = new(0, 0, Lean * force * pushed);
         Node.LocalScale = new(size.X * (1 - 0.1f * force * pressed), size.Y * (1 + 0.06f * force * pressed), 1);
     }
 

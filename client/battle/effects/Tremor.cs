@@ -14,7 +14,17 @@ public sealed class Tremor : Component
     /// <summary>Seconds until the ground is hit.</summary>
     public float Delay { get; set; }
 
-    protected override void Visible() => passed = Skill.AreSeen ? -Delay : Seconds;
+    /// <summary>Off, it waits until it is called.</summary>
+    public bool AutoPlay { get; set; } = true;
+
+    public void Play() => passed = Skill.AreSeen ? -Delay : Seconds;
+
+    protected override void Visible()
+    {
+        passed = Seconds;
+        if (AutoPlay)
+            Play();
+    }
 
     protected override void Frame()
     {

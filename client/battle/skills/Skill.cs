@@ -60,7 +60,11 @@ public sealed partial class Skill : Component
             applyEffect();
         // What a blow looks like is seen where and when it lands.
         if (!Strikes)
+        {
             ShowLook();
+            ShowCaster();
+        }
+
         if (_data.SoundAlias != "")
             SoundManager.Instance.PlaySFX(_data.SoundAlias);
         _updateOk = true;
@@ -189,6 +193,12 @@ public sealed partial class Skill : Component
     {
         if (AreSeen && _owner is not AlterEgo)
             Node.PlayEffect();
+    }
+
+    void ShowCaster()
+    {
+        if (AreSeen)
+            _owner.Node.Find("Cast")?.PlayEffect();
     }
 
     /// <summary>It acts no more, and goes back to its pool when its look has faded.</summary>

@@ -24,6 +24,16 @@ public abstract partial class BattleUnit
             Popup.TextNotify(DataText.Instance.GetText($"TEXT_EFFECT_{effectType}"), Above(1.25f));
     }
 
+    /// <summary>A critical hit is seen and felt once, however many tiers it has.</summary>
+    private protected void ShowCritical(DamageType type, int upperCriticalNo)
+    {
+        if (type != DamageType.CRITICAL_DAMAGE || upperCriticalNo > 0)
+            return;
+
+        Criticals++;
+        Popup.CriticalNotify(Above(1.16f));
+    }
+
     /// <summary>Less than the shield can take leaves no trace.</summary>
     private protected double Shielded(double damage)
     {

@@ -47,6 +47,9 @@ public abstract partial class BattleUnit : Component
     /// <summary>How many of its blows have landed, as its clips tell.</summary>
     public int Blows { get; private set; }
 
+    /// <summary>How many critical hits it has taken.</summary>
+    public int Criticals { get; private set; }
+
     /// <summary>Waits for whoever comes.</summary>
     public bool Immovable { get; set; }
     public double TotalAttackDamage { get; set; }

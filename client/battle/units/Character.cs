@@ -92,9 +92,8 @@ public class Character : BattleUnit
 
         playBattleParam.Hp -= damage <= int.MaxValue ? Math.Truncate(damage) : damage;
         TotalDamageReceived += damage;
-        Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo);
-        if (type == DamageType.CRITICAL_DAMAGE && upperCriticalNo == 0)
-            Popup.CriticalNotify(Above(1.16f));
+        Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo, isTaken: MyTag == HeroSide);
+        ShowCritical(type, upperCriticalNo);
         if (playBattleParam.Hp < 1)
             ChangeState(CreatureState.DEAD);
     }

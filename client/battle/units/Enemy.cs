@@ -74,8 +74,7 @@ public abstract partial class Enemy : BattleUnit
             ShowSkillEffectText(effectType);
         else if (!damageHide)
             Popup.DamageNotify(damage, Above(0.9f), type, upperCriticalNo);
-        if (type == DamageType.CRITICAL_DAMAGE && upperCriticalNo == 0)
-            Popup.CriticalNotify(Above(1.16f));
+        ShowCritical(type, upperCriticalNo);
         if (playBattleParam.Hp > 0)
             return;
 

@@ -1,3 +1,4 @@
+using Engine.Effects;
 using Engine.Tweens;
 
 namespace Kestrune;
@@ -184,6 +185,9 @@ public sealed class Soldier : Character
         (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
     }
 
-    void ShowLevelUp() =>
+    void ShowLevelUp()
+    {
+        Node.Find("LevelLight")!.PlayEffect();
         Popup.SpriteNotify(ResourceManager.Instance.GetSpriteFromAtlas("UI_Effect", "fx_levelup_label"), Above(1.2f), new(384, 117, 0));
+    }
 }

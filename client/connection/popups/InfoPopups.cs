@@ -41,7 +41,7 @@ public sealed class NoticePopup : PopupBase
 /// <summary>Explains a screen, line by line.</summary>
 public sealed class HelpPopup : PopupBase
 {
-    const float Tallest = 1480, Border = 200, RowHeight = 160;
+    const float Tallest = 1480, Border = 96, RowHeight = 200;
 
     Rect panel = null!;
     ItemWiget[] itemList = [];

@@ -1,3 +1,4 @@
+using Engine.Effects;
 using Engine.Tweens;
 
 namespace Kestrune;
@@ -8,7 +9,11 @@ public static partial class Popup
     /// <summary>How long most toasts stay.</summary>
     public const float UsualSeconds = 0.65f;
 
-    static readonly Color Hurt = Color.Parse("#ff8a70"), Healed = Color.Parse("#9af07a"), Critical = Color.Parse("#ffd24a"), Magic = Color.Parse("#a8e4ff");
+    static readonly Color Hurt = Color.Parse("#ff7a62"), Wounded = Color.Parse("#ffc8b4");
+    static readonly Color Healed = Color.Parse("#9af07a"), Critical = Color.Parse("#fff2a0"), Magic = Color.Parse("#a8e4ff");
+
+    /// <summary>It darkens the splash of a critical hit.</summary>
+    static readonly Color TakenSplash = Color.Parse("#a070e0");
 
     static readonly List<NotificationInfo> notificationList = [];
     static float notificationInterval;
@@ -70,7 +75,8 @@ public static partial class Popup
     }
 
     /// <summary>A number that jumps up from a place in the world.</summary>
-    public static void DamageNotify(double value, Vector3 position, DamageType damageType, int upperCriticalNo = 0)
+    /// <param name="isTaken">The player's side has lost it, whoever struck.</param>
+    public static void DamageNotify(double value, Vector3 position, DamageType damageType, int upperCriticalNo = 0, bool isTaken = false)
     {
         if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.BattleEffects])
             return;
@@ -97,7 +103,8 @@ public static partial class Popup
 
         PlaceAt(notice, canvas, position);
         var text = notice.Get<Text>()!;
-        (text.Color, text.Tint) = (Color.White, TintOf(damageType));
+        (text.Color, text.Tint) = (Color.White, TintOf(damageType, isTaken));
+        notice.Get<Particles>()?.From = isTaken ? TakenSplash : Color.White;
         text.Size = 40;
         text.Value = (damageType == DamageType.HEAL ? "+" : "") + value.ToDamageString();
         new Sequence()
@@ -110,10 +117,11 @@ public static partial class Popup
     }
 
     /// <summary>Who is hurt and who is healed can be told without reading.</summary>
-    static Color TintOf(DamageType type) => type switch
+    static Color TintOf(DamageType type, bool isTaken) => type switch
     {
-        DamageType.HURT => Hurt,
         DamageType.HEAL => Healed,
+        _ when isTaken => type == DamageType.CRITICAL_DAMAGE ? Wounded : Hurt,
+        DamageType.HURT => Hurt,
         DamageType.CRITICAL_DAMAGE => Critical,
         DamageType.SKILL => Magic,
         _ => Color.White,
@@ -126,6 +134,7 @@ public static partial class Popup
             return;
 
         PlaceAt(flash, canvas, position);
+        flash.SiblingIndex = 0;
         SoundManager.Instance.PlaySFX("SOUND_EFFECT_CRITICAL");
         ObjectPool.Instance.ReleaseObject(flash, 0.7f);
     }

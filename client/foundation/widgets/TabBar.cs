@@ -3,13 +3,20 @@ namespace Kestrune;
 /// <summary>Buttons side by side, one of them chosen. Whoever owns the bar decides whether a press changes that.</summary>
 public sealed class TabBar : Component
 {
+    const float Rim = 2.5f, PaperRim = 4;
+
+    static readonly Color Shine = Color.Parse("#FFF000");
+
     Button[] tabs = [];
     Sprite? offSprite;
 
     /// <summary>What the chosen button looks like.</summary>
     public Sprite? OnSprite { get; set; }
-    public Color OnColor { get; set; } = Color.Parse("#FFF000");
+    public Color OnColor { get; set; } = Shine;
     public Color OffColor { get; set; } = Color.White;
+
+    /// <summary>The chosen tab is of paper.</summary>
+    public bool OnPaper { get; set; }
 
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
@@ -28,8 +35,17 @@ public sealed class TabBar : Component
             var image = tabs[i].Get<Image>()!;
             offSprite ??= image.Sprite;
             image.Sprite = i == tab ? OnSprite ?? offSprite : offSprite;
-            tabs[i].Find<Text>("Text")!.Color = i == tab ? OnColor : OffColor;
+            var word = tabs[i].Find<Text>("Text")!;
+            Mark(word, i == tab, OnPaper);
+            word.Color = i == tab ? OnColor : OffColor;
         }
+    }
+
+    /// <summary>The word of what is chosen shines; on paper it needs a stronger rim.</summary>
+    public static void Mark(Text word, bool chosen, bool onPaper)
+    {
+        word.Color = chosen ? Shine : Color.White;
+        word.Outline = chosen && onPaper ? PaperRim : Rim;
     }
 
     protected override void Created()

@@ -73,6 +73,7 @@ public sealed class LeaguePromotionPopup : Component
         titleFrame.ActiveSelf = isNewTier;
         DataGame.CreateEffectFromObjectPool(isNewTier ? titleFrame : currentLeagueIcon.Node, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
         SoundManager.Instance.PlaySFX(isNewTier ? "SOUND_SFX_FANFARE_2" : "SOUND_SFX_FANFARE");
+        new Sequence().Swell(currentLeagueIcon.Node, 1.4f, 0.16f).Play(this);
         (prevLeagueIcon.Sprite, prevLeagueName.Value) = (IconOf(prev), DataGame.Instance.GetLeagueName(prev.DataId));
         (currentLeagueIcon.Sprite, currentLeagueName.Value) = (IconOf(current), DataGame.Instance.GetLeagueName(current.DataId));
     }

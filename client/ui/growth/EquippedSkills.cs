@@ -75,10 +75,11 @@ public sealed class SkillSlot : Component
 
     public void Show(int skillId)
     {
+        var skill = skillId == 0 ? null : DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, skillId);
+        Get<Image>()!.Sprite = Game.Pictures.Find($"grade_{(skill == null ? 0 : (int)DataGame.GetItemClass(skill.Grade) + 1)}");
         iconImg.Node.ActiveSelf = skillId != 0;
         if (skillId != 0)
-            iconImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon",
-                DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, skillId)?.IconImg ?? "");
+            iconImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill?.IconImg ?? "");
         else
             ShowTime(0, 1, isActive: false);
     }

@@ -8,6 +8,9 @@ public sealed partial class CanvasMain : Component
 {
     const int HighestLevel = 9999;
 
+    /// <summary>The village's height beside the skills, and while there are none yet.</summary>
+    const float LowHome = 578, HighHome = 848;
+
     /// <summary>Enough for a figure that walks.</summary>
     const int DarkPictureRate = 15;
 
@@ -27,6 +30,8 @@ public sealed partial class CanvasMain : Component
     Text textExp = null!;
     Image badgeOfRank = null!;
     Slider sliderExp = null!;
+    Node skillBar = null!;
+    Rect home = null!;
     Button btnMainMenu = null!;
     Button btnSetting = null!;
     Node menu_Notify_red = null!;
@@ -97,6 +102,8 @@ public sealed partial class CanvasMain : Component
     protected override void Frame()
     {
         ShowLevel();
+        skillBar.ActiveSelf = Player.Instance.Storage.SkillList.Count > 0;
+        home.Height = skillBar.ActiveSelf ? LowHome : HighHome;
         if (Player.Instance.UserProperty.BattlePower != prevBattlePower)
         {
             prevBattlePower = Player.Instance.UserProperty.BattlePower;

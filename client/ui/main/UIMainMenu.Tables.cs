@@ -7,31 +7,31 @@ public sealed partial class UIMainMenu
     static readonly NotificationType[] Draws =
         [EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD, EQUIPMENT_DRAW_ARMOR_REWARD, EQUIPMENT_DRAW_SKILL_REWARD];
 
-    /// <summary>For each sub menu the rule that opens it, and what lights its dots.</summary>
-    static readonly (string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
+    /// <summary>For each sub menu its sign, the rule that opens it, and what lights its dots.</summary>
+    static readonly (string Icon, string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
     [
-        ("", [HERO_SP_REMAINED], []),
-        ("CONTENTS_LIMIT_FOR_REINFORCEMENT", [], []),
-        ("CONTENTS_LIMIT_FOR_TRAINING", [HERO_TRAINING_AVAILABLE], []),
-        ("CONTENTS_LIMIT_FOR_MEDAL", [], []),
-        ("CONTENTS_LIMIT_FOR_PET", [], []),
-        ("CONTENTS_LIMIT_FOR_FATE_MODIFICATION", [], []),
-        ("CONTENTS_LIMIT_FOR_ARTIFACT", [ARTIFACT_ENHANCEMENT_AVAILABLE], []),
-        ("CONTENTS_LIMIT_FOR_TATTOO", [], []),
-        ("CONTENTS_LIMIT_FOR_ELIXIR", [], [ELIXIR_LEVEL_UP_AVAILABLE]),
-        ("CONTENTS_LIMIT_FOR_BAGUA", [], []),
-        ("CONTENTS_LIMIT_FOR_RING", [], [RING_COLLECTION_OPEN]),
-        ("CONTENTS_LIMIT_FOR_DIMENSION_SWORD", [], []),
-        ("", [], []),
-        ("", [], []),
-        ("", [], []),
-        ("", [EQUIPMENT_COLLECTION_REWARD], []),
-        ("", [], [SKILL_ENHANCEMENT_AVAILABLE]),
-        ("", Draws, []),
-        ("", [SHOP_ADS_READY], []),
-        ("LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
-        ("LEAGUE_LIMIT_FOR_FOLLOWER", [FOLLOWER_CONTENT_REMAINING], []),
-        ("CONTENTS_LIMIT_FOR_RAID", [RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST], []),
+        ("icon_energy", "", [HERO_SP_REMAINED], []),
+        ("icon_hammer", "CONTENTS_LIMIT_FOR_REINFORCEMENT", [], []),
+        ("icon_book", "CONTENTS_LIMIT_FOR_TRAINING", [HERO_TRAINING_AVAILABLE], []),
+        ("icon_medal", "CONTENTS_LIMIT_FOR_MEDAL", [], []),
+        ("icon_pet", "CONTENTS_LIMIT_FOR_PET", [], []),
+        ("icon_feather", "CONTENTS_LIMIT_FOR_FATE_MODIFICATION", [], []),
+        ("icon_crown", "CONTENTS_LIMIT_FOR_ARTIFACT", [ARTIFACT_ENHANCEMENT_AVAILABLE], []),
+        ("icon_drop", "CONTENTS_LIMIT_FOR_TATTOO", [], []),
+        ("icon_potion", "CONTENTS_LIMIT_FOR_ELIXIR", [], [ELIXIR_LEVEL_UP_AVAILABLE]),
+        ("icon_star", "CONTENTS_LIMIT_FOR_BAGUA", [], []),
+        ("icon_ring", "CONTENTS_LIMIT_FOR_RING", [], [RING_COLLECTION_OPEN]),
+        ("icon_sword", "CONTENTS_LIMIT_FOR_DIMENSION_SWORD", [], []),
+        ("icon_sword", "", [], []),
+        ("icon_shield", "", [], []),
+        ("icon_armour", "", [], []),
+        ("icon_chest", "", [EQUIPMENT_COLLECTION_REWARD], []),
+        ("icon_book", "", [], [SKILL_ENHANCEMENT_AVAILABLE]),
+        ("icon_gift", "", Draws, []),
+        ("icon_bag", "", [SHOP_ADS_READY], []),
+        ("icon_flag", "LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
+        ("icon_friends", "LEAGUE_LIMIT_FOR_FOLLOWER", [FOLLOWER_CONTENT_REMAINING], []),
+        ("icon_skull", "CONTENTS_LIMIT_FOR_RAID", [RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST], []),
     ];
 
     static readonly (NotificationType[] Red, NotificationType[] Blue)[] MenuDots =

@@ -7,20 +7,19 @@ namespace Kestrune;
 /// <summary>Six menus along the lower edge, the sub menus of the chosen one above them, and the frame of the chosen sub menu.</summary>
 public sealed partial class UIMainMenu : PopupBase
 {
-    const int SubMenusInRow = 6;
-    const float LowPanel = 606;
-    const float HighPanel = 688;
+    /// <summary>As many have room for their names.</summary>
+    const int NamedSubMenus = 4;
     const float RiseWay = 90;
-
-    static readonly Color Chosen = Color.Parse("#FFF000");
+    const float LowBoard = 1012, HighBoard = 1774, Edge = 22, BelowTitle = 92, BelowTabs = 172;
 
     readonly int[] _selectedSubIndex = new int[(int)MenuType.CHALLENGE + 1];
     MenuWiget[] menuObjList = [];
     MenuWiget[] subMenuObjList = [];
     Node[] frameList = [];
+    Rect board = null!;
+    Rect ground = null!;
     Rect panel = null!;
-    Node board = null!;
-    float restingHeight;
+    Node tabs = null!;
     Text title = null!;
     Counter DiamondInfo = null!;
     Counter GoldInfo = null!;
@@ -58,8 +57,6 @@ public sealed partial class UIMainMenu : PopupBase
         currentType = type;
         updateMenu();
     }
-
-    protected override void Created() => restingHeight = board.LocalPosition.Y;
 
     protected override void Built()
     {
@@ -133,14 +130,13 @@ public sealed partial class UIMainMenu : PopupBase
     void updateMenu()
     {
         Mark(menuObjList, (int)currentType);
-        panel.Height = SubMenus.Length > SubMenusInRow ? LowPanel : HighPanel;
         for (var i = 0; i < subMenuObjList.Length; i++)
         {
             subMenuObjList[i].Node.ActiveSelf = i < SubMenus.Length;
             if (i >= SubMenus.Length)
                 continue;
 
-            subMenuObjList[i].Name = DataText.Instance.GetText($"TEXT_SUB_MENU_{SubMenus[i]}");
+            subMenuObjList[i].Show(DataText.Instance.GetText($"TEXT_SUB_MENU_{SubMenus[i]}"), SubMenuInfo[(int)SubMenus[i]].Icon, SubMenus.Length <= NamedSubMenus);
         }
 
         showLocks();
@@ -152,9 +148,25 @@ public sealed partial class UIMainMenu : PopupBase
     // From below, over the main screen's own board.
     void Rise()
     {
-        board.KillTweens();
-        board.LocalPosition = board.LocalPosition with { Y = restingHeight - RiseWay };
-        board.MoveYTo(restingHeight, 0.14f).With(Ease.OutQuad).Play();
+        board.Node.KillTweens();
+        board.Place(new(0, -RiseWay));
+        board.Node.MoveYTo(board.Node.LocalPosition.Y + RiseWay, 0.14f).With(Ease.OutQuad).Play();
+    }
+
+    /// <summary>A frame with the tag "High" has a board over the field, and one without company needs no tabs.</summary>
+    public void MakeRoom(Node frame)
+    {
+        var isHigh = frame.Tag == "High";
+        tabs.ActiveSelf = !isHigh || SubMenus.Length > 1;
+        panel.Margin = panel.Margin with { Y = tabs.ActiveSelf ? BelowTabs : BelowTitle };
+        var height = isHigh ? HighBoard : LowBoard;
+        if (board.Height != height)
+        {
+            (board.Height, ground.Height) = (height, height + Edge);
+            Rise();
+        }
+
+        panel.Place(default);
     }
 
     void showLocks()
@@ -173,12 +185,13 @@ public sealed partial class UIMainMenu : PopupBase
         for (var i = 0; i < frameList.Length; i++)
             frameList[i].ActiveSelf = i == (int)SubMenus[index];
         title.Value = subMenuObjList[index].Name;
+        MakeRoom(frameList[(int)SubMenus[index]]);
     }
 
     static void Mark(MenuWiget[] buttons, int chosen)
     {
         for (var i = 0; i < buttons.Length; i++)
-            buttons[i].Mark(i == chosen, Chosen);
+            buttons[i].Mark(i == chosen);
     }
 
     void processTutorial(AchievementDataId id) => unlockContents();
@@ -201,6 +214,9 @@ public sealed partial class UIMainMenu : PopupBase
 /// <summary>A button of the main menu with its dots and its lock.</summary>
 public sealed class MenuWiget : Component
 {
+    const float NamedWidth = 256, PlainWidth = 83, IconPlace = 14;
+
+    readonly Image? icon;
     Text name = null!;
     Node notify_red = null!;
     Node notify_blue = null!;
@@ -208,11 +224,10 @@ public sealed class MenuWiget : Component
 
     public Button ActionBtn => Get<Button>()!;
 
-    public string Name
-    {
-        get => name.Value;
-        set => name.Value = value;
-    }
+    public string Name => name.Value;
+
+    /// <summary>Chosen, it is of paper.</summary>
+    public bool OnPaper { get; set; }
 
     /// <summary>Only shown: the screen behind it says more.</summary>
     public bool Locked
@@ -220,9 +235,19 @@ public sealed class MenuWiget : Component
         set => mask.ActiveSelf = value;
     }
 
-    public void Mark(bool chosen, Color colour)
+    /// <param name="named">Its name is seen beside its sign.</param>
+    public void Show(string text, string sign, bool named)
     {
-        name.Color = chosen ? colour : Color.White;
+        name.Value = text;
+        name.Node.ActiveSelf = named;
+        Get<Rect>()!.Width = named ? NamedWidth : PlainWidth;
+        icon!.Sprite = Game.Pictures.Find(sign);
+        icon.Rect.Anchored = icon.Rect.Anchored with { X = named ? (icon.Rect.Width - NamedWidth) / 2 + IconPlace : 0 };
+    }
+
+    public void Mark(bool chosen)
+    {
+        TabBar.Mark(name, chosen, OnPaper);
         ActionBtn.Interactable = !chosen;
     }
 

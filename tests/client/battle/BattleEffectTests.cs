@@ -119,4 +119,38 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
         Assert.True(parts.Length > 5);
         Assert.All(parts, static part => Assert.Equal(1, part.Color.A));
     }
+
+    [Fact]
+    public void A_critical_hit_throws_further_back_than_a_plain_one()
+    {
+        var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+        var figure = hero.Node.GetBelow<RigView>()!.Node;
+        Seconds(1);
+        hero.SetBlock(3, isStun: false);
+        var plain = Thrown(DamageType.HURT);
+        Assert.True(Thrown(DamageType.CRITICAL_DAMAGE) > 1.5f * plain);
+
+        // What another figure of the same unit took is not this one's.
+        figure.ActiveSelf = false;
+        hero.ClearSkillEffect();
+        hero.SetDamage(1, DamageType.CRITICAL_DAMAGE, CreatureType.MONSTER);
+        figure.ActiveSelf = true;
+        Seconds(1 / 60f);
+        Assert.Equal(plain, Thrown(DamageType.HURT), 0.1f);
+
+        float Thrown(DamageType type)
+        {
+            hero.ClearSkillEffect();
+            hero.SetDamage(hero.BattleParam.Hp / 100, type, CreatureType.MONSTER);
+            hero.AttachSkillEffect(SkillEffectType.SHIELD, 1e15);
+            var furthest = 0f;
+            for (var frame = 0; frame < 40; frame++)
+            {
+                Seconds(1 / 60f);
+                furthest = MathF.Max(furthest, figure.LocalAngles.Z);
+            }
+
+            return furthest;
+        }
+    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
@@ -24,6 +25,22 @@ public sealed class MainScreenTests : PlayTest
             Game.Step();
             Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
         }
+    }
+
+    [Fact]
+    public void A_high_frame_lifts_the_menus_board_over_the_field()
+    {
+        EnterAndListen();
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        var (board, tabs) = (Find(Menu + "/Board")!.Get<Rect>()!, Find(Menu + "/Board/SubMenus")!);
+        var low = board.Height;
+
+        Find(Frames + "/SkillSkill")!.Tag = "High";
+        Tap(Menu + "/Board/Menus/Skill");
+        Assert.Equal((true, false, "Skills"), (board.Height > low, tabs.Active, Shown(Menu + "/Board/Title")));
+
+        Tap(Menu + "/Board/Menus/Equipment");
+        Assert.Equal((low, true, "Weapons"), (board.Height, tabs.Active, Shown(Menu + "/Board/Title")));
     }
 
     [Fact]

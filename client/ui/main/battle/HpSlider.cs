@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>How much a unit has left, drawn over its head; what was just lost stays white for a moment.</summary>
+/// <summary>How much a unit has left, drawn over its head and hat; what was just lost stays white for a moment.</summary>
 public sealed class HpSlider : Component, IDrawn
 {
     const float Edge = 0.05f, BackSpeed = 3.5f, Near = 0.03f;
@@ -30,7 +30,7 @@ public sealed class HpSlider : Component, IDrawn
         Bar(brush, place, new(0, 0, Size.X * front, Size.Y), unit.MyTag == BattleUnit.EnemySide ? Theirs : Mine);
     }
 
-    protected override void Created() => (unit, white) = (Get<BattleUnit>(), Game.Pictures.Find("UI_Common", "white"));
+    protected override void Created() => (unit, white) = (Node.GetAbove<BattleUnit>(), Game.Pictures.Find("UI_Common", "white"));
 
     protected override void Visible() => (front, back, totalHp) = (1, 1, 0);
 

@@ -1,0 +1,94 @@
+namespace Kestrune;
+
+/// <summary>A land as the ground of a picture. Its layers keep their proportions; the path lies at the foot.</summary>
+public sealed class LandView : Graphic
+{
+    const float LandWidth = 1080;
+    const float LandHeight = 460;
+
+    static readonly string[] Layers = ["sky", "far", "mid", "near"];
+
+    Sprite?[] layers = [];
+
+    /// <summary>"snow", or "Map/snow" as the tables name it.</summary>
+    public string Land
+    {
+        get;
+        set => (field, layers) = (value[(value.LastIndexOf('/') + 1)..], []);
+    } = "meadow";
+
+    /// <summary>1 is the size in which heroes are 200 high.</summary>
+    public float Zoom { get; set; } = 1;
+
+    /// <summary>How much of the land lies left of the picture, in its own units.</summary>
+    public float From { get; set; }
+
+    /// <summary>How much of the ground is cut off below.</summary>
+    public float Sunk { get; set; } = 30;
+
+    public override void Draw(in Brush brush)
+    {
+        if (layers.Length == 0)
+            layers = [.. Layers.Select(name => Game.Pictures.Find("Land", $"{Land}_{name}"))];
+
+        var box = Rect.Box;
+        brush.Draw(DrawKind.Clip, Node.World, box, Color.White);
+        brush.Draw(DrawKind.Sprite, Node.World, box, Color * Tint).Sprite = layers[0];
+        for (var i = 1; i < layers.Length; i++)
+        {
+            if (layers[i] is not { } layer)
+                continue;
+
+            for (var x = -From % LandWidth; x * Zoom < box.Z; x += LandWidth)
+            {
+                var place = Matrix3x2.CreateScale(Zoom) *
+                    Matrix3x2.CreateTranslation(box.X + x * Zoom, box.Y + (LandHeight - Sunk) * Zoom) * Node.World;
+                brush.Draw(DrawKind.Sprite, place, layer.Box, Color * Tint).Sprite = layer;
+            }
+        }
+
+        brush.List.Add(DrawKind.EndClip, default, default, Color.White);
+    }
+}
+
+/// <summary>A monster that moves, by the name of its picture in "UI_Boss": "golem_boss_1". It looks left.</summary>
+public sealed class MonsterView : Component
+{
+    RigView? figure;
+
+    public string Look
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "";
+
+    public string Clip
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "Idle";
+
+    protected override void Created()
+    {
+        figure = Get<RigView>()!;
+        Show();
+    }
+
+    void Show()
+    {
+        if (figure == null || Look == "")
+            return;
+
+        (figure.File, figure.Atlas) = (Look[..Look.IndexOf('_')], "Monster");
+        figure.Wear(Look);
+        figure.Play(Clip, loop: true);
+    }
+}

@@ -1,0 +1,361 @@
+using Engine;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+using static Desktop.Samples;
+using static Kestrune.UIMainMenu.MenuType;
+
+namespace Desktop;
+
+/// <summary>Heroes, skills, guild and chat, as a player halfway up the ladder sees them.</summary>
+static class GalleryPeople
+{
+    public const string Hero = "HAIR/hairA_a1 HEAD/headA1 BODY/Armor_Epic2 RIGHTHAND/Sword_OneHand_Epic3 LEFTHAND/Shield_Epic2";
+
+    public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
+    [
+        ("popups/CharacterInfo", "hero-info", CharacterInfo),
+        ("ui/hero/Character", "hero-list", Heroes),
+        ("popups/HeroDetailPopup", "hero-detail", HeroDetail),
+        ("ui/hero/Costume", "costumes", Costumes),
+        ("ui/hero/Skill", "skill-list", static page => Skills(InMenu(page, SKILL, 0))),
+        ("popups/SkillDetailPopup", "skill-detail", SkillDetail),
+        ("ui/guild/GuildPopup", "guild", Member),
+        ("ui/guild/GuildPopup", "guild-none", Stranger),
+        ("ui/guild/GuildListPopup", "guild-list", List),
+        ("ui/guild/GuildCreationPopup", "guild-creation", static page => Form(page.Find("Panel/Content/Form")!)),
+        ("ui/guild/GuildMarkSelectionPopup", "guild-emblem", Marks),
+        ("ui/guild/GuildBuffPopup", "guild-buffs", Buffs),
+        ("ui/guild/GuildManagementPopup", "guild-office", Office),
+        ("ui/guild/GuildMemberManagementPopup", "guild-member", static page => Show(page, "Panel/Content/Actions/Elite/Disabled", false)),
+        ("ui/chat/Chat", "chat", Chat),
+        ("ui/chat/ChatViolationReport", "chat-report", static page => page.Find("Panel/Content/Input")!.Get<InputField>()!.Value = "Grumbel"),
+        ("ui/chat/ChatBlockUser", "chat-blocked", Blocked),
+    ];
+
+    static void CharacterInfo(Node page)
+    {
+        page = page.Find("Content")!;
+        Dress(page, "Stage/Figure/Hero", Hero, "Wait4");
+        Choose(page, "Menu", 0);
+        Say(page, "League/Name", $"{Words("LEAGUE_NAME_4")}\n{Words("TEXT_RANK", 12)}");
+        Paint(page, "League/Badge", "UI_LeagueIcon/league_4");
+        Say(page, "Name/Text", "Rowan");
+        Say(page, "Name/Title", $"Lv.47 {Words("HERO_NAME_1")}");
+        Say(page, "Power/Value", "82.4K");
+        Gear(page, "Stage/GearLeft/Weapon", 5, "UI_Equipment/Sword_OneHand_Epic3", "+14");
+        Gear(page, "Stage/GearLeft/Secondary", 5, "UI_Equipment/Shield_Epic2", "+9");
+        Gear(page, "Stage/GearLeft/Armor", 5, "UI_Equipment/Armor_Epic2", "+13");
+        Gear(page, "Stage/GearRight/Costume", 0, "UI_Costume/costume_7_face", "");
+        Gear(page, "Stage/GearRight/Skin", 0, "UI_Costume/costume_1010", "");
+        Gear(page, "Stage/GearRight/Pet", 4, "icon_pet", "Lv.8");
+        Values(page.Find("Board/Strengths/Rows")!);
+    }
+
+    static void Heroes(Node page)
+    {
+        page = page.Find("Content")!;
+        Choose(page, "Menu", 0);
+        Say(page, "Button_CharacterInfo/Text", "Rowan");
+        for (var id = 1; id <= 12; id++)
+        {
+            var card = Game.Layouts.Make("parts/HeroCard", page.Find("Board/Hero/Rows")!);
+            var creature = DataGame.Instance.CommonData.GetCreature(id);
+            var stars = id < 9 ? Math.Max(1, 9 - id) : 0;
+            ItemCell.Make(creature.Grade, card.Find("ItemFrame")!).Icon = Game.Pictures.Find($"UI_HeroStanding/hero_{id}");
+            Say(card, "Title", Words($"HERO_NAME_{id}"));
+            Say(card, "Content/Hp", $"{120 * id * 14:N0}");
+            Say(card, "Content/Damage", $"{10 * id * 14:N0}");
+            Light(card, stars);
+            Show(card, "Mask", id > 8);
+            card.Find("Button_Detail/Nofify")!.ActiveSelf = id == 2;
+            card.Find("Button_Equip")!.Get<Button>()!.Interactable = id != 1;
+        }
+    }
+
+    static void HeroDetail(Node page)
+    {
+        page = page.Find("Content")!;
+        Choose(page, "Menu", 0);
+        var creature = DataGame.Instance.CommonData.GetCreature(7);
+        var cell = ItemCell.Make(creature.Grade, page.Find("Stage/IconPos")!);
+        (cell.Icon, cell.Count, cell.Node.LocalScale) = (Game.Pictures.Find("UI_HeroStanding/hero_7"), 14, new(1.85f, 1.85f, 1));
+        Say(page, "NameText", Words("HERO_NAME_7"));
+        Say(page, "GradeText", Words("TEXT_GRADE_INFO", DataGame.GetItemClassText(creature.Grade)));
+        Say(page, "OrganizationText", Words("TEXT_ORGANIZATION_INFO", Words(creature.OrganizationAlias ?? "")));
+        Say(page, "Desc/Text", Words(creature.DescAlias ?? ""));
+        Say(page, "LevelText", "Lv.32/40");
+        Say(page, "Exp/ExpValueText", "Exp.4820");
+        Say(page, "Exp/ExpPerText", "64.20%");
+        Measure(page, "Exp", 0.642f);
+        Light(page, 4);
+        Values(page.Find("Board/BattleParameter/Rows")!);
+        Paint(page, "Material/Icon", "UI_HeroStanding/hero_7");
+        Say(page, "Material/Slider/Count", "14/20");
+        Measure(page, "Material/Slider", 0.7f);
+        Say(page, "Material/Text", Words("TEXT_HERO_PASSIVE_OPEN_CONDITION", 5));
+        page.Find("Actions/Button_Transcend")!.Get<Button>()!.Interactable = false;
+    }
+
+    static void SkillDetail(Node page)
+    {
+        page = page.Find("Panel")!;
+        Say(page, "Ribbon/Text", Words("SKILL_NAME_7"));
+        page = page.Find("Content")!;
+        var skill = DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, 7)!;
+        Paint(page, "SkillIcon", "UI_SkillIcon/skill_7");
+        Paint(page, "Next/MaterialIcon", "UI_SkillIcon/skill_7");
+        Say(page, "GradeText", DataGame.GetItemClassText(skill.Grade));
+        Paint(page, "Tile", Tile(skill.Grade));
+        Say(page, "DescText", Words(skill.DescAlias ?? "", 184, 92));
+        Say(page, "Cooltime/Text", Words("TEXT_COOLTIME_INFO", 8));
+        Say(page, "Next/Level", $"{Words("TEXT_TRANSCENDENCE_LEVEL_INFO", 8)} (Max {Words("TEXT_TRANSCENDENCE_LEVEL_INFO", 10)})");
+        Say(page, "Next/Slider/Required", $"{Words("SKILL_NAME_7")} 26/20");
+        Measure(page, "Next/Slider", 1);
+    }
+
+    static void Skills(Node page)
+    {
+        Say(page, "Blessing/TotalSkillLevel", Words("TEXT_BLESS_SKILL_TOTAL_LEVEL", 4));
+        Say(page, "Blessing/SkillCooltimeDown", Words("TEXT_BLESS_SKILL_COOLTIME_DOWN", 8));
+        Say(page, "Blessing/Slider/Text", "34 / 50");
+        Measure(page, "Blessing/Slider", 0.68f);
+        Choose(page, "Decks", 1);
+        for (var id = 1; id <= 16; id++)
+        {
+            var card = Game.Layouts.Make("parts/SkillCard", page.Find("List/Rows")!);
+            var skill = DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, id)!;
+            Paint(card, "ItemIcon", $"UI_SkillIcon/skill_{id}");
+            Say(card, "Title", Words($"SKILL_NAME_{id}"));
+            Say(card, "Grade", DataGame.GetItemGradeChar(skill.Grade));
+            Paint(card, "Tile", Tile(skill.Grade));
+            Say(card, "Level", $"Lv.{Math.Max(0, 70 - 5 * id)}");
+            Light(card, id < 13 ? 1 + (13 - id) * 3 / 4 : 0);
+            Show(card, "Locked", id > 12);
+            Show(card, "Equipped", id is 1 or 3 or 4 or 7 or 11);
+            Show(card, "Notify", id is 2 or 7);
+        }
+    }
+
+    static void Costumes(Node page)
+    {
+        page = page.Find("Content")!;
+        Choose(page, "Menu", 0);
+        Say(page, "Diamond/Text", "12,450");
+        Dress(page, "Stage/Figure/Hero", "HAIR/hairA_a1 HEAD/headA1 BODY/costume_7 RIGHTHAND/weapon_1010 HAT/costume_7", "Wait1");
+        foreach (var (id, price) in new[] { (7, 0), (2, 0), (3, 0), (9, 1200), (10, 1500), (12, 3000) })
+        {
+            var card = Game.Layouts.Make("parts/CostumeCard", page.Find("Board/Costume/Rows")!);
+            Paint(card, "Frame/CostumeImg", $"UI_Costume/costume_{id}");
+            Say(card, "Title/Text", Words($"COSTUME_NAME_{id}"));
+            Say(card, "HoldingAbility1", $"{Words("TEXT_ABILITY_DAMAGE")} +{42 * id}");
+            Say(card, "HoldingAbility2", $"{Words("TEXT_ABILITY_HP")} +{420 * id}");
+            card.Find("Button_UnEquip")!.ActiveSelf = card.Find("Worn")!.ActiveSelf = id == 7;
+            card.Find("Button_Equip")!.ActiveSelf = price == 0 && id != 7;
+            Show(card, "Button_Purchase", price > 0);
+            Paint(card, "Button_Purchase/Icon", "icon_diamond");
+            Say(card, "Button_Purchase/Text_Value", $"{price:N0}");
+            card.Find("Mask")!.ActiveSelf = id == 12;
+            Say(card, "Mask/LevelLimit", Words("TEXT_LEAGUE_OPEN_CONDITION", Words("LEAGUE_NAME_7")));
+        }
+    }
+
+    static void Light(Node card, int stars)
+    {
+        foreach (var (i, star) in card.Find("StarFrame")!.Children.Index())
+            star.ActiveSelf = i < stars;
+    }
+
+    static void Values(Node rows)
+    {
+        foreach (var (ability, icon, value) in new[]
+        {
+            ("DAMAGE", "icon_sword", "12.8K"), ("HP", "icon_heart", "96.3K"), ("CRITICAL_DAMAGE", "icon_fire", "245.00%"),
+            ("CRITICAL_PROB", "icon_target", "38.50%"),
+            ("CRITICAL_RESIST", "icon_feather", "12.0%"), ("DEFENSE", "icon_shield", "18.20%"), ("PENETRATION", "icon_bow", "9%"),
+            ("ATTACK_SPEED", "icon_fast", "133.3%"),
+            ("SKILL_DAMAGE", "icon_book", "164%"), ("GOLD", "icon_gold", "120%"), ("EXP", "icon_star", "85%"),
+        })
+        {
+            var cell = Game.Layouts.Make("parts/AbilityCell", rows);
+            Paint(cell, "Icon", icon);
+            Say(cell, "Name", Words($"TEXT_ABILITY_{ability}"));
+            Say(cell, "Ability", value);
+        }
+    }
+
+    static void Gear(Node page, string path, int grade, string icon, string level)
+    {
+        var slot = page.Find(path)!;
+        slot.Get<Image>()!.Sprite = Game.Pictures.Find($"grade_{grade}");
+        Paint(slot, "Icon", icon);
+        Say(slot, "Level", level);
+    }
+
+    static void Member(Node page)
+    {
+        page = page.Find("Content/MemberPage")!;
+        Paint(page, "GuildMark", "UI_GuildMark/emblem_5");
+        Say(page, "GuildName", "The Long Table");
+        Say(page, "MemberCount", Words("TEXT_GUILD_MEMBER_COUNT", 9, 14));
+        foreach (var buff in new[] { 2, 4, 6 })
+            Show(page, $"Buffs/Icons/Buff{buff}", false);
+        Show(page, "Doors/Button_Management/Notify");
+        foreach (var (i, (name, grade, league, day)) in new[]
+        {
+            ("Tamsin", "LEADER", 5, "2026-12-23 07:41:09"), ("Odo", "CO_LEADER", 5, "2026-12-23 06:58:30"),
+            ("Rowan", "ELITE", 4, "2026-12-22 21:15:44"), ("Lorda", "ELITE", 4, "2026-12-22 20:02:17"),
+            ("Bramwell", "ADVANCED", 4, "2026-12-22 18:40:51"), ("Velpa", "ADVANCED", 3, "2026-12-22 12:33:05"),
+            ("Wren", "INTERMEDIATE", 3, "2026-12-21 23:11:48"), ("Juniper", "MEMBER", 2, "2026-12-21 09:27:36"),
+            ("Hob", "MEMBER", 2, "2026-12-20 16:05:22"),
+        }.Index())
+        {
+            var row = Game.Layouts.Make("assets/UI/GuildMemberItem", page.Find("Board/Members/Rows")!);
+            Paint(row, "Mark", $"UI_LeagueIcon/league_{league}");
+            Say(row, "UserName", name);
+            Say(row, "Grade", $"[ {Words($"TEXT_GUILD_MEMBER_GRADE_{grade}")} ]");
+            Say(row, "Level", Words($"LEAGUE_NAME_{league}"));
+            Say(row, "LastAttendance", $"{Words("TEXT_GUILD_MEMBER_ATTENDANCE")}: {day}");
+            row.Find("Button_Attendance")!.ActiveSelf = i == 2;
+        }
+    }
+
+    static void Stranger(Node page)
+    {
+        Show(page, "Content/MemberPage", false);
+        page = page.Find("Content/NonMemberPage")!;
+        page.ActiveSelf = true;
+        Dress(page, "GuildCharacter", "HEAD/headA3 HAIR/hairB_a1 BODY/costume_2 RIGHTHAND/weapon_1002 HAT/costume_2", "Wait1");
+        Wardrobe.TakeMarkOff(page.Find("GuildCharacter")!.Get<Engine.Rigs.RigView>()!);
+        Say(page, "Talk/Text", Words("TEXT_GUILD_MANAGER_INTRODUCTION", "Rowan"));
+        Show(page, "Ways/Button_Invitation/Notify");
+    }
+
+    static void List(Node page)
+    {
+        page = page.Find("Panel/Content")!;
+        foreach (var (emblem, name, leader, members, free, words) in new[]
+        {
+            (5, "The Long Table", "Tamsin", "9/14", true, "Bread, soup and a raid every evening."),
+            (11, "Scales and Tails", "Odo", "17/20", false, "We feed the dragons. Mostly."),
+            (22, "Lucky Clovers", "Lorda", "12/16", true, "Beginners welcome, mistakes too."),
+            (4, "Bell Ringers", "Bramwell", "22/25", false, "Up with the first bell, every day."),
+            (17, "Green Thumbs", "Juniper", "6/12", true, "Slow and steady grows the hedge."),
+        })
+        {
+            var card = Game.Layouts.Make("parts/GuildCard", page.Find("Guilds/Rows")!);
+            Paint(card, "IconFrame/Icon", $"UI_GuildMark/emblem_{emblem}");
+            Say(card, "GuildName", name);
+            Say(card, "LeaderName", $"{Words("TEXT_GUILD_MEMBER_GRADE_LEADER")}: {leader}");
+            Say(card, "MemberCount", Words("TEXT_GUILD_MEMBER_COUNT", members.Split('/')));
+            Say(card, "JoinType", Words(free ? "TEXT_JOIN_FREE" : "TEXT_JOIN_PERMISSION"));
+            Say(card, "IntroductionFrame/Text", words);
+        }
+    }
+
+    static void Form(Node form)
+    {
+        Paint(form, "Emblem/Mark/Icon", "UI_GuildMark/emblem_5");
+        foreach (var (path, alias) in new[]
+        {
+            ("Emblem/Title", "GUILD_MARK"), ("Emblem/Select/Text", "SELECT_MARK"), ("NameTitle", "GUILD_NAME"),
+            ("IntroductionTitle", "GUILD_INTRODUCTION"), ("OpenTitle", "OPEN_TYPE"), ("JoinTitle", "JOIN_TYPE"),
+            ("Public/Text", "OPEN_PUBLIC"), ("Private/Text", "OPEN_PRIVATE"), ("Free/Text", "JOIN_FREE"),
+            ("Permission/Text", "JOIN_PERMISSION"), ("Introduction/Placeholder", "GUILD_NAME_RULE"), ("Confirm/Text", "GUILD_CREATION"),
+        })
+            Say(form, path, Words("TEXT_" + alias));
+        form.Find("Name")!.Get<InputField>()!.Value = "The Long Table";
+        Show(form, "Public/Disabled", false);
+        Show(form, "Free/Disabled", false);
+        Say(form, "Confirm/Cost", "500");
+    }
+
+    static void Marks(Node page)
+    {
+        for (var emblem = 1; emblem <= 24; emblem++)
+        {
+            var frame = Game.Layouts.Make("assets/UI/MarkFrame", page.Find("Panel/Content/List/Marks")!);
+            Paint(frame, "Icon", $"UI_GuildMark/emblem_{emblem}");
+            frame.Find("Selected")!.ActiveSelf = emblem == 5;
+        }
+    }
+
+    static void Buffs(Node page)
+    {
+        page = page.Find("Panel/Content")!;
+        Say(page, "Funds/GuildPoint", "1,840");
+        foreach (var (ability, icon, value, cost, minutes) in new[]
+        {
+            ("RAID_DAMAGE", "UI_Boss/dragon_boss_raid", 20, 200, 94), ("DUNGEON_DAMAGE", "icon_key", 20, 300, 0),
+            ("TOWER_DAMAGE", "icon_flag", 20, 400, 37),
+            ("DEFENSIVE_BATTLE_DAMAGE", "icon_shield", 20, 500, 0), ("GOLD", "icon_gold", 15, 600, 118), ("EXP", "icon_star", 15, 700, 0),
+        })
+        {
+            var row = Game.Layouts.Make("parts/GuildBuffRow", page.Find("Buffs")!);
+            Paint(row, "Icon", icon);
+            Say(row, "Text_Name", $"{Words($"TEXT_ABILITY_{ability}")} {value}%");
+            Say(row, "Text_LeftTime", Words("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60));
+            Say(row, "Button_Purchase1/Cost", $"{cost}");
+            Say(row, "Button_Purchase2/Cost", "200");
+        }
+    }
+
+    static void Office(Node page)
+    {
+        page = page.Find("Panel/Content")!;
+        Choose(page, "Menu", 1);
+        foreach (var (name, league, rank) in new[] { ("Tilda", 4, 8), ("Marigold", 3, 21), ("Pike", 3, 4), ("Oswin", 2, 17), ("Sister Plum", 2, 9), ("Wick", 1, 22), ("Fern", 1, 14) })
+        {
+            var row = Game.Layouts.Make("parts/RequestRow", page.Find("Pages/AcceptGuildAdmission/Rows")!);
+            Paint(row, "IconFrame/Icon", $"UI_LeagueIcon/league_{league}");
+            Say(row, "UserName", name);
+            Say(row, "Level", Words($"LEAGUE_NAME_{league}"));
+            Say(row, "MilitaryRank", Words("TEXT_RANK", rank));
+        }
+    }
+
+    static void Chat(Node page)
+    {
+        page = page.Find("Content")!;
+        Choose(page, "Menu", 0);
+        Show(page, "Menu/Guild/Notify");
+        Say(page, "Button_Channel/Text", $"{Words("TEXT_DIMENSION")} Lv.3");
+        Say(page, "Flow/FlowNotice", Words("TEXT_CHATTING_FLOW_NOTICE"));
+        var rows = page.Find("Board/Server/Rows")!;
+        Message(rows, false, "Odo", 5, 9, "Anyone up for Vesper tonight?", "PM 8:05");
+        Message(rows, false, "Tamsin", 5, 4, "Count me in. I bring the soup, you bring the swords.", "PM 8:06");
+        Message(rows, true, "Rowan", 4, 12, "My dove says yes. I say maybe.", "PM 8:07");
+        var system = Game.Layouts.Make("parts/ChatSystemRow", rows);
+        Say(system, "Area/Box/Text", "Lorda drew a Legendary Bell Blade!");
+        system.Find("Area/Box/Text")!.Get<Text>()!.Color = Engine.Drawing.Color.Parse("#ffd75a");
+        Message(rows, false, "Lorda", 4, 26, "It was in the very last chest!!", "PM 8:11");
+        Say(Game.Layouts.Make("parts/ChatDateRow", rows), "Area/Date", $"{Words("TEXT_DATE", 2026, 12, 23)} {Words("TEXT_WEDNESDAY")}");
+        Message(rows, true, "Rowan", 4, 12, "Good morning, valley!", "AM 6:30");
+        Message(rows, false, "Bramwell", 4, 27, "Rowan, rematch? I was holding back.", "AM 6:32");
+        Message(rows, true, "Rowan", 4, 12, "After breakfast. And after the Coin Cellar.", "AM 6:33");
+        Message(rows, false, "Wren", 3, 8, "Does anybody know how to pass the ghost with the hat?", "AM 6:41");
+    }
+
+    // As high and wide as the text wants, at most 600.
+    static void Message(Node rows, bool own, string name, int league, int rank, string words, string time)
+    {
+        var row = Game.Layouts.Make(own ? "parts/ChatOwnRow" : "parts/ChatRow", rows);
+        var area = row.Get<AreaScript>()!;
+        area.UserText.Value = $"[{Words($"LEAGUE_NAME_{league}")} {Words("TEXT_RANK", rank)}] {name}";
+        area.TextRect.Value = words;
+        area.TimeText.Value = time;
+        var size = area.TextRect.Measure(600);
+        area.BoxRect.Size = new(size.X + 52, size.Y + 36);
+        row.Get<Rect>()!.Height = area.BoxRect.Height + 52;
+        if (!own)
+            area.CharacterAppearance.Sprite = Game.Pictures.Find($"UI_LeagueIcon/league_{league}");
+    }
+
+    static void Blocked(Node page)
+    {
+        Say(page, "Panel/Ribbon/Text", $"{Words("TEXT_BLOCK_LIST")} (5/30)");
+        foreach (var name in new[] { "Grumbel", "Snark", "Nag77", "Trolo", "Moaner" })
+            Say(Game.Layouts.Make("assets/UI/ChatBlockUserListItem", page.Find("Panel/Content/List/Rows")!), "UserName", name);
+    }
+}

@@ -1,0 +1,430 @@
+using System.Globalization;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+using static Desktop.Samples;
+using static Kestrune.UIMainMenu.MenuType;
+
+namespace Desktop;
+
+/// <summary>Shops, events and rewards with something in them, as their screens will fill them.</summary>
+static class GalleryTrade
+{
+    public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
+    [
+        ("ui/shop/ShopDraw", "shop-draws", static page => Draws(InMenu(page, SHOP, 0))),
+        ("ui/shop/ShopMarket", "shop-packages", static page => Market(InMenu(page, SHOP, 1), 0)),
+        ("ui/shop/ShopMarket", "shop-diamonds", static page => Market(InMenu(page, SHOP, 1), 1)),
+        ("parts/DrawResult", "shop-draw-result", Feast),
+        ("popups/EquipmentDrawProb", "shop-draw-chances", Chances),
+        ("popups/EquipmentDrawReward", "shop-draw-gifts", Gifts),
+        ("popups/AchievementPopup", "quests", static page => Quests(page, AchievementType.ACHIEVEMENT_DAILY)),
+        ("popups/MailPopup", "mailbox", Mails),
+        ("popups/PassPackagePopup", "pass", Passes),
+        ("popups/AttendancePopup", "attendance", static page => Days(page, "BG_On", 10)),
+        ("popups/WeeklyAttendancePopup", "attendance-weekly", static page => Days(page, "NotYet", 3)),
+        ("popups/VipPopup", "vip", Vip),
+        ("popups/RoulettePopup", "roulette", Wheel),
+        ("popups/LotteryTicketPopup", "lottery", Lottery),
+        ("popups/AdBuffItem", "blessings", Blessings),
+        ("popups/EventPopup", "fair-stall", static page => Fair(page, 0)),
+        ("popups/EventPopup", "fair-packages", static page => Fair(page, 1)),
+        ("popups/EventPopup", "fair-quests", static page => Fair(page, 2)),
+        ("popups/EventPopup", "fair-pass", static page => Fair(page, 3)),
+        ("popups/EventPopup", "fair-tombola", static page => Fair(page, 4)),
+    ];
+
+    static readonly string[] Blessed = ["195", "1,350", "1.55", "1.65"], Stalls = ["EXCHNAGE", "PACKAGE", "QUEST", "PASS", "DRAW"];
+
+    static void Draws(Node page)
+    {
+        (int Level, int Count, int Next)[] states = [(4, 1_240, 2_000), (3, 610, 1_000), (3, 450, 1_000), (2, 90, 300)];
+        foreach (var (i, card) in page.Find("Rows")!.Children.Index())
+        {
+            var (level, count, next) = states[i];
+            Say(card, "Slider/Texts/Text_Level", $"Lv.{level}");
+            Say(card, "Slider/Texts/Text_Count", $"{count}/{next}");
+            Measure(card, "Slider", count / (float)next);
+            Show(card, "OnePlus", false);
+            Show(card, "Button_Reward/Notify", i is 0 or 2);
+            Paint(card, "Button_Reward", i is 0 or 2 ? "round_gold" : "round_blue");
+            for (var k = 0; k < 2; k++)
+            {
+                var offer = Tables.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, k == 0 ? 101 : 151)!;
+                Say(card, $"SummonButtons/Button_{k + 1}/Text_Name", Words(offer.NameAlias));
+                Say(card, $"SummonButtons/Button_{k + 1}/Text_Value", offer.PriceValue.ToMoneyString());
+            }
+        }
+    }
+
+    static void Feast(Node page)
+    {
+        Say(page, "Popup/Ribbon/Text", Words("TEXT_WEAPON_DRAW_LEVEL") + "4");
+        Say(page, "Popup/DiamondInfo/Value/Text", "12,150");
+        Say(page, "Popup/Draw/Name", Words("SHOP_NAME_BIG_DRAW"));
+        Say(page, "Popup/Draw/Cost", "300");
+        var things = Tables.GetEquipmentData(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)!
+            .Where(static thing => (int)thing.Grade <= 17).OrderByDescending(static thing => thing.Grade).ToList();
+        DataGame.Instance.CreateEquipmentItem(things[0], page.Find("Popup/Best")!, false, true, 1);
+        Say(page, "Popup/BestName", Words(things[0].NameAlias));
+        foreach (var (i, thing) in things.Skip(1).Take(29).Index())
+            DataGame.Instance.CreateEquipmentItem(thing, page.Find("Popup/List/View/Items")!, false, true, 1 + i / 6);
+    }
+
+    static void Chances(Node page)
+    {
+        Say(page, "Panel/Ribbon/Level", Words("TEXT_WEAPON_DRAW_LEVEL") + " 4");
+        var chances = Tables.GetRandomBoxData(104)!.GradeProbs;
+        foreach (var (i, row) in page.Find("Panel/Content/Rows")!.Children.Index())
+        {
+            row.ActiveSelf = i < 20;
+            Say(row, "Grade", DataGame.GetItemGradeChar((ItemGrade)i));
+            Paint(row, "Tile", Tile((ItemGrade)i));
+            Say(row, "Prob", string.Create(CultureInfo.InvariantCulture, $"{chances[i] * 0.0001:0.0000}%"));
+        }
+    }
+
+    static void Gifts(Node page)
+    {
+        Say(page, "Panel/Ribbon/Text", Words("TEXT_WEAPON_DRAW_GIFT"));
+        var steps = Tables.GetAchievementDatas(301);
+        foreach (var (i, row) in page.Find("Panel/Content/List/Rows")!.Children.Index())
+        {
+            row.ActiveSelf = i < steps.Count;
+            if (i >= steps.Count)
+                continue;
+            Say(row, "LevelIcon/Level", $"{i + 2}");
+            Say(row, "Title", Words("PASS_STEP_PASS_DRAW_1", steps[i].RepeatCount.ToMoneyString()));
+            Paint(row, "Button_Reward/Image", DataGame.Instance.GetItemIconSprite(steps[i].Reward.ItemType, steps[i].Reward.DataId));
+            Say(row, "Button_Reward/Text_Count", steps[i].Reward.Value.ToMoneyString());
+            row.Find("LevelIcon/Activate")!.ActiveSelf = i <= 2;
+            Show(row, "LevelIcon/Deactivate", i > 2);
+            row.Find("Button_Reward/Image")!.ActiveSelf = row.Find("Button_Reward/Text_Count")!.ActiveSelf = i == 2;
+            Show(row, "Button_Reward/Completed", i < 2);
+            Show(row, "Button_Reward/Locked", i > 2);
+            row.Find("Button_Reward")!.Get<Button>()!.Interactable = i == 2;
+        }
+    }
+
+    static void Market(Node page, int tab)
+    {
+        var (packages, goods) = (page.Find("Frames/Packages")!, page.Find("Frames/Diamonds")!);
+        page.Find("Menu")!.Get<TabBar>()!.Choose(tab, packages, goods);
+        Show(page, "Menu/Packages/Notify");
+        var offers = Products(IapType.IAP_LIMITED_PACKAGE).Concat(Products(IapType.IAP_DAILY_FREE_PACKAGE)).Concat(Products(IapType.IAP_REMOVE_ADS)).ToList();
+        foreach (var (i, card) in packages.Find("Rows")!.Children.Index())
+            Offer(card, offers[i]);
+        foreach (var (i, product) in Products(IapType.IAP_REMOVE_ADS).Index())
+            Offer(goods.Find($"Rows/NoAds{i + 1}")!, product);
+        var ads = goods.Find("Rows/Ads")!;
+        Say(ads, "Desc", Words("IAP_NAME_1", 60));
+        Say(ads, "Button_Purchase/Text_Value", "3/3");
+        foreach (var (i, product) in Products(IapType.IAP_DIAMOND).Index())
+        {
+            var card = goods.Find($"Rows/Diamonds/Diamond{i + 1}")!;
+            Paint(card, "IconFrame/Icon", $"UI_CommonIcon/{product.IconImg}");
+            Say(card, "Desc", Words(product.NameAlias, product.Value.ToMoneyString(), (i < 2 ? product.Value / 20 : product.Value).ToMoneyString()));
+            Say(card, "Bonus", Words(product.DescAlias, 5));
+            Say(card, "Button_Purchase/Text_Value", DataGame.Instance.GetCurrencyText(product));
+            card.Find("OnePlusDesc")!.ActiveSelf = i >= 2;
+        }
+    }
+
+    static void Offer(Node card, IapData product)
+    {
+        var package = Tables.GetPackageData(product.DataId);
+        var things = package?.RewardList.Where(static reward => reward.ItemType != ItemType.NONE).ToList() ?? [];
+        if (product.Value > 0)
+            things.Insert(0, new() { ItemType = ItemType.DIAMOND, Value = product.Value });
+        Say(card, "Title/Text", Words(product.NameAlias));
+        Paint(card, "IconFrame/Box", $"UI_CommonIcon/{product.IconImg}");
+        for (var i = 0; i < 4; i++)
+        {
+            var icon = card.Find($"IconFrame/ItemList/Icon{i + 1}")!;
+            icon.ActiveSelf = i < things.Count;
+            if (i >= things.Count)
+                continue;
+            icon.Get<Image>()!.Sprite = DataGame.Instance.GetItemIconSprite(things[i].ItemType, things[i].DataId);
+            Say(icon, "Count", $"x{things[i].Value.ToMoneyString()}");
+        }
+
+        var isFree = product.PriceKR == 0;
+        // What is in it stands below its icons; the text only says how many are left.
+        Say(card, "Desc", things.Count == 0 ? Words(product.DescAlias) : isFree ? "" : Words("TEXT_PURCHASE_COUNT", 0, package!.PurchaseLimit));
+        Show(card, "IconFrame/Free", isFree);
+        Show(card, "IconFrame/New", product.IsNew);
+        Show(card, "Vip", product.ExtraRuby > 0);
+        Say(card, "Vip/Text", $"+{product.ExtraRuby.ToMoneyString()}");
+        Say(card, "Button_Purchase/Text_Name", Words("TEXT_PURCHASE"));
+        Say(card, "Button_Purchase/Text_Value", isFree ? Words("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product));
+    }
+
+    static void Quests(Node page, AchievementType type)
+    {
+        Choose(page, "Panel/Content/Menu", (int)type);
+        Show(page, "Panel/Content/Menu/Daily/Notify");
+        QuestRows(page.Find("Panel/Content/List/Rows")!, type, Game.Pictures.Find("icon_diamond"));
+    }
+
+    static void QuestRows(Node list, AchievementType type, Sprite? reward)
+    {
+        string[] pictures = type == AchievementType.ACHIEVEMENT_DAILY
+            ? ["icon_crown", "icon_clock", "UI_CommonIcon/box_1", "UI_CommonIcon/box_2", "UI_CommonIcon/box_3", "icon_hammer", "icon_swords", "icon_bell"]
+            : ["icon_clock", "UI_CommonIcon/box_1", "UI_CommonIcon/box_2", "UI_CommonIcon/box_3", "UI_CommonIcon/box_4", "icon_hammer"];
+        float[] done = [1, 1, .7f, .5f, .4f, .3f, 0, -1];
+        var quests = Tables.GetAchievementDatasByType(type)!;
+        int[] order = type == AchievementType.ACHIEVEMENT_DAILY ? [6, 2, 0, 1, 3, 4, 5, 7] : [0, 1, 2, 3, 4, 5];
+        while (list.Children.Count < order.Length)
+            Game.Layouts.Copy(list.Children[0]);
+        foreach (var (i, row) in list.Children.Index())
+        {
+            row.ActiveSelf = i < order.Length;
+            if (i >= order.Length)
+                continue;
+            var quest = quests[order[i]];
+            var share = MathF.Abs(done[i]);
+            Say(row, "Name", Words(quest.NameAlias));
+            var count = MathF.Floor(quest.RepeatCount * share);
+            Say(row, "Slider/Text_Value", $"{count}/{quest.RepeatCount}");
+            Measure(row, "Slider", count / quest.RepeatCount);
+            Paint(row, "IconFrame/Icon", pictures[order[i]]);
+            Paint(row, "Button_Reward/Icon", reward);
+            Say(row, "Button_Reward/Text", quest.Reward.Value.ToMoneyString());
+            row.Find("Button_Reward")!.Get<Button>()!.Interactable = done[i] == 1;
+            Show(row, "Dim", done[i] < 0);
+        }
+    }
+
+    static void Mails(Node page)
+    {
+        (string Title, ItemType Type, int Id, int Value)[] mails =
+        [
+            (Words("IAP_NAME_101"), ItemType.DIAMOND, 0, 100), (Words("IAP_NAME_101"), ItemType.GROCERY, 9, 3),
+            (Words("TEXT_RAID_RANKING_REWARD"), ItemType.DIAMOND, 0, 1_200),
+            (Words("IAP_NAME_701"), ItemType.GROCERY, 4, 500), (Words("IAP_NAME_701"), ItemType.GROCERY, 3, 300),
+            (Words("TEXT_LOTTERY_TICKET_TITLE"), ItemType.DIAMOND, 0, 12_500),
+        ];
+        foreach (var (title, type, id, value) in mails)
+        {
+            var row = Game.Layouts.Make("assets/UI/MailListItem", page.Find("Panel/Content/List/ItemList"));
+            Say(row, "Content", title);
+            Paint(row, "IconFrame/Icon", DataGame.Instance.GetItemIconSprite(type, id));
+            Say(row, "IconFrame/Count", $"x{value.ToMoneyString()}");
+            Say(row, "Button_Get/Text_Name", Words("TEXT_RECEIVE"));
+            Say(row, "BottomFrame/Expired", Words("TEXT_EXPIRED_DATE", "2026-03-07 21:05:03"));
+        }
+    }
+
+    static void Passes(Node page)
+    {
+        var content = page.Find("Panel/Content")!;
+        PassRows(content, PassType.PASS_DRAW, IapType.IAP_PASS_PACKAGE, "TEXT_PASS_TOTAL_REWARD", "1,240");
+        Say(page, "Panel/Ribbon/Text", Words("TEXT_PASS_DRAW"));
+        Choose(content, "Menu", 3);
+        Show(content, "Menu/Normal/Notify");
+    }
+
+    static void PassRows(Node content, PassType type, IapType products, string total, string count)
+    {
+        var passes = Tables.GetPassData(type)!;
+        var list = content.Find("Passes/SubMenus")!;
+        for (var i = 0; i < passes.Count; i++)
+        {
+            var entry = i == 0 ? list.Children[0] : Game.Layouts.Copy(list.Children[0]);
+            Say(entry, "Text_Name", Words(passes[i].NameAlias));
+            Paint(entry, "Icon", $"UI_CommonIcon/product_{passes[i].IapId}");
+            entry.Find("Selected")!.ActiveSelf = i == 0;
+            Show(entry, "Notify", i is 0 or 2);
+        }
+
+        var pass = passes[0];
+        var (free, paid) = (Tables.GetAchievementDatas(pass.FreePassAchievementId), Tables.GetAchievementDatas(pass.PaidPassAchievementId));
+        Paint(content, "Ladder/Offer/Card", $"UI_CommonIcon/product_{pass.IapId}");
+        Say(content, "Ladder/Offer/Current", Words(pass.CurrentAlias, count));
+        var sum = paid.Sum(static step => step.Reward.Value).ToMoneyString();
+        Say(content, "Ladder/Offer/TotalReward", type == PassType.PASS_EVENT ? Words(total, Words("GROCERY_NAME_10"), sum) : Words(total, sum));
+        Say(content, "Ladder/Offer/Purchase/Text", DataGame.Instance.GetCurrencyText(Products(products).First(product => product.DataId == pass.IapId)));
+        Say(content, "Ladder/Offer/Vip", "+50");
+        content.Find("Ladder/Offer/Vip")!.ActiveSelf = content.Find("Ladder/Offer/VipIcon")!.ActiveSelf = type != PassType.PASS_EVENT;
+        var rows = content.Find("Ladder/List/Rewards")!;
+        for (var i = 0; i < free.Count; i++)
+        {
+            var row = i == 0 ? rows.Children[0] : Game.Layouts.Copy(rows.Children[0]);
+            Say(row, "Name", Words(pass.DescAlias, free[i].RepeatCount));
+            Side(row.Find("Button_FreeReward")!, free[i], i < 2, i == 2);
+            Side(row.Find("Button_PaidReward")!, paid[i], false, false);
+            row.Find("Reached")!.ActiveSelf = i <= 2;
+        }
+
+        static void Side(Node cell, AchievementData step, bool taken, bool open)
+        {
+            Say(cell, "Count", step.Reward.Value.ToMoneyString());
+            Paint(cell, "Image", DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId));
+            Show(cell, "GetReward", taken);
+            Show(cell, "Mask", !taken && !open);
+            if (open)
+                cell.Get<Image>()!.Sprite = Game.Pictures.Find("button_gold");
+        }
+    }
+
+    static void Days(Node page, string open, int today)
+    {
+        var cells = page.Find("Panel/Content/Days")!.Children.Append(page.Find("Panel/Content/Day7")).Where(static cell => cell != null).ToList();
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var cell = cells[i]!;
+            var reward = open == "BG_On" ? Tables.GetAttendanceData(i + 1)!.Reward : Tables.GetWeeklyAttendanceData(i + 1)!.Reward;
+            Say(cell, "Text_Day", $"Day {i + 1}");
+            Say(cell, "Text_Value", reward.Value.ToMoneyString());
+            cell.Find(open)!.ActiveSelf = i >= today;
+            Show(cell, "Check", i < today);
+            cell.Find("Focus")!.ActiveSelf = i == today;
+            var icon = cell.Find("ItemIcon")!.Get<Image>()!;
+            if (reward.ItemType == ItemType.RANDOM_BOX)
+                icon.Sprite = Game.Pictures.Find("UI_CommonIcon/box_league");
+            icon.Alpha = i < today ? 0.3f : 1;
+            cell.Find("Text_Value")!.Get<Text>()!.Alpha = i < today ? 0.4f : 1;
+        }
+
+        if (page.Find("Panel/Content/Today") is { } gift)
+        {
+            Say(gift, "Day", $"Day {today + 1}");
+            Say(gift, "Value", "x100");
+        }
+        else
+        {
+            Say(page, "Panel/Content/Last/Text_Value", Words("TEXT_WEEKLY_ATTENDANCE_LAST_REWARD"));
+        }
+    }
+
+    static void Vip(Node page)
+    {
+        const int Level = 4;
+        var (content, row) = (page.Find("Panel/Content")!, Tables.GetVipData(Level)!);
+        Say(page, "Panel/Ribbon/Text", $"VIP {Level}");
+        var levels = content.Find("Levels/Rows")!;
+        for (var i = 0; i < 14; i++)
+        {
+            var entry = i == 0 ? levels.Children[0] : Game.Layouts.Copy(levels.Children[0]);
+            Say(entry, "Text", $"{i + 1}");
+            entry.Find("Selected")!.ActiveSelf = i + 1 == Level;
+            entry.Find("Notify")!.ActiveSelf = i + 1 == Level - 1;
+            entry.Find("RewardNotify")!.ActiveSelf = i + 1 == Level - 1;
+        }
+
+        Say(content, "Progress/Current", $"{Level}");
+        Say(content, "Progress/Next", $"{Level + 1}");
+        Say(content, "Progress/Slider/Point", "120/300");
+        Measure(content, "Progress/Slider", 0.4f);
+        foreach (var (i, reward) in row.RewardList.Take(2).Index())
+        {
+            Paint(content, $"Gift/Rewards/Reward{i + 1}/Icon", DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId));
+            Say(content, $"Gift/Rewards/Reward{i + 1}/Count", $"x{reward.Value}");
+        }
+
+        content.Find("Gift/Get")!.Get<Button>()!.Interactable = false;
+        var benefits = content.Find("Benefits/Rows")!;
+        foreach (var (i, ability) in row.AbilityList.Where(static ability => ability.Value > 0).Index())
+            Say(i == 0 ? benefits.Children[0] : Game.Layouts.Copy(benefits.Children[0]), "Name", Words($"TEXT_VIP_BENEFTIS_{ability.Type}", ability.Value));
+    }
+
+    static void Wheel(Node page)
+    {
+        foreach (var (i, reward) in Tables.GetBonusGameRewardDatas(3).Index())
+        {
+            Paint(page, $"Panel/Wheel/Slot{i + 1}/ItemIcon", DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId));
+            Say(page, $"Panel/Wheel/Slot{i + 1}/Text", string.Create(CultureInfo.InvariantCulture, $"x{reward.Value:N0}"));
+        }
+
+        Say(page, "Panel/Foot/LeftQuota", Words("TEXT_ROULETTE_LEFT_QUOTA", 3, 3));
+    }
+
+    static void Lottery(Node page)
+    {
+        var content = page.Find("Panel/Content")!;
+        foreach (var (i, ball) in content.Find("Numbers")!.Children.Index())
+        {
+            Say(ball, "Text", $"{i + 1}");
+            ball.Find("Selected")!.ActiveSelf = i == 6;
+        }
+
+        Say(content, "Pot/Winnings", "12,500");
+        Say(content, "Last/Ball/Number", "13");
+        Say(content, "Last/Winnings", "9,000");
+        Say(content, "Last/Winners", Words("TEXT_LOTTERY_WINNERS", "Rowan, Lorda", "4,500"));
+        Say(content, "Quota", "1/1");
+    }
+
+    static void Blessings(Node page)
+    {
+        string[] states = ["running", "idle", "first", "full"];
+        foreach (var (i, row) in page.Find("Panel/Content/Rows")!.Children.Index())
+        {
+            var state = states[i];
+            Say(row, "Title", Words($"BLESSING_NAME_{i + 1}"));
+            Say(row, "IconFrame/Level", $"Lv.{3 - i % 3}");
+            Say(row, "DescFrame/Desc", Words($"BLESSING_DESC_{i + 1}", Blessed[i]));
+            Say(row, "DescFrame/LeftTime", Words("TEXT_TIME_MIN_SEC", 42, 18));
+            Say(row, "DescFrame/AvailableCount", $"({Words("TEXT_AD_BUFF_AVAILABLE_INFO")} 4/5)");
+            Say(row, "DescFrame/Slider/Fill_Area/Text_Count", state == "full" ? "200/200" : $"{70 - 20 * i}/100");
+            Say(row, "DescFrame/Button_Show/Text", state == "first" ? Words("TEXT_FIRST_FREE") : "1" + Words("TEXT_TIME"));
+            Measure(row, "DescFrame/Slider", state == "full" ? 1 : 0.7f - 0.2f * i);
+            row.Find("DescFrame/LeftTime")!.ActiveSelf = row.Find("DescFrame/Icon")!.ActiveSelf = state == "running";
+            row.Find("DescFrame/AvailableCount")!.ActiveSelf = state != "running";
+            Show(row, "DescFrame/Button_LevelUp", state is "running" or "full");
+            Show(row, "DescFrame/Button_Show", state is "idle" or "first");
+            row.Find("DescFrame/Button_LevelUp")!.Get<Button>()!.Interactable = state == "full";
+        }
+    }
+
+    static void Fair(Node page, int stall)
+    {
+        var frames = page.Find("Panel/Board/Frames")!.Children.ToArray();
+        page.Find("Panel/Menu")!.Get<TabBar>()!.Choose(stall, frames);
+        var money = Tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0];
+        Say(page, "Panel/Sign/Title", Words("TEXT_EVENT_" + Stalls[stall]));
+        Say(page, "Panel/Purse/Count", "1,285");
+        Say(page, "Panel/ItemName", Words("GROCERY_NAME_10"));
+        Say(page, "Panel/Date", Words("EVENT_EXPIRED_DATE"));
+        var feather = DataGame.Instance.GetItemIconSprite(money.PriceType, money.PriceDataId);
+        Paint(page, "Panel/Purse/Icon", feather);
+        Show(page, "Panel/Menu/Quest/Notify");
+        QuestRows(frames[2].Find("Rows")!, AchievementType.ACHIEVEMENT_EVENT, feather);
+        PassRows(frames[3], PassType.PASS_EVENT, IapType.IAP_EVENT_PASS_PACKAGE, "TEXT_EVENT_PASS_TOTAL_REWARD", "340");
+        Tombola(frames[4], feather);
+        foreach (var (i, product) in Products(IapType.IAP_EVENT_DAILY_FREE_PACKAGE).Concat(Products(IapType.IAP_EVENT_PACKAGE)).Take(4).Index())
+            Offer(frames[1].Find("Rows")!.Children[i], product);
+        var ads = frames[0].Find("Rows/Ads")!;
+        Paint(ads, "IconFrame/Icon", "UI_CommonIcon/product_2");
+        Say(ads, "Desc", Words("IAP_NAME_2", Words("GROCERY_NAME_10"), 20));
+        Say(ads, "Button_Purchase/Text_Value", "3/3");
+        foreach (var (i, card) in frames[0].Find("Rows/Goods")!.Children.Index())
+        {
+            var goods = Tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[i];
+            Paint(card, "IconFrame/Icon", DataGame.Instance.GetItemIconSprite(goods.Reward.ItemType, goods.Reward.DataId));
+            Say(card, "Desc", Words(goods.NameAlias, goods.Reward.Value, 5, 5));
+            Say(card, "Button_Purchase/Text_Value", goods.PriceValue.ToMoneyString());
+            Paint(card, "Button_Purchase/Icon", feather);
+        }
+    }
+
+    static void Tombola(Node page, Sprite? feather)
+    {
+        var rows = page.Find("List/Rows")!;
+        foreach (var (i, prize) in Tables.GetRandomRewardDatas(5001).Index())
+        {
+            var card = i == 0 ? rows.Children[0] : Game.Layouts.Copy(rows.Children[0]);
+            Paint(card, "ItemIcon", DataGame.Instance.GetItemIconSprite(prize.RewardType, prize.Id));
+            Say(card, "Text_Prob", string.Create(CultureInfo.InvariantCulture, $"{prize.Prob / 100.0:N2}%"));
+            Say(card, "Text_Value", $"x{prize.ValueMin.ToMoneyString()}");
+        }
+
+        Paint(page, "Draw/Icon", feather);
+        Say(page, "Draw/Text_Value", Tables.GetShopData(ShopType.SHOP_EVENT_DRAW, 1)!.PriceValue.ToMoneyString());
+    }
+
+    static List<IapData> Products(IapType type) => Tables.GetIapDatas(DataGame.GetMarketType(), type);
+}

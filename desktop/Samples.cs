@@ -1,0 +1,162 @@
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Rigs;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Desktop;
+
+/// <summary>How the gallery fills its pages: elements by their paths, and the game behind them.</summary>
+static class Samples
+{
+    const int Far = 132;
+
+    public static CommonData Tables => DataGame.Instance.CommonData;
+    public static Node Hud => Game.Scenes.Find("Canvas Main")!.Find("CanvasMain")!;
+    public static Node World => Game.Scenes.Find("Canvas World")!;
+    static Node Menu => Game.Scenes.Find("Canvas Main")!.Find("MainMenu")!;
+    static UserProperty User => Player.Instance.UserProperty;
+
+    public static string Words(string alias, params object[] values) =>
+        values.Length == 0 ? DataText.Instance.GetText(alias) : DataText.Instance.GetTextValue(alias, values);
+
+    /// <summary>The ground on which things of a grade lie.</summary>
+    public static string Tile(ItemGrade grade) => $"grade_{(int)DataGame.GetItemClass(grade) + 1}";
+
+    public static void Say(Node page, string path, string text) => At(page, path).Get<Text>()!.Value = text;
+
+    public static void Paint(Node page, string path, string picture) => Paint(page, path, Game.Pictures.Find(picture));
+
+    public static void Paint(Node page, string path, Sprite? picture) => At(page, path).Get<Image>()!.Sprite = picture;
+
+    public static void Show(Node page, string path, bool shown = true) => At(page, path).ActiveSelf = shown;
+
+    public static void Measure(Node page, string path, float share) => At(page, path).Get<Slider>()!.Value = share;
+
+    public static void Choose(Node page, string path, int tab) => At(page, path).Get<TabBar>()!.Choose(tab);
+
+    public static void Dress(Node page, string path, string skins, string clip)
+    {
+        var figure = At(page, path).Get<RigView>()!;
+        figure.Undress();
+        foreach (var skin in skins.Split(' '))
+            figure.Wear(skin);
+        figure.Play(clip, loop: true);
+    }
+
+    /// <summary>As many as there are samples, all like the first.</summary>
+    public static IReadOnlyList<Node> Rows(Node page, string path, int count)
+    {
+        var rows = At(page, path).Children;
+        while (rows.Count < count)
+            Game.Layouts.Copy(rows[0]);
+        return rows;
+    }
+
+    static Node At(Node page, string path) => page.Find(path) ?? throw new KeyNotFoundException($"{page} has no {path}");
+
+    /// <summary>A player in the fifth league, with everything at hand.</summary>
+    public static void Grow()
+    {
+        (User.UserName, User.Gold, User.Diamond, User.MaxStageNo, User.CurrentLeagueNo, User.CountryCode) = ("Rowan", 8.24e7, 12_450, Far, 4, "GB");
+        Player.Instance.Storage.UpdateMaxStage(Far);
+        if (Player.Instance.GetMainHero() is { Level: < 100 } hero)
+        {
+            Player.Instance.Storage.AddHeroLevel(CreatureType.KNIGHT, hero.DataId, 146);
+            Player.Instance.Storage.SetHeroExp(CreatureType.KNIGHT, hero.DataId, Tables.GetLevelTotalEXP(hero.Level) + Tables.GetLevelRequireEXP(hero.Level + 1) * 0.743);
+        }
+
+        foreach (var (slot, skill) in new short[] { 4, 12, 19, 27, 41 }.Index())
+        {
+            Player.Instance.UpdateSkillCount(CreatureType.KNIGHT, skill, 3);
+            Player.Instance.Storage.UpdateActionSkillDeckSlot(0, slot, skill);
+        }
+
+        for (var grade = 0; grade < 5; grade++)
+        {
+            if (Player.Instance.Storage.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Weapon(grade)) is { EnhancementStep: > 0 })
+                continue;
+
+            Player.Instance.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Weapon(grade), 14 - 3 * grade, eventTrigger: true);
+            Player.Instance.Storage.UpdateEquipmentStep(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Weapon(grade), 41 - 9 * grade);
+        }
+
+        if (Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT) is { StatusHp: < 2000 })
+            Player.Instance.Storage.UpgradeStat(CreatureType.KNIGHT, 2400, 2400, 300, 0);
+        Player.Instance.ChangeSkillDeck(1);
+        Player.Instance.ChangeSkillDeck(0);
+        User.BattlePower = 3.46e6;
+        Say(Hud, "TopFrame/Plate/Name", User.UserName);
+        Paint(Hud, "TopFrame/Plate/Portrait/League", "UI_LeagueIcon/" + Tables.GetLeague(Far)!.IconImg);
+    }
+
+    public static int Weapon(int grade) => Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, EquipmentType.MAIN_WEAPON, oneHand: true);
+
+    public static void Await(int frames)
+    {
+        for (var frame = 0; frame < frames; frame++)
+            Game.Step();
+    }
+
+    public static void Await(Func<bool> happens, int most)
+    {
+        for (var frame = 0; frame < most && !happens(); frame++)
+            Game.Step();
+    }
+
+    /// <summary>Until the choice of the next fight appears.</summary>
+    public static void Rest() => Await(static () => World.Find("BattleMode")!.Active, 2400);
+
+    /// <summary>Into the middle of a fight, and so far that the picture shows a blow.</summary>
+    public static void Fight(bool isNew)
+    {
+        Menu.ActiveSelf = false;
+        if (!isNew)
+            Grow();
+        Battle.Instance.GoLeagueBattle(0);
+        Await(60);
+        Await(static () => Battle.Instance.InBattle, 1200);
+        if (isNew)
+            return;
+
+        Await(180);
+        AwaitBlow();
+        Await(AwaitBlow() - Gallery.FramesEach + 10);
+    }
+
+    static int AwaitBlow()
+    {
+        var before = Battle.Instance.GetHitPoints(BattleUnit.EnemySide).Left;
+        var frames = 0;
+        Await(() => frames++ > 0 && Battle.Instance.GetHitPoints(BattleUnit.EnemySide).Left < before, 300);
+        return frames;
+    }
+
+    /// <summary>The main menu, open at one of its sub menus.</summary>
+    public static Node OpenMenu(Node page, UIMainMenu.MenuType type, int sub, bool isNew = false)
+    {
+        page.ActiveSelf = false;
+        Fight(isNew);
+        Menu.ActiveSelf = true;
+        Menu.Get<UIMainMenu>()!.ChangeMenu(type);
+        Game.Step();
+        Menu.Find($"Board/SubMenus/Sub{sub + 1}")!.Get<Button>()!.Click();
+        Game.Step();
+        return Menu.Find("Board/Panel/Frames")!;
+    }
+
+    /// <summary>A panel of the menu that nobody fills yet, in its place.</summary>
+    public static Node InMenu(Node panel, UIMainMenu.MenuType type, int sub, bool isNew = false)
+    {
+        var frames = OpenMenu(panel, type, sub, isNew);
+        foreach (var other in frames.Children)
+            other.ActiveSelf = false;
+        panel.SetParent(frames);
+        Menu.Get<UIMainMenu>()!.MakeRoom(panel);
+        panel.Get<Rect>()!.Place(default);
+        panel.ActiveSelf = true;
+        return panel;
+    }
+}
