@@ -9,21 +9,31 @@ public sealed partial class Player
 
     readonly Dictionary<(ClientLoggingType, ClientLoggingSubType), ClientLoggingInfo> clientLogging = [];
 
-    static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
+    /// <summary>A toast with a text of the tables.</summary>
+    public static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
+
+    /// <summary>How much the player has of what prices are paid in.</summary>
+    public double Has(ItemType type, int dataId) => type switch
+    {
+        ItemType.GOLD => UserProperty.Gold,
+        ItemType.DIAMOND => UserProperty.Diamond,
+        ItemType.GROCERY => GetItemCount(dataId),
+        _ => 0,
+    };
 
     /// <summary>False, with a toast that says what is missing, where the price can't be paid.</summary>
     bool CanPay(ItemType type, int dataId, double price)
     {
-        var (held, alias) = type switch
+        var alias = type switch
         {
-            ItemType.GOLD => (UserProperty.Gold, "TEXT_NOTIFICATION_NOT_ENOUGH_GOLD"),
-            ItemType.DIAMOND => (UserProperty.Diamond, "TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"),
-            ItemType.GROCERY => (GetItemCount(dataId), "TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY"),
-            _ => (0, null),
+            ItemType.GOLD => "TEXT_NOTIFICATION_NOT_ENOUGH_GOLD",
+            ItemType.DIAMOND => "TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND",
+            ItemType.GROCERY => "TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY",
+            _ => null,
         };
         if (alias == null || price < 0)
             return false;
-        if (held >= price)
+        if (Has(type, dataId) >= price)
             return true;
 
         Say(alias);

@@ -74,6 +74,12 @@ sealed class BlueprintReader(LayoutLibrary library)
         if (blueprint.Parts.Find(part => type.IsAssignableFrom(part.Type)) is { } known)
             return known;
 
+        if (type.IsAbstract)
+        {
+            library.Report(at, $"'{name}' is abstract: name one of its kinds");
+            return null;
+        }
+
         var part = new Blueprint.Part(type, ComponentTypes.Maker(type), []);
         blueprint.Parts.Add(part);
         return part;
@@ -127,7 +133,7 @@ sealed class BlueprintReader(LayoutLibrary library)
         {
             foreach (var part in above[^up].Parts)
             {
-                if ((wanted == null || part.Type.Name == wanted) && FieldOf(part.Type, name) is { } field)
+                if ((wanted == null || IsKind(part.Type, wanted)) && FieldOf(part.Type, name) is { } field)
                     return (up, part.Type, field);
             }
         }
@@ -135,6 +141,13 @@ sealed class BlueprintReader(LayoutLibrary library)
         return wanted != null && ComponentTypes.Find(wanted) is { } type && FieldOf(type, name) is { } elsewhere
             ? (-1, type, elsewhere)
             : null;
+    }
+
+    static bool IsKind(Type? type, string name)
+    {
+        while (type != null && type.Name != name)
+            type = type.BaseType;
+        return type != null;
     }
 
     static FieldInfo? FieldOf(Type? type, string name)

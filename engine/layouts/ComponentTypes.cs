@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Layouts;
 
-/// <summary>The component classes that layouts may name: the engine's and those of the game's own assemblies.</summary>
+/// <summary>The component classes that layouts may name: the engine's and those of the game's own assemblies. Abstract ones own fields.</summary>
 static class ComponentTypes
 {
     const BindingFlags Members =
@@ -58,7 +58,7 @@ static class ComponentTypes
         types = [];
         foreach (var type in assembly.GetTypes())
         {
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !type.IsGenericType)
+            if (type.IsSubclassOf(typeof(Component)) && !type.IsGenericType)
                 types[type.Name] = type;
         }
 

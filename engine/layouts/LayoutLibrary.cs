@@ -111,10 +111,9 @@ public sealed class LayoutLibrary
         var nodes = scene.Children.Select(root => root.MakeTree(null, elsewhere)).ToList();
         foreach (var (binding, value) in elsewhere)
         {
-            var owner = nodes.Select(root => Owner(root, binding.Owner)).FirstOrDefault(found => found != null);
-            if (owner != null)
-                Blueprint.Fill(binding, owner, value);
-            else
+            var owners = nodes.SelectMany(root => Owners(root, binding.Owner)).ToList();
+            owners.ForEach(owner => Blueprint.Fill(binding, owner, value));
+            if (owners.Count == 0)
                 Report($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
         }
 
@@ -146,14 +145,6 @@ public sealed class LayoutLibrary
         return blueprints[name] = new BlueprintReader(this).Read(LayoutElement.Read(root, this), name.Split('/')[^1]);
     }
 
-    static Component? Owner(Node node, Type type)
-    {
-        foreach (var component in node.Components)
-        {
-            if (type.IsInstanceOfType(component))
-                return component;
-        }
-
-        return node.Children.Select(child => Owner(child, type)).FirstOrDefault(found => found != null);
-    }
+    static IEnumerable<Component> Owners(Node node, Type type) =>
+        node.Components.Where(type.IsInstanceOfType).Concat(node.Children.SelectMany(child => Owners(child, type)));
 }

@@ -116,7 +116,14 @@ public sealed partial class PropertyStorage
 
     public void SendAll() => PropertyChangedEvent?.Invoke(SEND_ALL, 0, 0, 0);
 
-    bool setDataChanged(PropertySyncType type) => dataChanged[type] = true;
+    /// <summary>A section of some store has changed.</summary>
+    public static event Action<PropertyStorage, PropertySyncType>? Touched;
+
+    bool setDataChanged(PropertySyncType type)
+    {
+        Touched?.Invoke(this, type);
+        return dataChanged[type] = true;
+    }
 
     /// <summary>Raises the section's flag if there is a row to change.</summary>
     T? Change<T>(T? row, PropertySyncType type) where T : class

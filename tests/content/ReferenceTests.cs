@@ -186,17 +186,37 @@ public sealed partial class ReferenceTests
     }
 
     [Fact]
-    public void Every_rule_that_code_asks_for_has_a_value()
+    public void Every_rule_that_code_asks_for_has_a_value() =>
+        Assert.Empty(AskedFor(RuleName(), Tables.Cells("rule_server", "id_alias").Select(cell => cell.Value).ToHashSet()));
+
+    [Fact]
+    public void Every_text_that_code_names_stands_in_the_tables() =>
+        Assert.Empty(AskedFor(TextName(), Tables.Texts()));
+
+    [Fact]
+    public void Every_help_button_has_something_to_say()
     {
-        var rules = Tables.Cells("rule_server", "id_alias").Select(cell => cell.Value).ToHashSet();
-        var missing = from folder in new[] { "client", "server", "model" }
-                      from file in Directory.EnumerateFiles(Path.Combine(Tables.Root, folder), "*.cs", SearchOption.AllDirectories)
-                      from Match match in RuleName().Matches(File.ReadAllText(file))
-                      where !rules.Contains(match.Groups[1].Value)
-                      select $"{Path.GetFileName(file)} asks for the rule {match.Groups[1]}";
-        Assert.Empty(missing);
+        var keys = Tables.Cells("help", "contents").Select(cell => cell.Value).ToHashSet();
+        var layouts = Path.Combine(Tables.Root, "content", "layouts");
+        Assert.Empty(from file in Directory.EnumerateFiles(layouts, "*.xml", SearchOption.AllDirectories)
+                     from Match match in HelpKey().Matches(File.ReadAllText(file))
+                     where !keys.Contains(match.Groups[1].Value)
+                     select $"{Path.GetFileName(file)}: no help for {match.Groups[1]}");
     }
+
+    static IEnumerable<string> AskedFor(Regex asked, HashSet<string> known) =>
+        from folder in new[] { "client", "server", "model" }
+        from file in Directory.EnumerateFiles(Path.Combine(Tables.Root, folder), "*.cs", SearchOption.AllDirectories)
+        from Match match in asked.Matches(File.ReadAllText(file))
+        where !known.Contains(match.Groups[1].Value)
+        select $"{Path.GetFileName(file)} asks for {match.Groups[1]}, which nobody has written";
 
     [GeneratedRegex(@"GetRuleServer\(""([A-Z0-9_]+)""\)")]
     private static partial Regex RuleName();
+
+    [GeneratedRegex(@"""((?:UI_)?TEXT_[A-Z0-9_]*[A-Z0-9])""")]
+    private static partial Regex TextName();
+
+    [GeneratedRegex(@"common/Help"".* key=""([^""]+)""")]
+    private static partial Regex HelpKey();
 }

@@ -81,6 +81,17 @@ public sealed class HelpPopup : PopupBase
     }
 }
 
+/// <summary>Explains the screen that it stands on.</summary>
+public sealed class HelpButton : Component
+{
+    HelpPopup popup = null!;
+
+    /// <summary>The key of the screen's lines in the help table.</summary>
+    public string Key { get; set; } = "";
+
+    protected override void Built() => On(Get<Button>()!, () => popup.SetData(Key));
+}
+
 /// <summary>One line of help, with the picture of an item where it is about one.</summary>
 public sealed class ItemWiget : Component
 {

@@ -8,6 +8,7 @@ public abstract class PopupBase : Component
     protected override void Visible()
     {
         PopupManager.Instance?.AddPopup(this);
+        Node.MoveToLast();
         if ((Node.Find("Panel") ?? Node.Find("BG") ?? Node.Find("Popup")) is { } panel)
             Arrive(panel);
     }

@@ -5,11 +5,23 @@ public sealed class PriceButton : Component
 {
     static readonly Color TooMuch = Color.Parse("#ffb3a6");
 
-    Node image = null!;
+    Image image = null!;
     Text cost = null!;
     Text word = null!;
 
+    /// <summary>What the price is for; some have room for it.</summary>
+    readonly Text? purpose;
+
     public Button Button => Get<Button>()!;
+
+    public string Purpose { set => purpose?.Value = value; }
+
+    /// <summary>The price with the sign of what is paid, in red where the player has too little of it.</summary>
+    public void ShowPrice(ItemType type, int dataId, double price)
+    {
+        image.Sprite = DataGame.Instance.GetItemIconSprite(type, dataId);
+        ShowPrice(price.ToMoneyString(), Player.Instance.Has(type, dataId) >= price);
+    }
 
     public void ShowPrice(string price, bool isAffordable)
     {
@@ -26,6 +38,7 @@ public sealed class PriceButton : Component
     void Show(bool isFree)
     {
         word.Node.ActiveSelf = isFree;
-        image.ActiveSelf = cost.Node.ActiveSelf = !isFree;
+        image.Node.ActiveSelf = cost.Node.ActiveSelf = !isFree;
+        purpose?.Node.ActiveSelf = !isFree;
     }
 }

@@ -1,5 +1,3 @@
-using static Kestrune.Buttons;
-
 namespace Kestrune;
 
 /// <summary>Raises the hero's abilities for gold. Drawn anew whenever the purse has changed.</summary>
@@ -7,8 +5,6 @@ public sealed class UIGrowthReinforcement : Component
 {
     GrowthRow[] itemList = [];
     ScaleFactor scaleFactor = null!;
-    HelpPopup helpPopup = null!;
-    Button btnHelp = null!;
     double shownGold = -1;
 
     public enum ReinforcementAbility
@@ -23,7 +19,6 @@ public sealed class UIGrowthReinforcement : Component
 
     protected override void Built()
     {
-        On(btnHelp, () => helpPopup.SetData("character"));
         Player.AbilityChangedEvent += Show;
         scaleFactor.Changed += Show;
         for (var i = 0; i < itemList.Length; i++)

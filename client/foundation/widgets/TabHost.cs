@@ -1,0 +1,33 @@
+namespace Kestrune;
+
+/// <summary>A bar of tabs with the frame that each of them opens.</summary>
+public sealed class TabHost : Component
+{
+    TabBar tabs = null!;
+    Node[] frames = [];
+
+    public int Chosen => Math.Max(0, tabs.Chosen);
+
+    /// <summary>A tab has been opened, by whomever.</summary>
+    public event Action<int>? Changed;
+
+    /// <summary>Says no, and why, where a tab stays shut.</summary>
+    public Func<int, bool> MayOpen { get; set; } = static _ => true;
+
+    public void Open(int tab)
+    {
+        if (!MayOpen(tab))
+            return;
+
+        tabs.Choose(tab, frames);
+        Changed?.Invoke(tab);
+    }
+
+    protected override void Built() => tabs.Pressed += Open;
+
+    protected override void FirstFrame()
+    {
+        if (tabs.Chosen < 0)
+            Open(0);
+    }
+}
