@@ -35,6 +35,9 @@ public sealed class InputFeed
     public bool BackPressed { get; private set; }
     public Vector2 Position => touch.Position;
 
+    /// <summary>Gets the back key in place of the game, while something lies over all of it.</summary>
+    public Action? TakesBack { get; set; }
+
     /// <summary>What typed text goes to; null while none is wanted.</summary>
     public ITyped? Focus
     {
@@ -106,6 +109,7 @@ public sealed class InputFeed
             case Kind.Move: DoMove(happening.Page); break;
             case Kind.Release: DoRelease(happening.Page); break;
             case Kind.Wheel: Hit(happening.Page, out _)?.GetAbove<IScrolled>()?.Scroll(happening.Lines); break;
+            case Kind.Back when TakesBack is { } taker: taker(); break;
             case Kind.Back: BackPressed = true; break;
             case Kind.Type: focus?.Type(happening.Text); break;
             case Kind.Key: focus?.Press(happening.Key); break;

@@ -6,7 +6,7 @@ namespace Engine.Platform;
 /// <summary>A loaded advertisement, good for one showing.</summary>
 public sealed class Advert(string layout)
 {
-    /// <summary>It is on the screen: what was promised for it is due.</summary>
+    /// <summary>It was watched to its end, and the game can be seen again: what was promised for it is due.</summary>
     public event Action? Seen;
     public event Action? Closed;
     public event Action<string>? Failed;
@@ -31,15 +31,26 @@ public sealed class Advert(string layout)
             return;
         }
 
-        if (!IsUnseen)
-            Seen?.Invoke();
-        if (Game.Layouts.Has(layout))
-            Game.Layouts.Make(layout).Get<AdvertWindow>()!.Closed += () => Closed?.Invoke();
-        else
-            Game.Post(() => Closed?.Invoke());
+        if (!Game.Layouts.Has(layout))
+        {
+            Game.Post(End);
+            return;
+        }
+
+        // No change of scenes takes it away.
+        var window = Game.Layouts.Make(layout);
+        window.Get<AdvertWindow>()!.Closed += End;
+        Game.Scenes.Keep(window);
     }
 
     public void Destroy() => CanShow = false;
+
+    void End()
+    {
+        if (!IsUnseen)
+            Seen?.Invoke();
+        Closed?.Invoke();
+    }
 }
 
 /// <summary>Instead of an ad network: the game's own picture for some seconds.</summary>
@@ -83,6 +94,9 @@ public sealed class AdvertWindow : Component
             Closed?.Invoke();
         };
     }
+
+    protected override void Visible() => Game.Input.TakesBack = close.Click;
+    protected override void Hidden() => Game.Input.TakesBack = null;
 
     protected internal override void Frame()
     {

@@ -44,21 +44,35 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
-    public void The_offline_reward_is_doubled_though_its_window_closes_before_the_advert_ends()
+    public void An_advert_lies_over_the_whole_game_and_pays_when_it_has_been_watched()
     {
         EnterAndListen();
+        WatchAndDouble();
+        WatchAndDouble();
+    }
+
+    void WatchAndDouble()
+    {
         var popup = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("OfflineRewardPopup")!.Make(Game.Scenes.Find("Canvas Top"));
         popup.Get<OfflinewReward>()!.SetData(90_000, 5000, 10,
             [new() { ItemType = ItemType.DIAMOND, Value = 7 }, new() { ItemType = ItemType.GROCERY, DataId = 1, Value = 3 }]);
         Assert.EndsWith("1d 01:00:00", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Time"), StringComparison.Ordinal);
         Assert.Equal("3", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Rewards/Loot/Items/Item1/Value"));
-        var (gold, diamonds, held) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond, Player.Instance.GetItemCount(1));
+        var held = Player.Instance.GetItemCount(1);
 
-        Press("Canvas Top/OfflineRewardPopup/Panel/Content/Double");
-        Game.Step();
+        Tap("Canvas Top/OfflineRewardPopup/Panel/Content/Double");
         Assert.False(popup.Exists);
-        Assert.Equal((gold + 5000, diamonds + 7, held + 3),
-            (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond, Player.Instance.GetItemCount(1)));
+        Tap("Advert/Canvas/Close");
+        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
+        Game.Input.Back();
+        Wait(0.1f);
+        Assert.Equal((held, false), (Player.Instance.GetItemCount(1), Find("Canvas Popup/SettingPopup")!.Active));
+
+        Wait(3);
+        Assert.Equal(held, Player.Instance.GetItemCount(1));
+        Tap("Advert/Canvas/Close");
+        Game.Step();
+        Assert.Equal((held + 3, null), (Player.Instance.GetItemCount(1), Find("Advert")));
     }
 
     [Fact]
