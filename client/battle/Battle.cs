@@ -43,8 +43,11 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>The running kind of fight, or after its end the last one.</summary>
     public BattleContentsType BattleContentsType { get; private set; }
 
-    /// <summary>The next fight has been chosen. Whoever takes an entrance fee asks first.</summary>
+    /// <summary>The next fight has been chosen.</summary>
     public bool IsChanging => _reservedBattleContentsType != NONE;
+
+    /// <summary>And it is none of the league's. Whoever takes an entrance fee asks first.</summary>
+    public bool IsLeaving => _reservedBattleContentsType is not (NONE or LEAGUE or LEAGUE_USER);
 
     /// <summary>While a fight runs.</summary>
     public bool InBattle { get; private set; }

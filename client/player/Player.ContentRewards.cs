@@ -66,24 +66,26 @@ public sealed partial class Player
             propStorage.UpdateDungeon(dungeonId, (short)stage);
     }
 
-    public bool EnterEventDungeon(int dungeonId)
+    /// <summary>The one way into a content: takes an entry and leaves the league for the fight. False, and nothing taken, where it can't be.</summary>
+    /// <param name="battleId">The stage that the fight begins with; 0 where it is found by itself.</param>
+    /// <param name="more">What the report has to add.</param>
+    public bool Enter(ContentEntry entry, int battleId, int door = SharedQuota, string more = "")
     {
-        if (commonData.GetEventDungeonData(dungeonId) is not { } dungeon || Battle.Instance.IsChanging)
+        if (!entry.MayEnter(door))
             return false;
 
-        if (propStorage.GetContentQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota) is not { Value: > 0 })
-        {
-            Say("TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA");
-            return false;
-        }
-
-        if (!Pay(ItemType.GROCERY, dungeon.PriceDataId, dungeon.PriceValue))
-            return false;
-
-        UseQuota(ContentQuotaType.EVENT_DUNGEON_ENTRANCE, SharedQuota, left => $"UQ, EDGE, cur:{left}, eventItem:{GetItemCount(dungeon.PriceDataId)}");
-        Battle.Instance.ChallengeBoss(BattleContentsType.EVENT_DUNGEON, dungeon.BattleId);
+        if (entry.Fight is BattleContentsType.DUNGEON or BattleContentsType.DEVILS_WORLD)
+            more = $", id:{door}";
+        UseQuota(entry.Quota, door, entry.Code == "" ? null : left => $"UQ, {entry.Code}, cur:{left}{more}");
+        RefreshDots(entry.Dot);
+        Battle.Instance.ChallengeBoss(entry.Fight, battleId);
         return true;
     }
+
+    public bool EnterEventDungeon(int dungeonId) =>
+        commonData.GetEventDungeonData(dungeonId) is { } dungeon && ContentEntry.EventDungeon.MayEnter() &&
+        Pay(ItemType.GROCERY, dungeon.PriceDataId, dungeon.PriceValue) &&
+        Enter(ContentEntry.EventDungeon, dungeon.BattleId, more: $", eventItem:{GetItemCount(dungeon.PriceDataId)}");
 
     public void GiveEventDungeonReward(int eventDungeonId, int wave)
     {
