@@ -66,6 +66,16 @@ public sealed partial class Player
             propStorage.UpdateDungeon(dungeonId, (short)stage);
     }
 
+    /// <summary>Whoever cleared a dungeon that had more steps has cleared all that it has now.</summary>
+    public void AdjustDungeonClears()
+    {
+        foreach (var dungeon in commonData.GetDungeonDatas())
+        {
+            if (propStorage.GetDungeon(dungeon.RegionId)?.ClearStage > dungeon.MaxStage)
+                propStorage.UpdateDungeon(dungeon.RegionId, (short)dungeon.MaxStage);
+        }
+    }
+
     /// <summary>The one way into a content: takes an entry and leaves the league for the fight. False, and nothing taken, where it can't be.</summary>
     /// <param name="battleId">The stage that the fight begins with; 0 where it is found by itself.</param>
     /// <param name="more">What the report has to add.</param>

@@ -6,6 +6,16 @@ public sealed partial class Player
     /// <summary>From this transcendence on, copies are worth more merged.</summary>
     const int TranscendenceToMerge = 7;
 
+    /// <summary>Each transcendence up to this one opens a passive skill.</summary>
+    const byte AllPassivesOpen = 7;
+
+    /// <summary>Newcomers begin with all passive skills open; those who began earlier get there, too.</summary>
+    public void OpenPassiveSkills()
+    {
+        if (GetMainHero() is { TranscendenceLevel: < AllPassivesOpen } hero)
+            propStorage.UpdateHeroTranscendence(CreatureType.KNIGHT, hero.DataId, AllPassivesOpen);
+    }
+
     public void UpdateHeroCount(int dataId, int count)
     {
         if (!commonData.HasCreature(dataId))

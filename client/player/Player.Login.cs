@@ -145,6 +145,7 @@ public sealed partial class Player
     {
         var server = propStorage;
         propStorage = local;
+        local.UpdateRating(server.RankingProp.Rating);
         local.UpdateDuelRank(server.RankingProp.Rank);
         local.UpdateDuelRewardRank(server.RankingProp.RewardRank, server.RankingProp.GetReward);
         local.SetRaidRankingProperty(server.RaidRankingProp);
@@ -207,6 +208,8 @@ public sealed partial class Player
             Adjust20000LvStat();
             Adjust30000LvStat();
             AdjustMaxHeroAbility();
+            AdjustDungeonClears();
+            OpenPassiveSkills();
             if (AutoEnhancement)
                 ProcessAutoEnhancement();
             if (UserName == "")

@@ -27,6 +27,9 @@ public sealed partial class PropertyStorage
     public void UpdateHeroCount(CreatureType type, int dataId, int count) =>
         Change(GetHero(type, dataId), HERO)?.Count += count;
 
+    public void UpdateHeroTranscendence(CreatureType type, int dataId, byte level) =>
+        Change(GetHero(type, dataId), HERO)?.TranscendenceLevel = level;
+
     public void UpdateHeroAppearanceHair(CreatureType type, int dataId, int hair) =>
         Change(GetHero(type, dataId), HERO)?.AppearanceHair = (byte)hair;
 

@@ -58,6 +58,7 @@ public sealed partial class PropertyStorage
 
     public void SetRankingProperty(RankingProperty property) => RankingProp = property;
     public RankingProperty GetRankingProperty() => RankingProp;
+    public void UpdateRating(int rating) => RankingProp.Rating = rating;
     public void UpdateDuelRank(int rank) => RankingProp.Rank = rank;
 
     public void UpdateDuelRewardRank(int rank, byte getReward)

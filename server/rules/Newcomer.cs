@@ -6,6 +6,10 @@ namespace Server.Rules;
 static class Newcomer
 {
     const int Decks = 5;
+
+    /// <summary>Each transcendence opens a passive skill: all seven are there from the first day.</summary>
+    const byte Transcendence = 7;
+
     const byte Costume = 1;
     const short WeaponCostume = 1001;
     const int Weapon = 1001;
@@ -31,7 +35,7 @@ static class Newcomer
                 LastUpdated = now,
             },
         };
-        state.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
+        state.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = Transcendence, EquipState = 1 });
         state.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
         for (byte deck = 0; deck < Decks; deck++)
             state.AddActionSkillDeck(new() { DeckIndex = deck });

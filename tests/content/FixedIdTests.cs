@@ -33,8 +33,8 @@ public sealed class FixedIdTests
     {
         for (var stage = 2; stage <= Game.MaxStageNo; stage++)
         {
-            var (before, now) = (Game.GetBattleContentsData(stage - 1).BattleParam, Game.GetBattleContentsData(stage).BattleParam);
-            Assert.True(now.Hp > before.Hp && now.Damage > before.Damage, $"stage {stage} is no harder than the one before");
+            var (before, now) = (Strength(stage - 1), Strength(stage));
+            Assert.True(now.Health > before.Health && now.Offence > before.Offence, $"stage {stage} is no harder than the one before");
         }
 
         Assert.Equal(Game.MaxStageNo, Tables.Rows("dummy_info").Count);
@@ -42,6 +42,14 @@ public sealed class FixedIdTests
         Assert.All(Tables.Cells("dummy_name", "name"), cell => Assert.Matches("^[A-Za-z]{2,8}$", cell.Value));
         Assert.All(Enumerable.Range(0, Game.MaxStageNo), i => Assert.Equal(5, Game.GetDummyInfoByIndex(i)!.SkillList.Count));
         Assert.Equal(Enumerable.Range(1, 10), Game.GetLeagueDatas().Select(league => league.DataId));
+
+        // Each has a manner of his own: what one lacks in health he makes up for in defence.
+        static (double Health, double Offence) Strength(int stage)
+        {
+            var fighter = Game.GetBattleContentsData(stage).BattleParam;
+            return (fighter.Hp / (1 - fighter.Defense),
+                fighter.Damage * fighter.AttackSpeed * (1 + fighter.CriticalProb / 10_000 * (fighter.CriticalDamage - 1)));
+        }
     }
 
     [Theory]
@@ -89,6 +97,9 @@ public sealed class FixedIdTests
             Assert.NotEmpty(Game.GetPassData(type)!);
         Assert.Equal(Enum.GetNames<ShopType>().SkipLast(1).Order(),
             Tables.Cells("shop", "shop_type").Select(cell => cell.Value).Distinct().Order());
+
+        // The game forgets what has expired, and how often it was bought.
+        Assert.All(Game.GetIapDatas(MarketType.MARKET_ANDROID, IapType.IAP_GROWING_PACKAGE)!, product => Assert.InRange(product.Duration, 3650, int.MaxValue));
         Assert.Equal(Tables.Rows("iap").Count, Tables.Cells("iap", "data_id").Select(cell => cell.Value).Distinct().Count());
     }
 }

@@ -18,6 +18,9 @@ static class Contents
     /// <summary>The dungeon of gold pays as much as so many wins of the league.</summary>
     const int GoldWins = 50;
 
+    /// <summary>Kills that open the next floor of the tower. Nobody has time for many more than twice as many.</summary>
+    public const int FloorKills = 15;
+
     static readonly (string Grade, int Minutes, int Followers, double Diamonds, int Weight, string[] Ideas)[] Errands =
     [
         ("LOW", 10, 1, 15, 400, ["carry letters over the hill", "find a lost goose", "paint the mill wheel"]),
@@ -43,7 +46,8 @@ static class Contents
             from step in Enumerable.Range(1, Ladder.DungeonSteps)
             select Row(region, step, dungeon.Reward, dungeon.Item,
                 Math.Round(Sheets.Round(dungeon.Reward == ItemType.GOLD
-                    ? GoldWins * Ladder.Gold(Ladder.StageOfDungeon(region, step - 1)) : dungeon.First * Math.Pow(1 + step, dungeon.Growth)))));
+                    ? GoldWins * Ladder.Gold(Ladder.StageOfDungeon(region, step - 1))
+                    : dungeon.First * Math.Pow(1 + Ladder.StageOfDungeon(region, step - 1) / 6d, dungeon.Growth)))));
 
         sheets.Write("raid", "region_id name_alias boss_img map_id max_stage battle_start_id battle_end_id boss_id",
             [Row(1, sheets.Name("RAID_NAME_1", "the raid on Vesper, the black dragon"), "dragon_boss_raid", 8, Ladder.RaidRows,
@@ -67,7 +71,7 @@ static class Contents
                 var monster = Creatures.Monster((floor - 1) % 10, 1 + (floor - 1) / 4 % Creatures.Variants);
                 return Row(
                     floor, true, monster, Creatures.Key(monster), "Map/" + Ladder.Maps[(floor - 1) / 5].Key, floor - 1,
-                        floor == 1 ? 0 : 30, 0, 0, 1,
+                        floor == 1 ? 0 : FloorKills, 0, 0, 1,
                     sheets.Name($"TOWER_NAME_{floor}",
                         $"floor {floor} of the dove tower, held by a crowd of one kind: {Creatures.Key(monster)}"),
                     ItemType.DIAMOND, 0, 4 + floor, new[] { 3, 2, 1.5 });

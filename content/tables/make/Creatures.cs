@@ -83,22 +83,27 @@ static class Creatures
         sheets.Write("hero_transcendence", "hero_id level required_hero_count m_l m_ps_l m_as_l",
             from hero in Enumerable.Range(1, Heroes)
             from level in Enumerable.Range(1, 10)
-            select Row(hero, level, level == 1 ? 0 : 2 * level, 4500 + 500 * level, 45 + 5 * level, 10 * level));
+            let cap = PassiveCaps[Math.Min(level, PassiveCaps.Length) - 1]
+            select Row(hero, level, level == 1 ? 0 : 2 * level, cap.HeroLevel, cap.Passive, 10 * level));
         sheets.Write("hero_passive", "creature_id passive_id type whole_class ability_type ability_value base_cost level_up_cost max_level",
             from hero in Enumerable.Range(1, Heroes)
-            from passive in Passives.Select(static (passive, i) => (passive.Ability, passive.Whole, passive.Value, Id: i + 1))
-            select Row(hero, passive.Id, CreatureType.KNIGHT, passive.Whole, passive.Ability, passive.Value, 10, 2, 100));
+            from passive in Passives.Select(static (passive, i) => (passive.Ability, passive.Value, Id: i + 1))
+            select Row(hero, passive.Id, CreatureType.KNIGHT, false, passive.Ability, passive.Value, 10, 2, 100));
         sheets.Write("hero_passive_ability", "whole ability_type v_{100}",
-            Passives.Select(static passive =>
-                Row(passive.Whole, passive.Ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));
+            Passives.Select(static passive => passive.Ability).Distinct().Select(static ability =>
+                Row(false, ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));
     }
 
-    static readonly (AbilityType Ability, bool Whole, double Value)[] Passives =
+    /// <summary>A hero's passive skills count in one kind of fight each. The last two go on where the first have ended.</summary>
+    static readonly (AbilityType Ability, double Value)[] Passives =
     [
-        (AbilityType.DAMAGE, false, 2), (AbilityType.HP, false, 2), (AbilityType.CRITICAL_DAMAGE, false, 2),
-        (AbilityType.DEFENSE, false, 0.25),
-        (AbilityType.DAMAGE, true, 1), (AbilityType.HP, true, 1), (AbilityType.SKILL_DAMAGE, true, 1),
+        (AbilityType.DUNGEON_DAMAGE, 2), (AbilityType.RAID_DAMAGE, 2), (AbilityType.TOWER_DAMAGE, 2), (AbilityType.PROMOTION_DAMAGE, 2),
+        (AbilityType.DEFENSIVE_BATTLE_DAMAGE, 2), (AbilityType.DUNGEON_DAMAGE, 3), (AbilityType.RAID_DAMAGE, 3),
     ];
+
+    /// <summary>The passive skills' highest level from a level of the hero on. Lessons take a hero to the last of those levels.</summary>
+    static readonly (int HeroLevel, int Passive)[] PassiveCaps =
+        [(50, 20), (150, 30), (400, 40), (1000, 55), (2000, 70), (4000, 85), (10000, 100)];
 
     static IEnumerable<object?[]> Knights(Sheets sheets) => People.SelectMany((idea, i) =>
     {
@@ -111,7 +116,7 @@ static class Creatures
             Row(i + 1, CreatureType.KNIGHT, true, grade, "Hero/Hero_New", name, desc, order, AttackRange.MELEE, 0, 120, 10, 0, 1.5, 0, 0,
                 0, 1.3334, 4, $"hero_{i + 1}"),
             Row(RankHeroes + i, CreatureType.MONSTER, true, grade, "Enemy/RankHero", name, desc, order, AttackRange.MELEE, 0, 100, 10,
-                1500, 1.5, 0, 0, 0, 1, 3, $"hero_{i + 1}"),
+                1500, 1.5, 0, Manner.BossDefense, 0, 1, 3, $"hero_{i + 1}"),
         };
     }).OrderBy(static row => (int)row[0]!);
 
@@ -123,7 +128,7 @@ static class Creatures
         select Row(
             id, CreatureType.MONSTER, true, (ItemGrade)(4 * (variant - 1)), $"Monster/{family.Key}_{variant}",
             sheets.Name($"MONSTER_NAME_{id}", $"{colour.Word} {family.Idea}: {colour.Look}"), "", "", AttackRange.MELEE, 0, 20, 5, 500,
-                1.5, 0, 0, 0, 1, 2,
+                1.5, 0, Manner.BossDefense, 0, 1, 2,
             $"{family.Key}_{variant}");
 
     /// <summary>One for each field boss number, 31 in all: three of each family and the dove that comes last.</summary>
@@ -151,6 +156,6 @@ static class Creatures
 
         object?[] Boss(int id, CreatureType type, string prefab, string idea, string icon) => Row(
             id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", Shooters.Contains(id) ? AttackRange.RANGE : AttackRange.MELEE, 0, 100, 10,
-                1000, 1.5, 0, 0, 0, 1, 2, icon);
+                1000, 1.5, 0, Manner.BossDefense, 0, 1, 2, icon);
     }
 }

@@ -12,23 +12,24 @@ static class Ladder
     /// </summary>
     const double GoldExponent = 2.2, GoldGrowth = 0.16, FirstGold = 5;
 
-    /// <summary>Rare but heavy: a challenge is worth another try, however the last one ended.</summary>
-    const double CriticalChance = 2500, CriticalDamage = 2, CriticalShare = 1 + CriticalChance / 10000 * (CriticalDamage - 1);
+    const int FirstStages = 32, Exp = 10;
 
-    /// <summary>The stages up to the first are written one by one, the others in runs.</summary>
-    const int Single = 32, Run = 10, Exp = 10;
+    /// <summary>A dungeon's fight is short, and no blow takes more than one step: more of them would be out of everybody's reach.</summary>
+    public const int DungeonSteps = 15;
 
-    public const int DungeonSteps = 60, Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5,
-        EventRows = 10;
+    /// <summary>Seconds of a dungeon's fight that are left for blows, and how long one takes.</summary>
+    const double DungeonSeconds = 17, BlowSeconds = 1;
+
+    public const int Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10;
     public const int Duel = 11001, Raid = 12001, Tower = 13001, Promotion = 14001, Defence = 18001, EventDungeon = 21001, Devil = 22001;
 
     public static int Dungeon(int region) => 20001 + region * 100;
 
-    /// <summary>The stage whose hero is up to a step of a dungeon.</summary>
-    public static int StageOfDungeon(int region, int step) => 3 + region + 6 * step;
+    /// <summary>The stage whose hero is up to a step of a dungeon, counted from 0. The first ones follow each other quickly, as stages do.</summary>
+    public static int StageOfDungeon(int region, int step) => 3 + region + (int)(5.6 * Math.Pow(step, 1.6));
 
     /// <summary>What a hero who has just reached a stage deals in half a minute.</summary>
-    public static double HalfMinute(double stage) => 30 * Power.Damage(stage) * DamagePerSecond(stage);
+    public static double HalfMinute(double stage) => 30 * PerSecond(stage);
 
     public static readonly (LeagueType League, int Stages, int Map, string Idea)[] Leagues =
     [
@@ -89,25 +90,18 @@ static class Ladder
         sheets.Write(
             "battle_contents",
             "data_id contents_type gold exp random_box boss_name boss_no boss_rank hp_boss_no_exponent damage_boss_no_exponent " +
-            "gold_boss_no_exponent critical_prob critical_damage attack_speed",
+            "gold_boss_no_exponent critical_prob critical_damage attack_speed defense critical_resist skill_damage",
             [.. League(), .. Elsewhere()]);
     }
 
     public static string Music(string map) => $"SOUND_BGM_{map.ToUpperInvariant()}";
 
-    /// <summary>The first stage of a run lies on the curve, those between on a straight line.</summary>
-    static IEnumerable<object?[]> League()
-    {
-        int[] starts = [.. Enumerable.Range(1, Stages)
-            .Where(static stage => stage <= Single || stage % Run == Single % Run || stage == Stages)];
-        for (var i = 0; i < starts.Length; i++)
-        {
-            var (start, length) = (starts[i], (i + 1 < starts.Length ? starts[i + 1] : Stages + 1) - starts[i]);
-            yield return Row(
-                "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(start), "", length, i + 1, Exponent(start, Hp(start)), Exponent(start, Hit(start)),
-                Exponent(start + 1, Gold(start)), CriticalChance, CriticalDamage, 0.3334);
-        }
-    }
+    static IEnumerable<object?[]> League() =>
+        from stage in Enumerable.Range(1, Stages)
+        let manner = Manner.Of(stage)
+        select Row(
+            "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(stage), "", 1, stage, Exponent(stage, Hp(stage) * manner.Health(stage)),
+            Exponent(stage, Hit(stage) * manner.Blow), Exponent(stage + 1, Gold(stage)), manner.Cells(stage));
 
     static IEnumerable<object?[]> Elsewhere() =>
     [
@@ -120,32 +114,44 @@ static class Ladder
             Battle(Promotion - 1 + rank, ContentsType.PROMOTION, Hp(StageOfRank(rank)), Hit(StageOfRank(rank)))),
         .. Enumerable.Range(0, Regions)
             .Select(static i => Battle(Defence + i, ContentsType.DEFENSIVE_BATTLE, Hp(15 + 36 * i) / 20, Hit(15 + 36 * i) / 12)),
-        .. Enumerable.Range(1, Dungeons).SelectMany(static region => Enumerable.Range(0, DungeonSteps)
-            .Select(step => Battle(Dungeon(region) + step, ContentsType.DUNGEON, Hp(StageOfDungeon(region, step)) * 0.8,
-                Hit(StageOfDungeon(region, step)) / 2))),
+        .. Enumerable.Range(1, Dungeons).SelectMany(static region => DungeonHealth(region)
+            .Select((hp, step) => Battle(Dungeon(region) + step, ContentsType.DUNGEON, hp, Hit(StageOfDungeon(region, step)) / 2))),
         .. Enumerable.Range(0, EventRows)
             .Select(static i => Battle(EventDungeon + i, ContentsType.EVENT_DUNGEON, Hp(10 + 30 * i) / 2, Hit(10 + 30 * i) / 2)),
         .. Enumerable.Range(0, DevilRows)
             .Select(static i => Battle(Devil + i, ContentsType.DEVILS_WORLD, Hp(200 + 50 * i), Hit(200 + 50 * i))),
     ];
 
+    /// <summary>Whoever is up to a step has the time that the steps before it leave him.</summary>
+    static List<double> DungeonHealth(int region)
+    {
+        var steps = new List<double>();
+        while (steps.Count < DungeonSteps)
+        {
+            var damage = PerSecond(StageOfDungeon(region, steps.Count));
+            steps.Add(damage * (DungeonSeconds - steps.Sum(hp => Math.Max(BlowSeconds, hp / damage))));
+        }
+
+        return steps;
+    }
+
     public static int StageOfRank(int rank) => 8 + (rank - 1) * 13;
 
     static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
-        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp / 10), Exponent(lives, hit), "", CriticalChance, CriticalDamage, 0.3334);
+        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp * Manner.Boss.Health() / 10), Exponent(lives, hit * Manner.Boss.Blow), "", Manner.Boss.Cells());
 
-    static double Hp(double stage) => Power.Damage(stage) * DamagePerSecond(stage) * WinSeconds;
+    static double Hp(double stage) => PerSecond(stage) * WinSeconds;
 
-    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage) / CriticalShare;
+    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage);
 
     /// <summary>How long he lasts. Opponents of later stages have skills besides.</summary>
     static double LastSeconds(double stage) => 13 + stage / 100;
 
     public static double Gold(int stage) =>
-        Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)Single));
+        Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)FirstStages));
 
-    /// <summary>What a hero hits for in a second for each point of damage, by skills at first and more and more by critical hits.</summary>
-    static double DamagePerSecond(double stage) => 1.1 + Math.Max(0, stage - 80) * 0.024;
+    /// <summary>What a hero deals in a second, by skills besides his blows at first and more and more by critical hits.</summary>
+    static double PerSecond(double stage) => Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.024);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);

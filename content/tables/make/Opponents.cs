@@ -54,8 +54,8 @@ static class Opponents
     static object?[] Opponent(int stage, Random chance)
     {
         var grade = Math.Clamp(Gear.GradeAt(stage) + chance.Next(-1, 2), 0, Gear.DrawnGrades - 1);
-        var twoHanded = chance.Next(4) == 0;
-        var shield = !twoHanded && chance.Next(2) == 0;
+        var manner = Manner.Of(stage);
+        var (twoHanded, shield) = (manner == Manner.Greatsword, manner == Manner.Shield);
         return Row(
             chance.Next(Heads.Length), chance.Next(Hairs.Length), (twoHanded ? 1101 : 1001) + grade, shield ? 2001 + grade : 0,
             twoHanded || shield ? 0 : 3001 + grade, 4001 + grade, Deck(stage, chance),
@@ -65,7 +65,7 @@ static class Opponents
     /// <summary>Skills hit as hard for opponents as for the player, so together they may take only a little of his health.</summary>
     static IEnumerable<int> Deck(int stage, Random chance)
     {
-        var (slots, level, left) = (Math.Clamp((stage - 10) / 20, 0, MostSkills), 10 * Ladder.LeagueOf(stage), MostBite);
+        var (slots, level, left) = (Math.Clamp((stage - 10) / 20, 0, MostSkills), 10 * Ladder.LeagueOf(stage), MostBite / (1 + Manner.Of(stage).SkillDamage));
         var known = Skills.All.Where(skill => skill.IsFair && Gear.StageOf((int)skill.Grade) <= stage).TakeLast(12).ToArray();
         chance.Shuffle(known);
         var deck = new List<int>();

@@ -121,6 +121,43 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     };
 
     [Fact]
+    public void Soul_stones_make_the_hero_stronger_in_every_kind_of_fight_that_they_name()
+    {
+        BattleGround.Player.OpenPassiveSkills();
+        for (var skill = 1; skill <= 7; skill++)
+        {
+            Assert.True(BattleGround.Player.LevelUpHeroPassiveSkill(1, skill, 1));
+            var kind = BattleGround.Data.GetHeroPassiveData(1, skill)!.AbilityType;
+            var (type, battleId) = kind switch
+            {
+                AbilityType.DUNGEON_DAMAGE => (DUNGEON, 20101),
+                AbilityType.RAID_DAMAGE => (RAID, 12001),
+                AbilityType.TOWER_DAMAGE => (TOWER, 13001),
+                AbilityType.PROMOTION_DAMAGE => (PROMOTION, 0),
+                AbilityType.DEFENSIVE_BATTLE_DAMAGE => (DEFENSIVE_BATTLE, 18001),
+                _ => throw new InvalidDataException($"{kind} counts in no fight"),
+            };
+            Begin(type, battleId);
+            var hero = Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+            var before = hero.ContentsDamageUp;
+            Assert.True(BattleGround.Player.LevelUpHeroPassiveSkill(1, skill, 1));
+            Assert.True(hero.ContentsDamageUp > before && before > 0, $"{kind} does nothing in {type}");
+            End(BattleResult.LOSE);
+            Wait(() => IsBack, "the league");
+        }
+    }
+
+    /// <summary>No blow takes more than one step, however hard it is.</summary>
+    [Fact]
+    public void The_last_step_of_a_dungeon_is_within_reach_of_plain_blows()
+    {
+        BattleGround.Arm(20_000, 20_000);
+        Begin(DUNGEON, 20101);
+        Wait(() => !Battle.InBattle, "its end");
+        Assert.Equal(BattleGround.Data.GetDungeonData(1)!.MaxStage, BattleGround.Storage.GetDungeon(1)!.ClearStage);
+    }
+
+    [Fact]
     public void Who_tests_a_hero_for_promotion_stands_on_the_same_ground()
     {
         Begin(PROMOTION, 0);
