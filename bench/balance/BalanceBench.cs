@@ -35,7 +35,7 @@ static class BalanceBench
         {
             using var player = new SimulatedPlayer(habit, seed: 1);
             Console.WriteLine($"{habit.Name}\n{"after",8} {"stage",6} {"league",6} {"level",6} {"damage",9} {"health",9} {"levels",7} {"draws",6} " +
-                $"{"won",4} {"in",5} {"lost",5} {"in",5} {"longest wait",13} {"rush",5}  {string.Concat(Sources.Select(static part => $"{part.Source,9}"))} (of the damage)");
+                $"{"won",4} {"in",5} {"lost",5} {"in",5} {"longest wait",13} {"rush",5} {"dungeon",7}  {string.Concat(Sources.Select(static part => $"{part.Source,9}"))} (of the damage)");
             var (levels, draws) = (0, 0);
             foreach (var look in Looks)
             {
@@ -44,7 +44,7 @@ static class BalanceBench
                 var (levelsNow, drawsNow) = (Spending.LevelsBought, Spending.Draws);
                 Console.WriteLine(
                     $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetCurrentLeagueId(),6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} " +
-                    $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5}  " +
+                    $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5} {rules.Storage.GetDungeon(1)?.ClearStage ?? 0,7}  " +
                     string.Concat(Sources.Select(part => $"{part.Damage(DataGame.Instance.BattleFormula) / hero.Damage,9:P0}")));
                 (levels, draws) = (levelsNow, drawsNow);
                 player.ResetFigures();

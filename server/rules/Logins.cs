@@ -97,6 +97,7 @@ sealed class Logins(World world, Names names)
         if (user.BlockTime <= world.Now)
             user.BlockReason = (byte)BlockReasonType.NONE;
         state.RankingProp.Rank = world.Accounts.RankOf(Ranking.Duel, account.UserNo);
+        States.Rate(state);
         state.LotteryTicketProp.LotteryNumbers = world.Ledger.TicketOf(account.UserNo);
         foreach (var snapshot in Snapshots.Of(state))
             player.Send(snapshot);

@@ -21,13 +21,26 @@ sealed class States(World world, PremiumBuffs premium)
             return PACKET_RESULT.INVALID_PARAMETER;
 
         KeepOurs(account.User, user);
+        user.MaxStageNo = Math.Clamp(user.MaxStageNo, 1, Math.Max(1, world.Data.MaxStageNo));
         if (player.HasForcedCopy)
             (player.HasForcedCopy, user.ForceSync) = (false, 0);
         premium.Notice(account, received.ItemList);
         foreach (var section in Sections(received))
             account.State.SetSection(section, received.GetSection(section));
+        if (Rate(account.State))
+            player.Send(new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
         world.Accounts.Save(account);
         return PACKET_RESULT.SUCCESS;
+    }
+
+    /// <summary>The rating says how far somebody got: what the client makes of a lesson follows it. True where it has changed.</summary>
+    public static bool Rate(PropertyStorage state)
+    {
+        if (state.RankingProp.Rating == state.UserProp.MaxStageNo)
+            return false;
+
+        state.UpdateRating(state.UserProp.MaxStageNo);
+        return true;
     }
 
     // What an audit would keep: taken off the wire, and never answered.

@@ -3,7 +3,7 @@ using Server.Rules;
 
 namespace Tests.Server;
 
-public sealed class StateTests : ServerTest
+public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON data_id=1 starting_rank=20"]))
 {
     [Fact]
     public void A_synchronisation_replaces_what_it_brings_and_nothing_that_is_the_servers()
@@ -19,7 +19,7 @@ public sealed class StateTests : ServerTest
         sent.RankingProp = new() { Win = 1000 };
         sent.EquipmentList = [];
         sent.PetList = new() { [3] = new() { DataId = 3, Level = 2, EquipState = 1 } };
-        Assert.Empty(Ask(player, new PropertySyncReqPacket { Storage = sent }));
+        Ask(player, new PropertySyncReqPacket { Storage = sent });
 
         Game.Leave(player);
         var answers = Ask(new(), new ConnectReqPacket { Guid = id });
@@ -31,6 +31,24 @@ public sealed class StateTests : ServerTest
         Assert.Empty(answers.OfType<ConnectEquipmentNotifyPacket>().Single().EquipmentList);
         Assert.Equal(2, answers.OfType<ConnectPetNotifyPacket>().Single().PropList.Single().Level);
         Assert.Equal(5, answers.OfType<ConnectActionSkillDeckNotifyPacket>().Single().PropList.Count);
+    }
+
+    [Fact]
+    public void The_rating_follows_the_highest_stage_which_the_ladder_limits()
+    {
+        var id = Register();
+        var player = Login(id);
+        foreach (var (told, expected) in new[] { (12, 12), (int.MaxValue, 19) })
+        {
+            var sent = Copy(player);
+            sent.UserProp.MaxStageNo = told;
+            Assert.Equal(expected, Ask<ConnectRankingNotifyPacket>(player, new PropertySyncReqPacket { Storage = sent }).RankingProp.Rating);
+            Assert.Equal(expected, player.Account.User.MaxStageNo);
+            Assert.Empty(Ask(player, new PropertySyncReqPacket { Storage = sent }));
+        }
+
+        Game.Leave(player);
+        Assert.Equal(19, Ask<ConnectRankingNotifyPacket>(new(), new ConnectReqPacket { Guid = id }).RankingProp.Rating);
     }
 
     [Fact]

@@ -57,7 +57,7 @@ static class Rules
         ("LEAGUE_LIMIT_FOR_MONSTER_RACE", Race),
         .. FateSlots.Select((stage, i) => ($"ASSIST_OPTION_UNLOCK_CONDITION_{i + 1}", (double)stage)),
 
-        ("RATING_SCOPE_FOR_MONSTER_PARTY", 100),
+        ("RATING_SCOPE_FOR_MONSTER_PARTY", 1),
         ("SHORTEN_TRAINING_TIME", 60),
         ("TOWER_REWARD_UNIT", 10),
         ("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT", 4),
@@ -96,8 +96,8 @@ static class Rules
         ("MAX_USER_LEVEL_BUFF_VALUE", 100),
         ("MAX_USER_LEVEL_BUFF_VALUE_EVENT", 0),
         ("ROULLET_FREE_COUNT", 1),
-        ("SMURFING_LOW_RANK", 20),
-        ("SMURFING_HIGH_RANK", 10),
+        ("SMURFING_LOW_RANK", 8),
+        ("SMURFING_HIGH_RANK", 4),
         .. Enumerable.Range(1, 9).Select(tier =>
             ($"UPPER_CRITICAL_DAMAGE_{tier}", Sheets.Round(0.25 * Power.Damage(200 + 22 * tier)))),
     ];

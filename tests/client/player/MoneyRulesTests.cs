@@ -5,7 +5,13 @@ namespace Tests.Client;
 
 public sealed class MoneyRulesTests : RulesTest
 {
-    public MoneyRulesTests(RichPlayer rich) => rich.Begin();
+    readonly RichPlayer rich;
+
+    public MoneyRulesTests(RichPlayer rich)
+    {
+        this.rich = rich;
+        rich.Begin();
+    }
 
     [Theory]
     [InlineData(2.5, 2)]
@@ -45,7 +51,7 @@ public sealed class MoneyRulesTests : RulesTest
     [Fact]
     public void The_time_away_pays_up_to_its_limit_and_by_the_minute()
     {
-        var (gold, stage) = (Player.UserProperty.Gold, Data.GetBattleContentsData(285));
+        var (gold, stage) = (Player.UserProperty.Gold, Data.GetBattleContentsData(294));
         Player.GiveOfflineReward();
 
         var hours = Data.GetRuleServer("MAX_OFFLINE_REWARD_TIME");
@@ -54,6 +60,25 @@ public sealed class MoneyRulesTests : RulesTest
         Assert.Equal(stage.Gold * hours * 60, earned.Gold, stage.Gold / 1000);
         Assert.Equal(earned.Gold, Player.UserProperty.Gold - gold, Math.Max(1, gold / 1e12));
         Assert.All(earned.results, static reward => Assert.True(reward.Value >= 1));
+    }
+
+    [Fact]
+    public void A_night_away_from_the_first_league_is_worth_an_evening_of_fights()
+    {
+        rich.Begin(stage: 12);
+        Player.GiveOfflineReward();
+        Assert.InRange(Player.OfflineRewardData.Gold / Data.GetBattleContentsData(13).Gold, 100, 300);
+    }
+
+    [Fact]
+    public void A_scroll_is_worth_a_fight_at_the_highest_stage_whatever_the_heros_level()
+    {
+        var (hero, contents) = (Player.GetMainHero()!, Data.GetBattleContentsData(300));
+        Storage.UpdateRating(300);
+        Assert.Equal(contents.Exp * Data.GetRuleServer("PVP_LOSE_REWARD_RATIO"), Player.GetExpScrollValue());
+        Player.OpenPassiveSkills();
+        hero.Level = 9_999;
+        Assert.True(Player.UseExpScroll(CreatureType.KNIGHT, 1, 1));
     }
 
     [Fact]

@@ -123,7 +123,11 @@ public sealed class SimulatedPlayer : IDisposable
         if (battle.RankerChallenge)
             Seen.Add(won, battle.TimeLimit - battle.PassedTime);
         if (after > before)
+        {
             Seen.Climb(Now);
+            // As the server says.
+            Player.Instance.Storage.UpdateRating(after);
+        }
 
         var pause = OfferSeconds + HandSeconds;
         if (!won || ++sinceShopping >= FightsBetweenShopping)

@@ -49,6 +49,7 @@ sealed class Treasury
             turn++;
         Adopt();
         Learn();
+        Study();
         Train();
     }
 
@@ -121,6 +122,16 @@ sealed class Treasury
             return skill.EffectList[0] == SkillEffectType.DAMAGE
                 ? skill.ValueOf(0, Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level) * Math.Max(1, skill.ExecCount) / skill.Cooltime : 0;
         }
+    }
+
+    /// <summary>Scrolls and soul stones are good for nothing else.</summary>
+    static void Study()
+    {
+        var hero = Player.GetMainHero()!.DataId;
+        if (Player.GetItemCount(Data.GetGroceryData("ITEM_EXP_SCROLL")!.Id) is > 0 and var scrolls)
+            Player.UseExpScroll(CreatureType.KNIGHT, hero, (int)scrolls);
+        for (var skill = 1; Data.GetHeroPassiveData(hero, skill) != null; skill++)
+            Player.LevelUpHeroPassiveSkill(hero, skill, ManyLevels);
     }
 
     static void Train()
