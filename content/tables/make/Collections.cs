@@ -48,6 +48,9 @@ static class Collections
 
     static readonly string[] Worlds = ["fire", "ice", "shadow", "the old hills", "bones", "leaves", "pure thought"];
 
+    /// <summary>Swords of further worlds have no power in battle yet, so nobody can have them.</summary>
+    const int OpenWorlds = 3;
+
     public static void Write(Sheets sheets)
     {
         sheets.Write(
@@ -97,11 +100,12 @@ static class Collections
             "levelup_base_cost level_up_cost name_alias icon_img",
             from world in Enumerable.Range(1, Worlds.Length)
             from blade in Enumerable.Range(1, blades.Length)
+            let name = sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {Worlds[world - 1]}: {Growth.Word(blades[blade - 1])}")
+            where world <= OpenWorlds
             select Row(
-                (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 50,
+                (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 2 * Contents.FloorKills,
                 blades[blade - 1], 1, ItemType.GROCERY, Rules.Grinding,
-                20 * world, 4 * world, sheets.Name($"SWORD_NAME_{world}_{blade}",
-                    $"sword from the world of {Worlds[world - 1]}: {Growth.Word(blades[blade - 1])}"), $"sword_{world}_{blade}"));
+                20 * world, 4 * world, name, $"sword_{world}_{blade}"));
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
             type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,

@@ -53,6 +53,21 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
+    public void Every_sword_that_is_sold_counts()
+    {
+        for (var type = DimensionSwordType.DIMENSION_SWORD_FIRE; type <= DimensionSwordType.DIMENSION_SWORD_ARCANE; type++)
+        {
+            foreach (var sword in Data.GetDimensionSwordInfoDatas(type) ?? [])
+            {
+                var before = Calculate();
+                Player.LevelUpDimensionSword(type, sword.Id, 1);
+                var after = Calculate();
+                Assert.NotEqual((before.Damage, before.Hp, before.CriticalDamage), (after.Damage, after.Hp, after.CriticalDamage));
+            }
+        }
+    }
+
+    [Fact]
     public void A_medal_takes_the_place_of_the_bodys_defence()
     {
         Storage.AddMedal(new() { Type = 1, AbilityType = (byte)AbilityType.DEFENSE, Level = 5 });
