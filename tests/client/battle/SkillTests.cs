@@ -22,6 +22,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [InlineData(NONE, 0, 1000, 0)]
     [InlineData(SKILL_DAMAGE_UP, 50, 1500, 0)]
     [InlineData(DEFENSE_UP, 25, 750, 0)]
+    [InlineData(DEFENSE_DOWN, 100, 1000, 0)]
     [InlineData(SHIELD, 0.000001, 1000, 0)]
     [InlineData(REFLECTION, 10, 1000, 100)]
     [InlineData(VAMPIRE, 20, 1000, -200)]
@@ -34,6 +35,8 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
 
         Cast(Rival, INSTANT, 0, (DAMAGE, 1000));
 
+        if (effect != DEFENSE_DOWN)
+            (lost, back) = (Felt(lost), Felt(back));
         if (effect == SHIELD)
             lost -= Rival.BattleParam.Hp * value / 100;
         Assert.Equal(lost, rival - Rival.PlayBattleParam.Hp, tolerance: 1.01);
@@ -92,9 +95,10 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         });
         Assert.Equal(0, row[0].TotalDamageReceived);
         Seconds(0.4f);
-        Assert.Equal([5, 0], new[] { row[0], row[3] }.Select(static unit => unit.TotalDamageReceived));
+        var felt = Felt(5);
+        Assert.Equal([felt, 0], new[] { row[0], row[3] }.Select(static unit => unit.TotalDamageReceived));
         Seconds(1);
-        Assert.Equal([5, 5, 5, 5, 0, 0], row.Select(static unit => unit.TotalDamageReceived));
+        Assert.Equal([felt, felt, felt, felt, 0, 0], row.Select(static unit => unit.TotalDamageReceived));
     }
 
     [Fact]
@@ -163,7 +167,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         }
 
         Cast(Rival, INSTANT, 0, (DAMAGE, 10));
-        Assert.Equal(10, Rival.BattleParam.Hp - Rival.PlayBattleParam.Hp, precision: 6);
+        Assert.Equal(Felt(10), Rival.BattleParam.Hp - Rival.PlayBattleParam.Hp, precision: 6);
     }
 
     [Fact]
@@ -243,6 +247,9 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Seconds(1.4f);
         Assert.Equal(dealt, Hero.TotalAttackDamage);
     }
+
+    /// <summary>What the opponent's armour leaves of a hit.</summary>
+    static double Felt(double damage) => damage * (1 - Rival.PlayBattleParam.Defense);
 
     void Meet(BattleContentsType type = BattleContentsType.LEAGUE, int id = 0, int weapon = 0)
     {
