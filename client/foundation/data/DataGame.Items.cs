@@ -29,6 +29,9 @@ public sealed partial class DataGame
 
     public static ItemClass GetItemClass(ItemGrade grade) => (ItemClass)Math.Max(0, (int)grade / 4);
 
+    /// <summary>The ground on which things of a grade lie.</summary>
+    public static Sprite? GetGradeTile(ItemGrade grade) => Game.Pictures.Find($"grade_{(int)GetItemClass(grade) + 1}");
+
     public static Color GetGradeColor(ItemGrade grade) => LookOf(grade)?.Color ?? new(0, 0, 0, 0);
     public static string GetItemFrameName(ItemGrade grade) => LookOf(grade)?.Frame ?? "";
     public static string GetItemPrefabName(ItemGrade grade) => LookOf(grade)?.Cell ?? "";

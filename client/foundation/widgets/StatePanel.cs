@@ -5,8 +5,7 @@ namespace Kestrune;
 /// </summary>
 public abstract class StatePanel : Component
 {
-    bool isStale;
-    long second;
+    StateWatch watch = null!;
 
     protected static CommonData Tables => DataGame.Instance.CommonData;
     protected static PropertyStorage State => Player.Instance.Storage;
@@ -21,32 +20,45 @@ public abstract class StatePanel : Component
     protected virtual void ShowTimes() { }
 
     /// <summary>For what is no part of the state: a chosen tab, a text that was typed. Drawn with the next frame.</summary>
-    protected void Redraw() => isStale = true;
+    protected void Redraw() => watch.Redraw();
 
-    protected override void Created() => PropertyStorage.Touched += Note;
-    protected override void Destroyed() => PropertyStorage.Touched -= Note;
-    protected override void Visible() => ShowAll();
+    protected override void Created() => watch = new(Reads, Show, ShowTimes);
+    protected override void Destroyed() => watch.End();
+    protected override void Visible() => watch.Draw();
+    protected override void Frame() => watch.Frame();
+}
 
-    protected override void Frame()
+/// <summary>The same in a window of its own.</summary>
+public abstract class StatePopup : PopupBase
+{
+    StateWatch watch = null!;
+
+    protected static CommonData Tables => DataGame.Instance.CommonData;
+    protected static PropertyStorage State => Player.Instance.Storage;
+    protected static DateTime Now => DataServer.Instance.GetServerTime();
+
+    protected abstract PropertySyncType[] Reads { get; }
+
+    protected abstract void Show();
+
+    protected virtual void ShowTimes() { }
+
+    protected void Redraw() => watch.Redraw();
+
+    /// <summary>For a window about one of many: say first which one.</summary>
+    protected void Open()
     {
-        if (isStale)
-            ShowAll();
-        else if (second != Now.Ticks / TimeSpan.TicksPerSecond)
-            ShowTime();
+        Node.ActiveSelf = true;
+        Redraw();
     }
 
-    void ShowAll()
-    {
-        isStale = false;
-        Show();
-        ShowTime();
-    }
+    protected override void Created() => watch = new(Reads, Show, ShowTimes);
+    protected override void Destroyed() => watch.End();
+    protected override void Frame() => watch.Frame();
 
-    void ShowTime()
+    protected override void Visible()
     {
-        second = Now.Ticks / TimeSpan.TicksPerSecond;
-        ShowTimes();
+        base.Visible();
+        watch.Draw();
     }
-
-    void Note(PropertyStorage storage, PropertySyncType section) => isStale |= storage == State && Reads.Contains(section);
 }

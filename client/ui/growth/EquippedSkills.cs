@@ -76,7 +76,7 @@ public sealed class SkillSlot : Component
     public void Show(int skillId)
     {
         var skill = skillId == 0 ? null : DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, skillId);
-        Get<Image>()!.Sprite = Game.Pictures.Find($"grade_{(skill == null ? 0 : (int)DataGame.GetItemClass(skill.Grade) + 1)}");
+        Get<Image>()!.Sprite = skill == null ? Game.Pictures.Find("grade_0") : DataGame.GetGradeTile(skill.Grade);
         iconImg.Node.ActiveSelf = skillId != 0;
         if (skillId != 0)
             iconImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill?.IconImg ?? "");
