@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Objects;
 using Engine.Ui;
-using GameStruct;
 using Kestrune;
 using static Desktop.Samples;
 using static Kestrune.UIMainMenu.MenuType;
@@ -19,7 +18,7 @@ static class GalleryPeople
         ("ui/hero/Character", "hero-list", Heroes),
         ("popups/HeroDetailPopup", "hero-detail", HeroDetail),
         ("ui/hero/Costume", "costumes", Costumes),
-        ("ui/hero/Skill", "skill-list", static page => Skills(InMenu(page, SKILL, 0))),
+        ("ui/main/MainMenu", "skill-list", static page => OpenMenu(page, SKILL, 0)),
         ("popups/SkillDetailPopup", "skill-detail", SkillDetail),
         ("ui/guild/GuildPopup", "guild", Member),
         ("ui/guild/GuildPopup", "guild-none", Stranger),
@@ -100,42 +99,8 @@ static class GalleryPeople
 
     static void SkillDetail(Node page)
     {
-        page = page.Find("Panel")!;
-        Say(page, "Ribbon/Text", Words("SKILL_NAME_7"));
-        page = page.Find("Content")!;
-        var skill = DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, 7)!;
-        Paint(page, "SkillIcon", "UI_SkillIcon/skill_7");
-        Paint(page, "Next/MaterialIcon", "UI_SkillIcon/skill_7");
-        Say(page, "GradeText", DataGame.GetItemClassText(skill.Grade));
-        Paint(page, "Tile", Tile(skill.Grade));
-        Say(page, "DescText", Words(skill.DescAlias ?? "", 184, 92));
-        Say(page, "Cooltime/Text", Words("TEXT_COOLTIME_INFO", 8));
-        Say(page, "Next/Level", $"{Words("TEXT_TRANSCENDENCE_LEVEL_INFO", 8)} (Max {Words("TEXT_TRANSCENDENCE_LEVEL_INFO", 10)})");
-        Say(page, "Next/Slider/Required", $"{Words("SKILL_NAME_7")} 26/20");
-        Measure(page, "Next/Slider", 1);
-    }
-
-    static void Skills(Node page)
-    {
-        Say(page, "Blessing/TotalSkillLevel", Words("TEXT_BLESS_SKILL_TOTAL_LEVEL", 4));
-        Say(page, "Blessing/SkillCooltimeDown", Words("TEXT_BLESS_SKILL_COOLTIME_DOWN", 8));
-        Say(page, "Blessing/Slider/Text", "34 / 50");
-        Measure(page, "Blessing/Slider", 0.68f);
-        Choose(page, "Decks", 1);
-        for (var id = 1; id <= 16; id++)
-        {
-            var card = Game.Layouts.Make("parts/SkillCard", page.Find("List/Rows")!);
-            var skill = DataGame.Instance.CommonData.GetSkillData(CreatureType.KNIGHT, id)!;
-            Paint(card, "ItemIcon", $"UI_SkillIcon/skill_{id}");
-            Say(card, "Title", Words($"SKILL_NAME_{id}"));
-            Say(card, "Grade", DataGame.GetItemGradeChar(skill.Grade));
-            Paint(card, "Tile", Tile(skill.Grade));
-            Say(card, "Level", $"Lv.{Math.Max(0, 70 - 5 * id)}");
-            Light(card, id < 13 ? 1 + (13 - id) * 3 / 4 : 0);
-            Show(card, "Locked", id > 12);
-            Show(card, "Equipped", id is 1 or 3 or 4 or 7 or 11);
-            Show(card, "Notify", id is 2 or 7);
-        }
+        Grow();
+        page.Get<SkillDetailPopup>()!.Show(12);
     }
 
     static void Costumes(Node page)

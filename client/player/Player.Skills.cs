@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Skills: copies lift the cap of their level, and a deck of five is cast in battle.</summary>
 public sealed partial class Player
 {
-    const int MaxTranscendence = 10;
+    public const int MaxTranscendence = 10;
 
     ActionSkillDeckProperty? Deck => propStorage.GetActionSkillDeck(UserProperty.ActionSkillDeckIndex);
 
@@ -46,13 +46,20 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>What the next star of a skill takes, while there is one.</summary>
+    public SkillTranscendenceData? GetNextTranscendence(int skillId) =>
+        commonData.GetSkillData(CreatureType.KNIGHT, skillId) != null &&
+        propStorage.GetSkill(CreatureType.KNIGHT, skillId) is { TranscendenceLevel: >= 1 and < MaxTranscendence } skill
+            ? commonData.GetSkillTranscendenceData(skillId, skill.TranscendenceLevel + 1) : null;
+
+    public bool CanTranscendSkill(int skillId) =>
+        GetNextTranscendence(skillId) is { } next && propStorage.GetSkill(CreatureType.KNIGHT, skillId)!.Count >= next.RequiredSkillCount;
+
     /// <summary>Spends copies on the next transcendence; the level follows to its cap.</summary>
     public bool TranscendSkill(int skillId)
     {
         const CreatureType Type = CreatureType.KNIGHT;
-        if (propStorage.GetSkill(Type, skillId) is not { TranscendenceLevel: >= 1 and < MaxTranscendence } skill ||
-            commonData.GetSkillData(Type, skillId) == null ||
-            commonData.GetSkillTranscendenceData(skillId, skill.TranscendenceLevel + 1) is not { } next)
+        if (propStorage.GetSkill(Type, skillId) is not { } skill || GetNextTranscendence(skillId) is not { } next)
             return false;
 
         if (skill.Count < next.RequiredSkillCount)

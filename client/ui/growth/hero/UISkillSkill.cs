@@ -1,0 +1,81 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>All skills of the hero, the decks that they are cast from, and the blessing that grows with their stars.</summary>
+public sealed class UISkillSkill : StatePanel
+{
+    Slider skillLevelSlider = null!;
+    Text sliderText = null!;
+    Text totalSkillLevel = null!;
+    Text skillCooltimeDown = null!;
+    TabBar deckList = null!;
+    RowList list = null!;
+    SkillDetailPopup detailPopup = null!;
+
+    public IEnumerable<SkillCard> ItemList => list.Node.Children.Select(static row => row.Get<SkillCard>()!);
+
+    // The first of all is the bare blow.
+    static SkillData[] Skills => [.. Tables.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static steps => steps[0]).Where(static skill => skill.GroupId > 0)];
+
+    protected override PropertySyncType[] Reads => [SKILL, ACTION_SKILL_DECK, USER];
+
+    public void ShowDetail(int skillId) => detailPopup.Show(skillId);
+
+    protected override void Built() => deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
+
+    protected override void Show()
+    {
+        deckList.Choose(Player.Instance.UserProperty.ActionSkillDeckIndex);
+        list.Show<SkillCard, SkillData>(Skills, static (card, skill) => card.Show(skill, State.GetSkill(CreatureType.KNIGHT, skill.GroupId)));
+        ShowBlessing();
+    }
+
+    void ShowBlessing()
+    {
+        var total = Player.Instance.GetTotalSkillLevel();
+        var now = Tables.GetSkillIntegrationLevelData(total);
+        var id = now?.Id ?? 0;
+        var goal = Tables.GetSkillIntegrationLevelDataById(Math.Min(id + 1, Tables.GetMaxSkillIntegrationLevel()))?.LevelSum ?? 0;
+        skillLevelSlider.Value = total <= 0 ? 0 : (float)total / goal;
+        sliderText.Value = $"{total} / {goal}";
+        totalSkillLevel.Value = DataText.Instance.GetTextValue("TEXT_BLESS_SKILL_TOTAL_LEVEL", id);
+        skillCooltimeDown.Value = DataText.Instance.GetTextValue("TEXT_BLESS_SKILL_COOLTIME_DOWN", (int)(now?.CooltimeReduction ?? 0));
+    }
+}
+
+/// <summary>A skill in the list. All of it is a button, once it is owned.</summary>
+public sealed class SkillCard : Component
+{
+    Image tile = null!;
+    Image skillIcon = null!;
+    Text title = null!;
+    Text grade = null!;
+    Text level = null!;
+    Stars stars = null!;
+    Node mask = null!;
+    Node equipped = null!;
+    Node notification = null!;
+    int skillId;
+
+    public Button DetailBtn => Get<Button>()!;
+
+    public void Show(SkillData skill, SkillProperty? own)
+    {
+        if (skillId != skill.GroupId)
+        {
+            skillId = skill.GroupId;
+            (tile.Sprite, skillIcon.Sprite) = (DataGame.GetGradeTile(skill.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg));
+            (title.Value, grade.Value) = (DataText.Instance.GetText(skill.NameAlias), DataGame.GetItemGradeChar(skill.Grade));
+        }
+
+        level.Value = $"Lv.{own?.Level ?? 0}";
+        stars.Lit = own?.TranscendenceLevel ?? 0;
+        mask.ActiveSelf = own == null;
+        DetailBtn.Interactable = own != null;
+        equipped.ActiveSelf = Player.Instance.IsEquippedSkill(skillId);
+        notification.ActiveSelf = Player.Instance.CanTranscendSkill(skillId);
+    }
+
+    protected override void Built() => Buttons.On(DetailBtn, () => Node.GetAbove<UISkillSkill>()!.ShowDetail(skillId));
+}
