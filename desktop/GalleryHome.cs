@@ -74,15 +74,6 @@ static class GalleryHome
         foreach (var dot in new[] { "Gifts/Achievement", "Gifts/Mailbox", "Friends/Guild" })
             Show(home, dot + "/Notify");
 
-        var quest = home.Find("Quest")!;
-        quest.ActiveSelf = true;
-        Show(quest, "Progress", isNew);
-        Show(quest, "Slider", isNew);
-        Show(quest, "Completed", !isNew);
-        var task = Tables.GetAchievementData(isNew ? 604 : 722, 0)!;
-        Say(quest, "Name", isNew ? $"{Words(task.NameAlias)} ({task.RepeatCount * 2 / 3}/{task.RepeatCount})" : $"{Words(task.NameAlias)} <color=#00FFF4>({Words("TEXT_COMPLETED")})</color>");
-        Say(quest, "Value", "x" + task.Reward.Value.ToMoneyString());
-        Measure(quest, "Slider", 2 / 3f);
         if (isNew)
             return;
 

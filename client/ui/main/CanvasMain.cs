@@ -71,6 +71,7 @@ public sealed partial class CanvasMain : Component
         Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
+        Player.TutorialQuestShortCutEvent += LeadTo;
         Game.AskToEnd = AskToEnd;
         Node.ActiveSelf = true;
         updateUI();
@@ -96,6 +97,7 @@ public sealed partial class CanvasMain : Component
         Player.BattleResultEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
+        Player.TutorialQuestShortCutEvent -= LeadTo;
         ReleaseBattle();
     }
 
@@ -151,6 +153,12 @@ public sealed partial class CanvasMain : Component
     }
 
     void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
+
+    void LeadTo(TutorialQuestType screen)
+    {
+        if (TutorialGuide.SubMenuOf(screen) is not UIMainMenu.SubMenuType.NONE and var subMenu)
+            popupMain.Open(subMenu);
+    }
 
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 

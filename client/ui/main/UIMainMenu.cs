@@ -34,6 +34,17 @@ public sealed partial class UIMainMenu : PopupBase
     /// <summary>Where to go as soon as the menu appears for the first time.</summary>
     public NotificationType ReservedType { get; set; }
 
+    /// <summary>Opens the menu on one of its panels.</summary>
+    public void Open(SubMenuType subMenu)
+    {
+        var menu = (MenuType)Array.FindIndex(subMenuInfo, subMenus => subMenus.Contains(subMenu));
+        _selectedSubIndex[(int)menu] = GetSubMenuIndex(menu, subMenu);
+        currentType = menu;
+        if (Node.ActiveSelf)
+            updateMenu();
+        Node.ActiveSelf = true;
+    }
+
     SubMenuType[] SubMenus => currentType == MenuType.NONE ? [] : subMenuInfo[(int)currentType];
 
     public SubMenuType GetCurrnetSubMenu(MenuType menuType) => subMenuInfo[(int)menuType][_selectedSubIndex[(int)menuType]];

@@ -31,6 +31,7 @@ public sealed partial class UIWorld : Component
         Battle.ItemDropEvent += AddItemDropInfo;
         Player.ItemPurchaseEvent += AddEquipmentDropInfo;
         Player.AttendanceAvailableEvent += ShowAttendance;
+        Player.TutorialQuestShortCutEvent += openContents;
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
         UpdateLeagueIcon();
         var earned = Player.Instance.OfflineRewardData;
@@ -49,6 +50,7 @@ public sealed partial class UIWorld : Component
         Battle.ItemDropEvent -= AddItemDropInfo;
         Player.ItemPurchaseEvent -= AddEquipmentDropInfo;
         Player.AttendanceAvailableEvent -= ShowAttendance;
+        Player.TutorialQuestShortCutEvent -= openContents;
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
         ReleaseBattle();
         ReleaseRewards();

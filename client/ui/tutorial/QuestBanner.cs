@@ -1,0 +1,140 @@
+using static GameStruct.AchievementDataId;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>A line of quests, one after the other: the first that is not done, or that waits for its prize to be taken.</summary>
+public abstract class QuestBanner : StatePanel
+{
+    Node frameProgress = null!;
+    Node frameCompleted = null!;
+    Text nameText = null!;
+    Text valueText = null!;
+    Node completedEffectPos = null!;
+    Slider progress = null!;
+    AchievementDataId shown;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT];
+
+    protected abstract AchievementDataId First { get; }
+    protected abstract AchievementDataId Last { get; }
+
+    /// <summary>Whether it is this line's turn.</summary>
+    protected abstract bool IsOffered { get; }
+
+    /// <summary>The quest in progress; none while a prize waits.</summary>
+    protected AchievementDataId Current { get; private set; }
+
+    protected abstract bool Claim();
+
+    /// <summary>Pressed while the quest goes on.</summary>
+    protected abstract void Lead();
+
+    protected override void Created()
+    {
+        base.Created();
+        shown = First;
+        On(Get<Button>()!, GetReward);
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        Node.LocalScale = IsOffered && shown <= Last && CanvasMain.IsLeague ? Vector3.One : Vector3.Zero;
+    }
+
+    // What was claimed once never comes back: the walk goes on where it stood.
+    protected override void Show()
+    {
+        while (shown <= Last && StateOf(shown) == REWARD_STATE.FINISHED)
+            shown++;
+        Current = shown <= Last && StateOf(shown) == REWARD_STATE.NOT_YET ? shown : NONE;
+        if (Tables.GetAchievementData((int)shown, 0) is not { } quest)
+            return;
+
+        var count = State.GetAchievement((int)shown)?.RepeatCount ?? 0;
+        var name = DataText.Instance.GetText(quest.NameAlias);
+        nameText.Value = count < quest.RepeatCount ? $"{name} ({count}/{quest.RepeatCount})"
+            : $"{name} <color=#00FFF4>({DataText.Instance.GetText("TEXT_COMPLETED")})</color>";
+        valueText.Value = $"x{quest.Reward.Value.ToMoneyString()}";
+        progress.Value = count / (float)quest.RepeatCount;
+        (frameProgress.ActiveSelf, frameCompleted.ActiveSelf) = (Current != NONE, Current == NONE);
+    }
+
+    static REWARD_STATE StateOf(AchievementDataId quest) => (REWARD_STATE)(State.GetAchievement((int)quest)?.Finished ?? 0);
+
+    void GetReward()
+    {
+        if (Current != NONE)
+            Lead();
+        else if (Claim())
+            DataGame.CreateEffectFromObjectPool(completedEffectPos, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
+    }
+}
+
+/// <summary>The newcomer's quests. Each shows the way to where it is done.</summary>
+public sealed class TutorialQuest : QuestBanner
+{
+    protected override AchievementDataId First => TUTORIAL_TYPE_START;
+    protected override AchievementDataId Last => TUTORIAL_TYPE_END;
+    protected override bool IsOffered => !Player.Instance.IsTutorialQuestFinished();
+
+    protected override bool Claim() => Player.Instance.GetTutorialQuestReward();
+
+    protected override void Lead()
+    {
+        Player.Instance.TriggerTutorialQuestEvent(TutorialGuide.ScreenOf(Current));
+        Player.Instance.StartTutorial(Current);
+    }
+
+    protected override void Built()
+    {
+        Player.TutorialAllClearEvent += ShowAllClearPopup;
+        if (Current != NONE)
+            Player.Instance.StartTutorial(Current);
+        if (State.GetAchievement((int)TUTORIAL_ALL_QUEST_FINISHED) is { Finished: (byte)REWARD_STATE.COMPLETED })
+            ShowAllClearPopup();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Player.TutorialAllClearEvent -= ShowAllClearPopup;
+    }
+
+    static void ShowAllClearPopup() =>
+        ResourceManager.Instance.GetResource<Engine.Assets.Template>("TutorialQuestFinished")?.Make(Game.Scenes.Find("Canvas Popup"));
+}
+
+/// <summary>What follows on the newcomer's quests: the ladder, stage by stage.</summary>
+public sealed class RankerChallenge : QuestBanner
+{
+    protected override AchievementDataId First => RANKER_CHALLENGE_LEAGUE_WIN_START;
+    protected override AchievementDataId Last => RANKER_CHALLENGE_LEAGUE_WIN_END;
+    protected override bool IsOffered => Player.Instance.IsTutorialQuestFinished();
+
+    protected override bool Claim() => Player.Instance.GetRankerChallengeReward();
+    protected override void Lead() { }
+}
+
+/// <summary>The prize for the whole line. However it is closed, the prize is taken.</summary>
+public sealed class TutorialQuestFinished : PassingPopup
+{
+    Button btnOk = null!;
+    Text desc = null!;
+    Text reward = null!;
+
+    protected override void Built()
+    {
+        Closes(btnOk, this);
+        desc.Value = DataText.Instance.GetTextValue("TEXT_TUTORIAL_ALL_CLEAR_REWARD_DESC", Player.Instance.UserName);
+        reward.Value = DataText.Instance.GetTextValue("TEXT_DIAMOND_COUNT",
+            DataGame.Instance.CommonData.GetAchievementData((int)TUTORIAL_ALL_QUEST_FINISHED, 0)!.Reward.Value);
+    }
+
+    protected override void Leave()
+    {
+        Player.Instance.GetTutorialQuestReward();
+        base.Leave();
+    }
+}
