@@ -24,6 +24,7 @@ static class Icons
         ["gold"] = Gear.Coin,
         ["diamond"] = () => Gear.Gem("#4fb8ff"),
         ["ruby"] = () => Gear.Gem("#ef4f6a"),
+        ["hand"] = () => Signs.Of("scold"),
         ["menu"] = () => New().Fill(Box(-36, -31, 72, 16, 7), Finish.Leather(White))
             .Fill(Box(-36, -8, 72, 16, 7), Finish.Leather(White))
             .Fill(Box(-36, 15, 72, 16, 7), Finish.Leather(White)),

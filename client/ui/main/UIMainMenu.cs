@@ -37,7 +37,7 @@ public sealed partial class UIMainMenu : PopupBase
     /// <summary>Opens the menu on one of its panels.</summary>
     public void Open(SubMenuType subMenu)
     {
-        var menu = (MenuType)Array.FindIndex(subMenuInfo, subMenus => subMenus.Contains(subMenu));
+        var menu = MenuOf(subMenu);
         _selectedSubIndex[(int)menu] = GetSubMenuIndex(menu, subMenu);
         currentType = menu;
         if (Node.ActiveSelf)
@@ -45,11 +45,24 @@ public sealed partial class UIMainMenu : PopupBase
         Node.ActiveSelf = true;
     }
 
+    /// <summary>A panel's class; null while its screen is still to come.</summary>
+    public T? PanelOf<T>(SubMenuType subMenu) where T : Component => frameList[(int)subMenu].Get<T>();
+
+    /// <summary>What to press next on the way to a panel; null where it is open.</summary>
+    public Node? WayTo(SubMenuType subMenu)
+    {
+        var menu = MenuOf(subMenu);
+        return currentType != menu ? menuObjList[(int)menu].Node
+            : GetCurrnetSubMenu(menu) != subMenu ? subMenuObjList[GetSubMenuIndex(menu, subMenu)].Node : null;
+    }
+
     SubMenuType[] SubMenus => currentType == MenuType.NONE ? [] : subMenuInfo[(int)currentType];
 
     public SubMenuType GetCurrnetSubMenu(MenuType menuType) => subMenuInfo[(int)menuType][_selectedSubIndex[(int)menuType]];
 
     public int GetSubMenuIndex(MenuType menuType) => _selectedSubIndex[(int)menuType];
+
+    static MenuType MenuOf(SubMenuType subMenu) => (MenuType)Array.FindIndex(subMenuInfo, subMenus => subMenus.Contains(subMenu));
 
     public static int GetSubMenuIndex(MenuType mainManu, SubMenuType subMenu) => Math.Max(0, Array.IndexOf(subMenuInfo[(int)mainManu], subMenu));
 

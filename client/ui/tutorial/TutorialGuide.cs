@@ -23,8 +23,20 @@ static class TutorialGuide
         [TUTORIAL_BUY_PET] = TutorialQuestType.PET,
     };
 
+    /// <summary>The later levels and growths are old friends: nobody has to be shown the way any more.</summary>
+    const int GuidedRounds = 4;
+
+    static readonly Dictionary<AchievementDataId, Step> Steps = [];
+
+    /// <param name="Target">What to press on the open panel; null where it speaks for itself.</param>
+    public sealed record Step(SubMenuType SubMenu, Func<UIMainMenu, Node?> Target);
+
     static TutorialGuide()
     {
+        Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL,
+            static (menu, row) => menu.PanelOf<UIGrowthLevel>(SubMenuType.GROWTH_LEVEL)?.ItemList[row].UpgradeBtn.Node);
+        Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
+            static (menu, row) => menu.PanelOf<UIGrowthReinforcement>(SubMenuType.GROWTH_REINFORCEMENT)?.ItemList[row].UpgradeBtn.Node);
         Add(QuestSeries.OfStat.Values, TutorialQuestType.LEVEL);
         Add(QuestSeries.OfGrowth.Values, TutorialQuestType.REINFORCEMENT);
         Add(QuestSeries.OfMedal.Values, TutorialQuestType.MEDAL);
@@ -50,6 +62,19 @@ static class TutorialGuide
         TutorialQuestType.DRAW => SubMenuType.SHOP_SUMMON,
         _ => SubMenuType.NONE,
     };
+
+    /// <summary>Null for a quest that needs no guidance.</summary>
+    public static Step? StepOf(AchievementDataId quest) => Steps.GetValueOrDefault(quest);
+
+    // A panel's rows stand in the order of the series.
+    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<UIMainMenu, int, Node?> target)
+    {
+        foreach (var (row, quests) in series.Index())
+        {
+            foreach (var quest in quests.Take(rounds))
+                Steps[quest] = new(subMenu, menu => target(menu, row));
+        }
+    }
 
     static void Add(IEnumerable<AchievementDataId[]> series, TutorialQuestType screen)
     {

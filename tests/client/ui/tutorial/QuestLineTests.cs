@@ -1,0 +1,74 @@
+using Engine;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui.Tutorial;
+
+public sealed class QuestLineTests : PlayTest
+{
+    const string Banner = "Canvas Main/CanvasMain/Lower/Home/Quest";
+    const string Hand = "Canvas Guide/TutorialQuestPopup/Arrow";
+
+    [Fact]
+    public void A_newcomer_is_led_by_the_hand_from_quest_to_quest()
+    {
+        EnterAgain();
+        Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 5;
+        Wait(1);
+        Assert.Contains("(0/2)", Shown(Banner + "/Name"));
+        Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
+
+        Tap(Banner);
+        Wait(0.5f);
+        var strength = Game.Scenes.Find("Canvas Main")!.GetBelow<UIGrowthLevel>()!.ItemList[0].UpgradeBtn.Node;
+        Assert.Equal(strength, Pointed());
+
+        TapAt(PlaceOf(strength));
+        TapAt(PlaceOf(strength));
+        Wait(0.5f);
+        Assert.False(Find(Hand)!.ActiveSelf);
+
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        Tap("Canvas Main/MainMenu/Board/Close");
+        Tap(Banner);
+        Wait(0.5f);
+        Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
+        Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
+    }
+
+    [Fact]
+    public void The_prize_for_the_whole_line_is_not_lost_with_its_window()
+    {
+        EnterAgain();
+        for (var id = AchievementDataId.TUTORIAL_TYPE_START; id < AchievementDataId.TUTORIAL_TYPE_END; id++)
+            Finish(id, REWARD_STATE.FINISHED);
+        Finish(AchievementDataId.TUTORIAL_TYPE_END, REWARD_STATE.COMPLETED);
+        Wait(0.1f);
+        Tap(Banner);
+        Wait(2);
+        EnterAgain();
+        Wait(1);
+        Assert.NotNull(Find("Canvas Popup/TutorialQuestFinished"));
+
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        Game.Input.Back();
+        Wait(0.5f);
+        Assert.Equal(diamonds + 3000, Player.Instance.UserProperty.Diamond);
+        Assert.Null(Find("Canvas Popup/TutorialQuestFinished"));
+    }
+
+    static void Finish(AchievementDataId id, REWARD_STATE state) =>
+        Player.Instance.Storage.AddAchievement(new() { UserNo = Player.Instance.UserNo, Id = (int)id, RepeatCount = 1, Finished = (byte)state });
+
+    static Node NodeOf(string path) => Find(path)!;
+
+    /// <summary>What a tap at the hand's fingertip would press.</summary>
+    static Node? Pointed()
+    {
+        var hand = Find(Hand)!;
+        Assert.True(hand.Active);
+        return (Game.Input.Hit(PlaceOf(hand), out _)?.GetAbove<Button>())?.Node;
+    }
+}
