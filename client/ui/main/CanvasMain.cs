@@ -68,7 +68,7 @@ public sealed partial class CanvasMain : Component
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnLeagueInfo, () => popupLeagueInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
-        Player.BattleResultEvent += FollowLeague;
+        Player.StageRaisedEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Player.TutorialQuestShortCutEvent += LeadTo;
@@ -94,7 +94,7 @@ public sealed partial class CanvasMain : Component
     {
         Game.AskToEnd = null;
         Player.NicknameChangedEvent -= updateUI;
-        Player.BattleResultEvent -= FollowLeague;
+        Player.StageRaisedEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         Player.TutorialQuestShortCutEvent -= LeadTo;
@@ -152,7 +152,7 @@ public sealed partial class CanvasMain : Component
         textName.Value = Player.Instance.UserName;
     }
 
-    void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
+    void FollowLeague(int prevStageNo, int currentStageNo) => updateUI();
 
     void LeadTo(TutorialQuestType screen)
     {
