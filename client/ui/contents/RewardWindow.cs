@@ -17,20 +17,25 @@ public sealed class RewardWindow : Component
     Node rays = null!;
     Node advice = null!;
     Action? give;
-    Routine? patience;
 
     /// <summary>The next fight has not begun yet.</summary>
     bool isAwaited;
 
+    /// <summary>Fills it. Whoever opens it may take a moment: what was earned is owed from here on.</summary>
     public void Show(string done, IEnumerable<RewardData> earned, Action? give = null)
     {
+        EnsureBuilt();
         Give();
+        Node.ActiveSelf = false;
         (this.give, isAwaited) = (give, !CanvasMain.IsLeague);
-        patience?.Stop();
-        patience = StartRoutine(LeadOn());
         result.Value = done;
         rays.ActiveSelf = rewards.Show(earned) > 0;
         advice.ActiveSelf = !rays.ActiveSelf;
+    }
+
+    protected override void Visible()
+    {
+        StartRoutine(LeadOn());
         if (advice.ActiveSelf)
             return;
 

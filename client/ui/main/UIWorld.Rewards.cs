@@ -57,13 +57,17 @@ public sealed partial class UIWorld
         Show(challengeLost, window => window.SetData(full > 0 ? left / full : 0));
     }
 
-    void Show<T>(T window, Action<T> fill) where T : Component => StartRoutine(ShowLater(window, fill));
+    // What was won is owed from now on, whatever comes before its window.
+    void Show<T>(T window, Action<T> fill) where T : Component
+    {
+        fill(window);
+        StartRoutine(ShowLater(window.Node));
+    }
 
-    static IEnumerator<Wait> ShowLater<T>(T window, Action<T> fill) where T : Component
+    static IEnumerator<Wait> ShowLater(Node window)
     {
         yield return Wait.Seconds(LastBlowSeconds);
-        window.Node.ActiveSelf = true;
-        fill(window);
-        Pop(window.Node, 0.15f, 1.25f).Play();
+        window.ActiveSelf = true;
+        Pop(window, 0.15f, 1.25f).Play();
     }
 }

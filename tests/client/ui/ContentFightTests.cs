@@ -54,8 +54,8 @@ public sealed class ContentFightTests : PlayTest
             Battle.Instance.ChallengeBoss(RAID, 12001);
             Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: RAID }, "the raid");
             var diamonds = Player.Instance.UserProperty.Diamond;
-            raid.ActiveSelf = true;
             raid.Get<RaidReward>()!.SetData(1e6, 150);
+            raid.ActiveSelf = true;
             Assert.Equal(diamonds, Player.Instance.UserProperty.Diamond);
 
             if (isTaken)
@@ -67,11 +67,23 @@ public sealed class ContentFightTests : PlayTest
             Assert.Equal((diamonds + 150, true), (Player.Instance.UserProperty.Diamond, Battle.Instance.InBattle));
         }
 
-        raid.ActiveSelf = true;
-        raid.Get<RaidReward>()!.SetData(1e6, 150);
-        var atLast = Player.Instance.UserProperty.Diamond + 150;
+    }
+
+    [Fact]
+    public void What_was_won_is_owed_from_the_last_blow_on()
+    {
+        Begin();
+        Battle.Instance.ChallengeBoss(DEFENSIVE_BATTLE, 18001);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DEFENSIVE_BATTLE }, "the defence");
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        for (var kills = 0; kills < 50; kills++)
+            Battle.Instance.KillMonster();
+        Strike(BattleUnit.HeroSide);
+        Until(static () => !Battle.Instance.InBattle, "the end");
+
         Enter();
-        Assert.Equal(atLast, Player.Instance.UserProperty.Diamond);
+
+        Assert.Equal(diamonds + 50, Player.Instance.UserProperty.Diamond);
     }
 
     [Fact]
