@@ -1,10 +1,11 @@
+using Engine.Storage;
 using Ostrel;
 
 namespace Kestrune;
 
 /// <summary>
-/// Keeps the player's state on this machine: a file for each section, rewritten within a second of a change. What was saved since the
-/// last synchronisation is what the next one sends.
+/// Keeps the player's state on this machine: a file for each section, rewritten within a second of a change, and all that changed in a
+/// second at one moment. What was saved since the last synchronisation is what the next one sends.
 /// </summary>
 public sealed class BinaryLog : SingletonObject<BinaryLog>
 {
@@ -14,11 +15,18 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     static readonly SectionForm?[] Forms = [.. Sections(PropertySyncType.SEND_ALL).Select(SectionForm.Of)];
 
     readonly HashSet<PropertySyncType> dataChanged = [];
+    JointFiles files = null!;
     float saveInterval;
 
-    public override void PreInit() => saveInterval = 0;
-    public override void Init() => IsInitialized = true;
-    public override void Release() { }
+    public override void PreInit() => (files, saveInterval) = (new(Game.Files, baseDataPath), 0);
+
+    public override void Init()
+    {
+        Game.Ending += SaveAtLast;
+        IsInitialized = true;
+    }
+
+    public override void Release() => Game.Ending -= SaveAtLast;
 
     /// <summary>All sections, from the first or another one on.</summary>
     public static IEnumerable<PropertySyncType> Sections(PropertySyncType from = PropertySyncType.USER)
@@ -27,28 +35,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
             yield return type;
     }
 
-    public static bool FileExists(PropertySyncType type) => Game.Files.Has(getDataPath(type));
+    public void DeleteAllProperty() => files.Delete(Sections().Select(static type => (int)type));
 
-    public static void DeleteAllProperty()
-    {
-        foreach (var type in Sections())
-            Game.Files.Delete(getDataPath(type));
-    }
-
-    /// <summary>Sections that the kept state does not have must not come back from an older file.</summary>
-    public static void DeleteEmptySections(PropertyStorage storage)
-    {
-        foreach (var type in Sections())
-        {
-            if (!HasRows(storage.GetSection(type)))
-                Game.Files.Delete(getDataPath(type));
-        }
-    }
+    public bool FileExists(PropertySyncType type) => files.Has((int)type);
 
     /// <summary>False where the file is missing, damaged or holds something else.</summary>
-    public static bool Load(PropertyStorage storage, PropertySyncType type)
+    public bool Load(PropertyStorage storage, PropertySyncType type)
     {
-        if (Forms[(int)type] is not { } form || Game.Files.Read(getDataPath(type)) is not { } bytes)
+        if (Forms[(int)type] is not { } form || files.Read((int)type) is not { } bytes)
             return false;
 
         try
@@ -57,7 +51,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         }
         catch (InvalidDataException e)
         {
-            Game.Log($"error: {getDataPath(type)}: {e.Message}");
+            Game.Log($"error: {baseDataPath}{type:D}: {e.Message}");
             return false;
         }
     }
@@ -71,6 +65,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         saveInterval += SAVE_INTERVAL;
         Player.Instance.Storage.SetAllDataChanged();
         Save();
+    }
+
+    /// <summary>Saves what has changed since the last pass, and waits for the disk: there may be no other.</summary>
+    public void SaveAtLast()
+    {
+        saveInterval = SAVE_INTERVAL;
+        Save();
+        files.Finish();
     }
 
     protected override void Frame()
@@ -92,25 +94,23 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         saveInterval -= SAVE_INTERVAL;
         var storage = Player.Instance.Storage;
         storage.UpdateLastUpdateTime(DataServer.Instance.GetServerTime());
+        var changes = new Dictionary<int, byte[]?>();
         foreach (var type in Sections())
         {
             if (!storage.DataChanged(type))
                 continue;
 
-            // What a full disk refused is tried again: beside newer sections, an old one would count as the latest state.
-            if (TryKeep(storage, type))
-                storage.ResetDataChanged(type);
+            storage.ResetDataChanged(type);
             dataChanged.Add(type);
+            // What this state does not have must not come back from an older file.
+            if (Forms[(int)type] is { } form)
+                changes[(int)type] = storage.GetSection(type) is { } rows && HasRows(rows) ? form.Write(rows) : null;
         }
+
+        files.Write(changes);
     }
 
-    static bool TryKeep(PropertyStorage storage, PropertySyncType type) =>
-        Forms[(int)type] is not { } form || storage.GetSection(type) is not { } rows || !HasRows(rows) ||
-        Game.Files.Write(getDataPath(type), form.Write(rows));
-
-    static bool HasRows(object? rows) => rows is System.Collections.ICollection list ? list.Count > 0 : rows != null;
-
-    static string getDataPath(PropertySyncType type) => $"{baseDataPath}{type:D}";
+    static bool HasRows(object rows) => rows is not System.Collections.ICollection { Count: 0 };
 
     /// <summary>How the rows of a section stand in their file: as they travel, without compression.</summary>
     abstract class SectionForm

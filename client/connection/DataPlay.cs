@@ -100,7 +100,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     /// <summary>A new account begins without anything of an old one.</summary>
     public void OnUserCreated(string guid)
     {
-        BinaryLog.DeleteAllProperty();
+        BinaryLog.Instance.DeleteAllProperty();
         DataGame.Instance.ClientStoredData.Guid = guid;
         DataGame.Instance.SaveClientStoredData();
         SocialManager.Instance.SaveDataIntoGoogleCloud(null, null);

@@ -110,8 +110,6 @@ public sealed partial class Player
                 LastUpdatedTime = local.UserProp.LastUpdated;
                 if (UserProperty.ForceSync == 0)
                     Adopt(local);
-                else
-                    BinaryLog.DeleteEmptySections(propStorage);
                 BinaryLog.Instance.ForceSaving();
                 propStorage.SendAll();
                 updateStoredData();
@@ -119,10 +117,10 @@ public sealed partial class Player
                 return;
             }
 
-            BinaryLog.DeleteAllProperty();
+            BinaryLog.Instance.DeleteAllProperty();
         }
 
-        KeepServerCopy();
+        BinaryLog.Instance.ForceSaving();
         updateStoredData();
         initGame();
     }
@@ -133,7 +131,7 @@ public sealed partial class Player
         var local = new PropertyStorage(true);
         foreach (var type in BinaryLog.Sections())
         {
-            if (BinaryLog.FileExists(type) && !BinaryLog.Load(local, type))
+            if (BinaryLog.Instance.FileExists(type) && !BinaryLog.Instance.Load(local, type))
                 return null;
         }
 
@@ -159,13 +157,6 @@ public sealed partial class Player
 
     void StampServer() => (UserProperty.ServerLevel, UserProperty.ServerNo) = (serverProp.ServerLevel, serverProp.ServerNo);
 
-    // What this copy does not have must not come back from an older file at the next login.
-    void KeepServerCopy()
-    {
-        BinaryLog.DeleteEmptySections(propStorage);
-        BinaryLog.Instance.ForceSaving();
-    }
-
     static void updateStoredData()
     {
         DataGame.Instance.ClientStoredData.PropertyStorageVer = PropertyStorage.STORAGE_VERSION;
@@ -178,7 +169,7 @@ public sealed partial class Player
         TextAlign.Center,
         () =>
         {
-            KeepServerCopy();
+            BinaryLog.Instance.ForceSaving();
             initGame();
         },
         Game.Quit);

@@ -49,4 +49,39 @@ public sealed class StorageTests : GameTest, IDisposable
         Assert.Equal([1], Game.Files.Read("a")!);
         Assert.Single(log);
     }
+
+    /// <summary>The power goes after so many writes.</summary>
+    sealed class LastBreath(string folder, int writes) : DataFiles(folder)
+    {
+        int left = writes;
+
+        public override bool Write(string name, ReadOnlySpan<byte> data) => left-- > 0 && base.Write(name, data);
+    }
+
+    [Fact]
+    public void Files_that_belong_together_change_together_whenever_the_game_ends()
+    {
+        var seen = new HashSet<string>();
+        for (var writes = 0; writes < 6; writes++)
+        {
+            var before = new JointFiles(new(folder), "d");
+            before.Write(Rows([1], [1], [1]));
+            before.Finish();
+            var dying = new JointFiles(new LastBreath(folder, writes), "d");
+            dying.Write(Rows([2], [2], null));
+            dying.Finish();
+
+            var after = new JointFiles(new(folder), "d");
+            var found = State(after);
+            after.Finish();
+            Assert.Equal(found, State(new(new(folder), "d")));
+            seen.Add(found);
+        }
+
+        Assert.Equal(["1 1 1", "2 2 -"], seen);
+        Assert.False(File.Exists(Path.Combine(folder, "d")));
+
+        static Dictionary<int, byte[]?> Rows(params byte[]?[] rows) => rows.Index().ToDictionary(static row => row.Index, static row => row.Item);
+        static string State(JointFiles files) => string.Join(' ', Enumerable.Range(0, 3).Select(number => files.Has(number) ? $"{files.Read(number)![0]}" : "-"));
+    }
 }

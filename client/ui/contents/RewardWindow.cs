@@ -92,7 +92,7 @@ public sealed class RewardWindow : Component
             return;
 
         Give();
-        BinaryLog.Instance.ForceSaving();
+        BinaryLog.Instance.SaveAtLast();
     }
 
     // The league can be watched over the window, another content cannot.

@@ -1,0 +1,139 @@
+using System.Text.Json;
+
+namespace Engine.Storage;
+
+/// <summary>
+/// Numbered files that belong together: what is written at once changes at one moment, whatever ends the game. It goes into one file
+/// first, whose name is that of the others without a number, and from there into theirs; what still lies there at the next start is
+/// taken up again. A worker writes, in order, so that no frame waits for the disk.
+/// </summary>
+public sealed class JointFiles
+{
+    readonly DataFiles files;
+    readonly string name;
+    readonly object gate = new();
+
+    /// <summary>What the numbers' own files don't have yet; null where one is to go.</summary>
+    readonly Dictionary<int, byte[]?> changes;
+    bool isAsked;
+    bool isWorking;
+
+    public JointFiles(DataFiles files, string name)
+    {
+        (this.files, this.name) = (files, name);
+        changes = Unfinished() ?? [];
+        if (changes.Count > 0)
+            Write([]);
+    }
+
+    public bool Has(int number)
+    {
+        lock (gate)
+            return changes.TryGetValue(number, out var data) ? data != null : files.Has($"{name}{number}");
+    }
+
+    public byte[]? Read(int number)
+    {
+        lock (gate)
+            return changes.TryGetValue(number, out var data) ? data : files.Read($"{name}{number}");
+    }
+
+    /// <summary>What the disk refuses is tried again with the next changes.</summary>
+    public void Write(IEnumerable<KeyValuePair<int, byte[]?>> more)
+    {
+        lock (gate)
+        {
+            foreach (var (number, data) in more)
+                changes[number] = data;
+            isAsked = true;
+            if (isWorking)
+                return;
+
+            isWorking = true;
+            Task.Run(Work);
+        }
+    }
+
+    /// <summary>Waits until the disk has taken or refused everything.</summary>
+    public void Finish()
+    {
+        lock (gate)
+        {
+            while (isWorking)
+                Monitor.Wait(gate);
+        }
+    }
+
+    public void Delete(IEnumerable<int> numbers)
+    {
+        Finish();
+        changes.Clear();
+        files.Delete(name);
+        foreach (var number in numbers)
+            files.Delete($"{name}{number}");
+    }
+
+    void Work()
+    {
+        while (Next() is { } due)
+        {
+            // A single file changes at one moment by itself, unless the one for all would undo it.
+            if ((due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)))
+                continue;
+            if (!due.All(Spread))
+                continue;
+
+            files.Delete(name);
+            Forget(due);
+        }
+    }
+
+    Dictionary<int, byte[]?>? Next()
+    {
+        lock (gate)
+        {
+            (isWorking, isAsked) = (isAsked, false);
+            Monitor.PulseAll(gate);
+            return isWorking ? new(changes) : null;
+        }
+    }
+
+    bool Spread(KeyValuePair<int, byte[]?> change)
+    {
+        if (change.Value != null)
+            return files.Write($"{name}{change.Key}", change.Value);
+
+        files.Delete($"{name}{change.Key}");
+        return true;
+    }
+
+    // What has changed again meanwhile is still to be written.
+    void Forget(Dictionary<int, byte[]?> done)
+    {
+        lock (gate)
+        {
+            foreach (var (number, data) in done)
+            {
+                if (changes[number] == data)
+                    changes.Remove(number);
+            }
+        }
+    }
+
+    Dictionary<int, byte[]?>? Unfinished()
+    {
+        if (files.Read(name) is not { } found)
+            return null;
+
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<int, byte[]?>>(found);
+        }
+        catch (JsonException e)
+        {
+            Game.Log($"error: {name}: {e.Message}");
+            files.SetAside(name);
+            return null;
+        }
+    }
+}
