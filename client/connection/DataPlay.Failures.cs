@@ -35,11 +35,10 @@ public sealed partial class DataPlay
                     "TEXT_CC_QUESTION", "TEXT_CREATE_NEW_CHARACTER");
                 break;
             case CONNECT_BANNED or CONNECT_BANNED_TEMP:
-                Tell($"TEXT_NOTIFICATION_{result}_TITLE", $"TEXT_NOTIFICATION_{result}_DESC", Game.Quit);
+                TellLast(Popup.DefaultSize, $"TEXT_NOTIFICATION_{result}_TITLE", $"TEXT_NOTIFICATION_{result}_DESC");
                 break;
             case CONNECT_DUPLICATED:
-                Popup.ShowOKCancel(Popup.ExpandedSize, DataText.Instance.GetText("TEXT_NOTIFICATION_CONNECT_DUPLICATED_TITLE"),
-                    DataText.Instance.GetText("TEXT_NOTIFICATION_CONNECT_DUPLICATED_DESC"), TextAlign.Left, Game.Quit, null);
+                TellLast(Popup.ExpandedSize, "TEXT_NOTIFICATION_CONNECT_DUPLICATED_TITLE", "TEXT_NOTIFICATION_CONNECT_DUPLICATED_DESC", TextAlign.Left);
                 break;
             default:
                 Popup.ShowNotification(ToastOf(result), ToastSeconds);
@@ -76,11 +75,8 @@ public sealed partial class DataPlay
     }
 
     static void VersionNotMatched() =>
-        Tell("TEXT_NOTMATCH_VERSION_TITLE", "TEXT_NOTMATCH_VERSION_CONTENT_1", static () =>
-        {
-            Links.Open(Deployment.Current.StorePage);
-            Game.Quit();
-        });
+        TellLast(Popup.DefaultSize, "TEXT_NOTMATCH_VERSION_TITLE", "TEXT_NOTMATCH_VERSION_CONTENT_1",
+            onClickOK: static () => Links.Open(Deployment.Current.StorePage));
 
     static string ToastOf(PACKET_RESULT result) =>
         SharedTexts.TryGetValue(result, out var alias) ? DataText.Instance.GetText(alias)

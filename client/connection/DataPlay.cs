@@ -112,7 +112,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         DataGame.Instance.ClientStoredData.Guid = "";
         DataGame.Instance.SaveClientStoredData();
         SocialManager.Instance.SaveDataIntoGoogleCloud(
-            static () => Tell("TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE", "TEXT_NOTIFICATION_DELETE_CHARACTER_DESC", Game.Quit), Game.Quit);
+            static () => TellLast(Popup.DefaultSize, "TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE", "TEXT_NOTIFICATION_DELETE_CHARACTER_DESC"), Game.Quit);
     }
 
     /// <summary>Signs in and takes the account from the cloud; without success the game goes on with what is here.</summary>
@@ -150,6 +150,9 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         NetworkManager.Instance.Loading(false);
         CheckUserIdExists();
     }
+
+    static void TellLast(Vector2 size, string title, string content, TextAlign alignment = TextAlign.Center, Action? onClickOK = null) =>
+        Popup.ShowLast(size, DataText.Instance.GetText(title), DataText.Instance.GetText(content), alignment, onClickOK);
 
     static void Tell(string title, string content, Action done) =>
         Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, done, null);

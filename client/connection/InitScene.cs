@@ -88,6 +88,6 @@ public sealed class InitScene : Component
     }
 
     static void ShowDataError(string error) =>
-        Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE"),
-            DataText.Instance.GetTextValue("UI_TEXT_LOCAL_DATA_SAVE_ERROR_DESC", error), TextAlign.Center, Game.Quit, null);
+        Popup.ShowLast(Popup.DefaultSize, DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE"),
+            DataText.Instance.GetTextValue("UI_TEXT_LOCAL_DATA_SAVE_ERROR_DESC", error));
 }

@@ -133,7 +133,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
             ? ("TEXT_SERVER_MAINTENANCE_TITLE", "TEXT_SERVER_MAINTENANCE_POPUP_NOTICE")
             : ("TEXT_NONE_CONNECTED_SERVER_TITLE", "TEXT_NONE_CONNECTED_SERVER_BODY");
         title = DataText.Instance.GetText(title);
-        if (Popup.CanvasTop?.Find(title) is not { } open)
+        if (Game.Scenes.Find(title) is not { } open)
             StatePopup(title, DataText.Instance.GetText(desc));
         else if (IsConnected())
             open.Destroy();
@@ -159,14 +159,10 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
     void StatePopup(string title, string desc)
     {
         Loading(false);
+        BinaryLog.Instance.SaveAtLast();
         Game.Time.Scale = 0;
-        Popup.ShowOKCancel(Popup.DefaultSize, title, desc, TextAlign.Center, OpenCommunity, Game.Quit, "TEXT_HOMEPAGE", "TEXT_CLOSE");
-
-        static void OpenCommunity()
-        {
-            Links.Open(Deployment.Current.CommunityPage);
-            Game.Quit();
-        }
+        Popup.ShowLast(Popup.DefaultSize, title, desc, onClickOK: static () => Links.Open(Deployment.Current.CommunityPage),
+            okAlias: "TEXT_HOMEPAGE", cancelAlias: "TEXT_CLOSE");
     }
 
     void on_status_changed(NETWORK_EVENT status)

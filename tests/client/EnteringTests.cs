@@ -100,6 +100,27 @@ public sealed class EnteringTests : PlayTest
         Assert.Equal((short)2, Player.Instance.Storage.GetPet(3)!.Level);
     }
 
+    [Fact]
+    public void What_was_done_last_is_kept_whether_the_game_or_the_line_ends()
+    {
+        Enter();
+        Wait(1.5f);
+        var gold = Player.Instance.UserProperty.Gold;
+        Player.Instance.UpdateMoney(100, 0);
+        Enter();
+        Assert.True(Player.Instance.UserProperty.Gold >= gold + 100);
+
+        Wait(1.5f);
+        gold = Player.Instance.UserProperty.Gold;
+        var userNo = Player.Instance.UserNo;
+        Player.Instance.UpdateMoney(100, 0);
+        Server.Run($"kick {userNo}", static _ => { });
+        Until(static () => Game.Time.Scale == 0, "the end of the line");
+        var kept = new PropertyStorage(true);
+        Assert.True(BinaryLog.Instance.Load(kept, PropertySyncType.USER));
+        Assert.True(kept.UserProp.Gold >= gold + 100);
+    }
+
     [Theory]
     [InlineData("maintenance true", "TEXT_SERVER_MAINTENANCE_TITLE")]
     [InlineData("refuse VERSION_REQ QA_MODE", "TEXT_NONE_CONNECTED_SERVER_TITLE")]
@@ -111,8 +132,8 @@ public sealed class EnteringTests : PlayTest
         Press("SelectLanguage/Panel/Content/Confirm");
 
         var title = DataText.Instance.GetText(alias);
-        Until(() => Find($"Canvas Top/{title}") != null, title);
-        Press($"Canvas Top/{title}/BG/Cancel");
+        Until(() => Find($"Canvas Last/{title}") != null, title);
+        Press($"Canvas Last/{title}/BG/Cancel");
 
         Assert.True(Game.Quitting);
     }
@@ -139,15 +160,26 @@ public sealed class EnteringTests : PlayTest
         Until(static () => IsPlaying, "the game scene");
     }
 
-    [Fact]
-    public void A_lost_connection_ends_in_one_dialog()
+    [Theory]
+    [InlineData("Loading")]
+    [InlineData("Main")]
+    public void A_lost_connection_ends_in_one_dialog_and_escape_ends_the_game(string scene)
     {
-        Enter();
+        Launch();
+        Until(static () => Find("SelectLanguage") != null, "the language");
+        Press("SelectLanguage/Panel/Content/Confirm");
+        Until(() => Game.Scenes.Active.Name == scene, scene);
         Server.Run($"kick {Player.Instance.UserNo}", static _ => { });
+        Until(static () => Game.Time.Scale == 0, "the end of the line");
+        Until(static () => Game.Scenes.Active.Name == "Main", "the game scene");
+        Wait(1);
 
-        Until(static () => Find($"Canvas Top/{DataText.Instance.GetText("TEXT_NONE_CONNECTED_SERVER_TITLE")}") != null, "the dialog");
-
-        Assert.Equal(0, Game.Time.Scale);
-        Assert.Single(Find("Canvas Top")!.Children);
+        var title = DataText.Instance.GetText("TEXT_NONE_CONNECTED_SERVER_TITLE");
+        Assert.Equal([title], Find("Canvas Last")!.Children.Select(static dialog => dialog.Name));
+        Assert.Equal("Cancel", Game.Input.Hit(PlaceOf($"Canvas Last/{title}/BG/Cancel"), out _)?.Parent?.Name);
+        Assert.False(Game.Quitting);
+        Game.Input.Back();
+        Wait(0.1f);
+        Assert.True(Game.Quitting);
     }
 }

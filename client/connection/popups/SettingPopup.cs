@@ -115,9 +115,9 @@ public sealed class SettingPopup : PopupBase
             static () =>
             {
                 Player.Instance.Storage.SendAll();
-                Tell("TEXT_CLOUD_SAVE", "TEXT_CLOUD_SAVE_SUCCESS", null);
+                Tell("TEXT_CLOUD_SAVE", "TEXT_CLOUD_SAVE_SUCCESS");
             },
-            static () => Tell("TEXT_CLOUD_SAVE", "TEXT_CLOUD_SAVE_FAIL", null));
+            static () => Tell("TEXT_CLOUD_SAVE", "TEXT_CLOUD_SAVE_FAIL"));
     }
 
     // What was loaded takes effect with the next start.
@@ -125,8 +125,8 @@ public sealed class SettingPopup : PopupBase
     {
         cloudType = CloudType.NONE;
         SocialManager.Instance.LoadDataFromPlatformCloud(
-            static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_SUCCESS", Game.Quit),
-            static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL", null));
+            static () => Popup.ShowLast(Popup.DefaultSize, DataText.Instance.GetText("TEXT_CLOUD_LOAD"), DataText.Instance.GetText("TEXT_CLOUD_LOAD_SUCCESS")),
+            static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL"));
     }
 
     void AskToSignIn(string title, string content) => Popup.ShowOKCancel(
@@ -157,8 +157,8 @@ public sealed class SettingPopup : PopupBase
         CloudSave();
     }
 
-    static void Tell(string title, string content, Action? done) => Popup.ShowOKCancel(
-        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, done, null);
+    static void Tell(string title, string content) => Popup.ShowOKCancel(
+        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, null, null);
 }
 
 /// <summary>A row with a slider, whose icon tells whether anything is heard.</summary>

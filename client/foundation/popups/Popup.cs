@@ -31,12 +31,31 @@ public static partial class Popup
         Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,
         string okAlias = "TEXT_OK", string cancelAlias = "TEXT_CANCEL", bool defaultCancelAction = false)
     {
-        if (CanvasTop is not { } canvas || HasChild(canvas, content))
-            return;
+        if (CanvasTop is { } canvas)
+            Show(canvas, size, title, content, alignment, onClickOK, onClickCancel, okAlias, cancelAlias, onClickCancel != null || defaultCancelAction);
+    }
+
+    /// <summary>
+    /// Says why there is no playing on. Every way out ends the game, the back key too, and no change of scenes takes the dialog away.
+    /// </summary>
+    public static void ShowLast(
+        Vector2 size, string title, string content, TextAlign alignment = TextAlign.Center, Action? onClickOK = null,
+        string okAlias = "TEXT_OK", string? cancelAlias = null)
+    {
+        if (Game.Scenes.Find("Canvas Last") is { } canvas)
+            Show(canvas, size, title, content, alignment, onClickOK + Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null)?.Add<LastWord>();
+    }
+
+    static Node? Show(
+        Node canvas, Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,
+        string okAlias, string cancelAlias, bool hasCancel)
+    {
+        if (HasChild(canvas, content))
+            return null;
         if (ResourceManager.Instance.GetResource<Engine.Assets.Template>("CommonPopup") is not { } template)
         {
             Game.Log($"error: no dialog template for: {title}: {content}");
-            return;
+            return null;
         }
 
         var dialog = template.Make(canvas);
@@ -47,9 +66,9 @@ public static partial class Popup
         (text.Value, text.Align) = (content, alignment);
 
         var popup = dialog.Get<UICommonPopup>()!;
-        var hasCancel = onClickCancel != null || defaultCancelAction;
         Wire("BG/OK", okAlias, onClickOK).LocalPosition = new(hasCancel ? 110 : 0, dialog.Find("BG/OK")!.LocalPosition.Y, 0);
         Wire("BG/Cancel", cancelAlias, onClickCancel).ActiveSelf = hasCancel;
+        return dialog;
 
         Node Wire(string path, string alias, Action? action)
         {

@@ -8,7 +8,7 @@ namespace Tests.Client.Ui;
 
 public sealed class RandomTapTests : PlayTest
 {
-    static readonly string[] Canvases = ["Canvas World", "Canvas Main", "Canvas Popup", "Canvas Top"];
+    static readonly string[] Canvases = ["Canvas World", "Canvas Main", "Canvas Popup", "Canvas Top", "Canvas Last"];
 
     /// <summary>The back key closes what the stack names; one window too many or too few on it, and a press does nothing or the wrong thing.</summary>
     [Fact]
