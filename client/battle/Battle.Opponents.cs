@@ -11,6 +11,15 @@ public sealed partial class Battle
     /// <summary>Whom the running fight is against: the league's rival, or another player.</summary>
     public PropertyStorage OpponentStorage => challenged ?? MonsterStorage;
 
+    /// <summary>Somebody of a stage, who looks as the ladder's tables say.</summary>
+    public static PropertyStorage PersonOf(int stage)
+    {
+        var person = MakeRival();
+        if (DataGame.Instance.CommonData.GetDummyInfoByIndex(stage - 1) is { } info)
+            Dress(person, info);
+        return person;
+    }
+
     static PropertyStorage MakeRival()
     {
         var rival = new PropertyStorage(true);
@@ -49,12 +58,7 @@ public sealed partial class Battle
             return;
 
         (MonsterStorage.UserProp.UserName, MonsterStorage.UserProp.CountryCode) = (name.DummyName, name.CountryCode);
-        MonsterStorage.UpdateHeroAppearanceHead(CreatureType.KNIGHT, 1, info.Head);
-        MonsterStorage.UpdateHeroAppearanceHair(CreatureType.KNIGHT, 1, info.Hair);
-        MonsterStorage.ClearEquipment();
-        Wear(EquipmentType.MAIN_WEAPON, info.WeaponId);
-        Wear(EquipmentType.ARMOR, info.ArmorId);
-        Wear(info.ShieldId > 0 ? EquipmentType.SHIELD : EquipmentType.SECONDARY_WEAPON, info.ShieldId > 0 ? info.ShieldId : info.SecondaryWeaponId);
+        Dress(MonsterStorage, info);
 
         MonsterStorage.ClearSkill();
         var level = LeagueData?.MaxSkillGranscendenceLevel ?? 1;
@@ -70,9 +74,19 @@ public sealed partial class Battle
         }
     }
 
-    void Wear(EquipmentType type, int id)
+    static void Dress(PropertyStorage person, DummyInfoData info)
     {
-        if (id > 0)
-            MonsterStorage.AddEquipment(new() { Type = type, CreatureType = CreatureType.KNIGHT, DataId = id, EquipState = 1 });
+        person.UpdateHeroAppearanceHead(CreatureType.KNIGHT, 1, info.Head);
+        person.UpdateHeroAppearanceHair(CreatureType.KNIGHT, 1, info.Hair);
+        person.ClearEquipment();
+        Wear(EquipmentType.MAIN_WEAPON, info.WeaponId);
+        Wear(EquipmentType.ARMOR, info.ArmorId);
+        Wear(info.ShieldId > 0 ? EquipmentType.SHIELD : EquipmentType.SECONDARY_WEAPON, info.ShieldId > 0 ? info.ShieldId : info.SecondaryWeaponId);
+
+        void Wear(EquipmentType type, int id)
+        {
+            if (id > 0)
+                person.AddEquipment(new() { Type = type, CreatureType = CreatureType.KNIGHT, DataId = id, EquipState = 1 });
+        }
     }
 }

@@ -93,6 +93,13 @@ public sealed partial class Battle : SingletonObject<Battle>
             Reserve(LEAGUE, 0, startDelay);
     }
 
+    /// <summary>To the player's hunting stage, also from another one. A hunt goes on until the player leaves it or falls.</summary>
+    public void GoHunting()
+    {
+        if (!IsLeaving)
+            Reserve(HUNTING_NORMAL, 0, 0);
+    }
+
     /// <summary>Switched on, it leaves any other fight for the boss.</summary>
     public void RepeatBossChallenge(bool bOn)
     {

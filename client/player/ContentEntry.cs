@@ -20,14 +20,14 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
     public static readonly ContentEntry Duel = new(DUEL, DUEL_FREE_ENTRANCE);
 
     /// <param name="door">A dungeon or a devil has entries of its own; all others share one count.</param>
-    public int Left(int door = 1) => Player.Instance.Storage.GetContentQuota(Quota, door)?.Value ?? 0;
+    public int Left(int door = 1) => new Quota(Quota, door).Left;
 
     /// <summary>"Free entries 2/3", by the text that says so.</summary>
-    public string LeftText(string alias, int door = 1) => DataText.Instance.GetTextValue(alias, Left(door), DataOf(door).ChargingValue);
+    public string LeftText(string alias, int door = 1) => new Quota(Quota, door).In(alias);
 
     /// <summary>The same, with the hour at which they come back.</summary>
     public string LeftAndResetText() =>
-        $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#8a6f80>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", DataOf(1).ChargingHour)})</color>";
+        $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#8a6f80>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).Data.ChargingHour)})</color>";
 
     /// <summary>False, with a toast that says why, during another challenge or without an entry left. A second tap is no reason for a word.</summary>
     public bool MayEnter(int door = 1)
@@ -42,6 +42,4 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
             Player.Say(refusal);
         return refusal == null;
     }
-
-    ContentQuotaData DataOf(int door) => DataGame.Instance.CommonData.GetContentQuotaData(Quota, door);
 }

@@ -15,6 +15,10 @@ public sealed partial class Player
         _ => false,
     };
 
+    /// <summary>What the best clear of a dungeon pays; before the first one, what that will pay.</summary>
+    public RewardData GetClearReward(int dungeonId) =>
+        commonData.GetDungeonReward(dungeonId, propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? commonData.GetDungeonReward(dungeonId, 1) ?? new();
+
     /// <param name="rewardUnit">How many clears at once.</param>
     public void GetDungeonReward(int dungeonId, int rewardUnit, bool isSweep)
     {
@@ -22,7 +26,7 @@ public sealed partial class Player
             return;
 
         var clearStage = propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0;
-        var value = (commonData.GetDungeonReward(dungeonId, clearStage) ?? first).Value * rewardUnit;
+        var value = GetClearReward(dungeonId).Value * rewardUnit;
         var factor = DungeonFactor(dungeonId, first.ItemType);
         var vip = GetVipBenefits(first.ItemType is ItemType.GOLD or ItemType.EXP ? AbilityType.SPECIAL_DUNGEON_REWARD_UP : AbilityType.NORMAL_DUNGEON_REWARD_UP);
         var reward = new RewardData { ItemType = first.ItemType, DataId = first.DataId, Value = value * Factor(factor) * (1 + Math.Max(0, vip)) };

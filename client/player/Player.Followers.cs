@@ -88,6 +88,17 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>Somebody who offers to come along, by the weights of the follower shop's box.</summary>
+    public ItemGrade MeetFollower()
+    {
+        var box = commonData.GetRandomBoxData(commonData.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.Reward.DataId ?? 0);
+        var roll = GameUtil.Random(0, Math.Max(1, box.TotalGradeProb));
+        var grade = 0;
+        while (grade < box.GradeProbs?.Count && roll >= box.GradeProbs[grade])
+            roll -= box.GradeProbs[grade++];
+        return (ItemGrade)grade;
+    }
+
     public void HireFollower(int grade)
     {
         if (propStorage.GetFollower(grade) != null)

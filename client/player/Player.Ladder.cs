@@ -29,6 +29,8 @@ public sealed partial class Player
     public int GetMaxStageNo(int leagueId) => StagesOf(leagueId) - 1;
 
     /// <summary>0 when no step is left.</summary>
+    public bool HasRank(int rank) => propStorage.GetAchievement(PromotionBase + rank) != null;
+
     public int GetNextPromotionId()
     {
         foreach (var step in commonData.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION) ?? [])

@@ -20,9 +20,42 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>By how many percent a monster is faster on the land of this race.</summary>
+    public int GetMapBonus(MonsterRaceData runner) => runner.BonusMapId == _monsterRaceInfo.MapId ? (int)Rule("MONSTER_RACE_MAP_BONUS") : 0;
+
+    public int GetMonsterRacePrize(int rank) => (int)Rule($"MONSTER_RACE_RANK_{rank}_REWARD");
+
+    /// <summary>False, with a toast, where no race is left today.</summary>
+    public bool BetOnMonster(int lane)
+    {
+        if (!HasRaceLeft())
+            return false;
+
+        _monsterRaceInfo.SelectedIndex = lane;
+        return true;
+    }
+
+    /// <summary>Takes one of the day's races, once the player has bet on a monster.</summary>
+    public bool StartMonsterRace()
+    {
+        if (!HasRaceLeft() || _monsterRaceInfo.SelectedIndex < 0 || !UseQuota(ContentQuotaType.MONSTER_RACE, SharedQuota))
+            return false;
+
+        RefreshDots(NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED);
+        return true;
+    }
+
+    bool HasRaceLeft()
+    {
+        var isLeft = propStorage.GetContentQuota(ContentQuotaType.MONSTER_RACE, SharedQuota) is { Value: > 0 };
+        if (!isLeft)
+            Say("TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA");
+        return isLeft;
+    }
+
     public void GiveMonsterRaceReward(int rank)
     {
-        var diamonds = Rule($"MONSTER_RACE_RANK_{rank}_REWARD");
+        var diamonds = GetMonsterRacePrize(rank);
         GiveReward(ItemType.DIAMOND, 0, diamonds);
         ClientLogging.Instance.Send($"AD, MR, val:{diamonds}, cur:{UserProperty.Diamond}");
         resetMonsterRaceInfo();

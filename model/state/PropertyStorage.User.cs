@@ -56,38 +56,59 @@ public sealed partial class PropertyStorage
         user.AttendanceUpdated = updateTime;
     }
 
-    public void SetRankingProperty(RankingProperty property) => RankingProp = property;
+    public void SetRankingProperty(RankingProperty property)
+    {
+        RankingProp = property;
+        TellOfRanks();
+    }
+
     public RankingProperty GetRankingProperty() => RankingProp;
     public void UpdateRating(int rating) => RankingProp.Rating = rating;
-    public void UpdateDuelRank(int rank) => RankingProp.Rank = rank;
+
+    public void UpdateDuelRank(int rank)
+    {
+        RankingProp.Rank = rank;
+        TellOfRanks();
+    }
 
     public void UpdateDuelRewardRank(int rank, byte getReward)
     {
         RankingProp.RewardRank = rank;
         RankingProp.GetReward = getReward;
+        TellOfRanks();
     }
 
-    public void SetRaidRankingProperty(RaidRankingProperty property) => RaidRankingProp = property;
+    public void SetRaidRankingProperty(RaidRankingProperty property)
+    {
+        RaidRankingProp = property;
+        TellOfRanks();
+    }
 
     public void UpdateRaidRewardRank(int rank, byte getReward)
     {
         RaidRankingProp.RewardRank = rank;
         RaidRankingProp.GetReward = getReward;
+        TellOfRanks();
     }
 
     public void UpdateGuildRaidRewardRank(int rank, byte getReward)
     {
         RaidRankingProp.GuildRewardRank = rank;
         RaidRankingProp.GetGuildReward = getReward;
+        TellOfRanks();
     }
 
     public void UpdateRaidInfo(double currentDamage, double maxDamage)
     {
         RaidRankingProp.CurrentDamage = currentDamage;
         RaidRankingProp.MaxDamage = maxDamage;
+        TellOfRanks();
     }
 
     public void SetLotteryTicketProp(LotteryTicketProperty property) => LotteryTicketProp = property;
     public LotteryTicketProperty GetLotteryTicketProperty() => LotteryTicketProp;
     public void UpdateLotteryNumbers(int lotteryNumbers) => LotteryTicketProp.LotteryNumbers = lotteryNumbers;
+
+    // The server owns them: screens hear of a change, and nothing is sent back.
+    void TellOfRanks() => Touched?.Invoke(this, RANKING);
 }

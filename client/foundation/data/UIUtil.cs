@@ -69,6 +69,9 @@ public static class UIUtil
 public static class ExtentionMethods
 {
     public static string ToDamageString(this double value) => UIUtil.ToUnitString(value);
+
+    /// <summary>In digits as long as they are few.</summary>
+    public static string ToAmountString(this double value) => value >= 1e6 ? value.ToDamageString() : value.ToMoneyString();
     public static string ToMoneyString(this double value) => UIUtil.ToCommaString(value);
     public static string ToMoneyString(this long value) => UIUtil.ToCommaString(value);
     public static string ToMoneyString(this int value) => UIUtil.ToCommaString(value);

@@ -14,7 +14,12 @@ public sealed class LandView : Graphic
     public string Land
     {
         get;
-        set => (field, layers) = (value[(value.LastIndexOf('/') + 1)..], []);
+        set
+        {
+            var land = LastWord(value);
+            if (field != land)
+                (field, layers) = (land, []);
+        }
     } = "meadow";
 
     /// <summary>1 is the size in which heroes are 200 high.</summary>
@@ -25,6 +30,8 @@ public sealed class LandView : Graphic
 
     /// <summary>How much of the ground is cut off below.</summary>
     public float Sunk { get; set; } = 30;
+
+    internal static string LastWord(string path) => path[(path.LastIndexOf('/') + 1)..];
 
     public override void Draw(in Brush brush)
     {
@@ -61,6 +68,9 @@ public sealed class MonsterView : Component
         get;
         set
         {
+            if (field == value)
+                return;
+
             field = value;
             Show();
         }
@@ -75,6 +85,8 @@ public sealed class MonsterView : Component
             Show();
         }
     } = "Idle";
+
+    public static string LookOf(int creature) => LandView.LastWord(DataGame.Instance.CommonData.GetCreature(creature).Prefab);
 
     protected override void Created()
     {

@@ -66,37 +66,35 @@ public sealed class UIGrowthLevel : Component
     }
 }
 
-/// <summary>Takes back what was spent, for a price.</summary>
-public abstract class ResetPopup : PopupBase
+/// <summary>Takes all stat points back, for diamonds.</summary>
+public sealed class ResetStatPoint : PopupBase
 {
     PriceButton btnConfrim = null!;
 
-    protected abstract (ItemType Type, int Id, int Value) Price { get; }
+    static int Cost => (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST");
+
+    static bool CanPay => Player.Instance.UserProperty.Diamond >= Cost;
 
     protected override void Visible()
     {
         base.Visible();
-        btnConfrim.ShowPrice(Price.Type, Price.Id, Price.Value);
+        btnConfrim.ShowPrice(Cost.ToMoneyString(), CanPay);
     }
 
-    protected override void Built() => On(btnConfrim.Button, Confirm);
-
-    protected abstract void Reset();
-
-    void Confirm()
+    protected override void Built()
     {
-        if (!Player.Instance.CanPay(Price.Type, Price.Id, Price.Value))
-            return;
+        On(btnConfrim.Button, Reset);
+    }
 
-        Reset();
+    void Reset()
+    {
+        if (!CanPay)
+        {
+            Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"));
+            return;
+        }
+
+        Player.Instance.ResetSP();
         Hide();
     }
-}
-
-/// <summary>Takes all stat points back, for diamonds.</summary>
-public sealed class ResetStatPoint : ResetPopup
-{
-    protected override (ItemType Type, int Id, int Value) Price => (ItemType.DIAMOND, 0, (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"));
-
-    protected override void Reset() => Player.Instance.ResetSP();
 }

@@ -51,6 +51,9 @@ public sealed partial class CanvasMain : Component
     /// <summary>Move to the screen of a content.</summary>
     public static event ContentsMoveHandler? ContentsMoveEvent;
 
+    /// <summary>From one screen of the menu to another.</summary>
+    public static void MoveTo(NotificationType type) => ContentsMoveEvent?.Invoke(type);
+
     public void Init()
     {
         if (initialized)
@@ -68,7 +71,7 @@ public sealed partial class CanvasMain : Component
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnLeagueInfo, () => popupLeagueInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
-        Player.StageRaisedEvent += FollowLeague;
+        Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Player.TutorialQuestShortCutEvent += LeadTo;
@@ -94,7 +97,7 @@ public sealed partial class CanvasMain : Component
     {
         Game.AskToEnd = null;
         Player.NicknameChangedEvent -= updateUI;
-        Player.StageRaisedEvent -= FollowLeague;
+        Player.BattleResultEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         Player.TutorialQuestShortCutEvent -= LeadTo;
@@ -152,7 +155,7 @@ public sealed partial class CanvasMain : Component
         textName.Value = Player.Instance.UserName;
     }
 
-    void FollowLeague(int prevStageNo, int currentStageNo) => updateUI();
+    void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
 
     void LeadTo(TutorialQuestType screen)
     {

@@ -208,7 +208,7 @@ public sealed partial class UIMainMenu : PopupBase
         Mark(subMenuObjList, index);
         for (var i = 0; i < frameList.Length; i++)
             frameList[i].ActiveSelf = i == (int)SubMenus[index];
-        title.Value = subMenuObjList[index].Name;
+        title.Value = (SubMenus.Length > 1 ? subMenuObjList[index] : menuObjList[(int)currentType]).Name;
         MakeRoom(frameList[(int)SubMenus[index]]);
     }
 

@@ -77,8 +77,11 @@ static class Creatures
 
         sheets.Write("monster_party", "id monster_id",
             Enumerable.Range(0, 11).Select(static id => Row(id, Monster(Math.Max(0, id - 1), 1))));
-        sheets.Write("monster_race", "monster_id speed mental bonus_map_id monster_img", Families.Select(static (family, i) => Row(
-            Monster(i, 1), 2.5 + 0.25 * (i * 3 % 10 / 2), 88 - 4 * (i * 3 % 10 / 2), i % 8 + 1, $"{family.Key}_1")));
+        sheets.Write("monster_race", "monster_id speed mental bonus_map_id monster_img", Families.Select(static (_, i) =>
+        {
+            var (monster, (speed, nerve)) = (Monster(i, 1 + i * 5 % Variants), Paces[i * 3 % Paces.Length]);
+            return Row(monster, speed, nerve, i % 8 + 1, Key(monster));
+        }));
 
         sheets.Write("hero_transcendence", "hero_id level required_hero_count m_l m_ps_l m_as_l",
             from hero in Enumerable.Range(1, Heroes)
@@ -93,6 +96,9 @@ static class Creatures
             Passives.Select(static passive => passive.Ability).Distinct().Select(static ability =>
                 Row(false, ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));
     }
+
+    /// <summary>Speed and nerve of racers: all need about as long, so that every one of them may win.</summary>
+    static readonly (double Speed, int Nerve)[] Paces = [(2.8, 100), (3, 93), (3.25, 80), (3.5, 68), (3.75, 56)];
 
     /// <summary>A hero's passive skills count in one kind of fight each. The last two go on where the first have ended.</summary>
     static readonly (AbilityType Ability, double Value)[] Passives =

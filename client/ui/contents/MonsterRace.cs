@@ -1,0 +1,84 @@
+namespace Kestrune;
+
+/// <summary>
+/// The race by its rules, in steps of 0.02 s however often pictures are shown: each runner keeps its pace until its nerve fails. The first
+/// over the line ends it.
+/// </summary>
+public sealed class MonsterRace
+{
+    public const float Start = -420, Finish = 580;
+
+    const float StepSeconds = 0.02f, FirstCheck = 0.5f, Calm = 1, Rest = 0.7f, ShortestFright = 0.9f, LongestFright = 1.2f, FrightenedPace = 0.1f;
+
+    readonly Runner[] lanes;
+    readonly Random random;
+    float owed;
+
+    /// <param name="runners">In the order of their lanes, each with its bonus on this land in percent.</param>
+    public MonsterRace(IEnumerable<(MonsterRaceData Data, int MapBonus)> runners, Random random)
+    {
+        lanes = [.. runners.Select(static runner => new Runner(runner.Data, runner.MapBonus))];
+        this.random = random;
+    }
+
+    public IReadOnlyList<Runner> Lanes => lanes;
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>The lanes from the winner on.</summary>
+    public IEnumerable<int> Places => Enumerable.Range(0, lanes.Length).OrderByDescending(lane => lanes[lane].Distance);
+
+    public void Run(float seconds)
+    {
+        for (owed += seconds; owed >= StepSeconds && !IsOver; owed -= StepSeconds)
+            Step();
+    }
+
+    /// <summary>Where a runner is seen: between two steps it has come a part of the way.</summary>
+    public float PlaceOf(int lane) => lanes[lane].Distance + (IsOver ? 0 : lanes[lane].Pace * owed / StepSeconds);
+
+    void Step()
+    {
+        foreach (var runner in lanes)
+        {
+            runner.Step(random);
+            IsOver = runner.Distance >= Finish;
+            if (IsOver)
+                return;
+        }
+    }
+
+    public sealed class Runner(MonsterRaceData data, int mapBonus)
+    {
+        float mentalBreakdownTime;
+        float mentalInvincibleTime = FirstCheck;
+
+        public MonsterRaceData Data => data;
+        public float Distance { get; private set; } = Start;
+        public bool IsFrightened => mentalBreakdownTime > 0;
+
+        /// <summary>The way of one step.</summary>
+        public float Pace => data.Speed * (1 + mapBonus * 0.01f) * (IsFrightened ? FrightenedPace : 1);
+
+        internal void Step(Random random)
+        {
+            var pace = Pace;
+            mentalInvincibleTime -= StepSeconds;
+            mentalBreakdownTime -= StepSeconds;
+            if (mentalInvincibleTime <= 0 && mentalBreakdownTime <= 0)
+            {
+                if (data.Mental > random.Next(100))
+                {
+                    mentalInvincibleTime = Calm;
+                }
+                else
+                {
+                    mentalBreakdownTime = ShortestFright + random.NextSingle() * (LongestFright - ShortestFright);
+                    mentalInvincibleTime = mentalBreakdownTime + Rest;
+                }
+            }
+
+            Distance += pace;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using static Kestrune.BattleContentsType;
+
+namespace Kestrune;
+
+/// <summary>From one hunting ground to another, or back to the league.</summary>
+public sealed class MoveStage : PopupBase
+{
+    Text currentStage = null!;
+    Text desc = null!;
+    UIButton btnLeft = null!;
+    UIButton btnLeft10 = null!;
+    UIButton btnRight = null!;
+    UIButton btnRight10 = null!;
+    Button btnConfrim = null!;
+    Button btnLeague = null!;
+    int stageToMove;
+
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    protected override void Visible()
+    {
+        base.Visible();
+        stageToMove = Player.Instance.UserProperty.CurrentStageNo;
+        updateStage();
+    }
+
+    protected override void Built()
+    {
+        btnLeft.SetAction(leftStage);
+        btnLeft10.SetAction(count => leftStage(count * 10));
+        btnRight.SetAction(rightStage);
+        btnRight10.SetAction(count => rightStage(count * 10));
+        Buttons.On(btnConfrim, moveStage);
+        Buttons.On(btnLeague, () =>
+        {
+            Battle.Instance.GoLeagueBattle(0);
+            Hide();
+        });
+        desc.Value = DataText.Instance.GetTextValue("TEXT_FIELD_HUNTING_INFO", (int)Tables.GetRuleServer("FIELD_BOSS_SPAWN_KILL_COUNT"));
+    }
+
+    void leftStage(int moveCount) => Choose(stageToMove - moveCount);
+
+    /// <summary>Nobody hunts where they have not been.</summary>
+    void rightStage(int moveCount) => Choose(stageToMove + moveCount);
+
+    void Choose(int stage)
+    {
+        stageToMove = Math.Clamp(stage, 1, Math.Max(1, Player.Instance.UserProperty.MaxStageNo));
+        updateStage();
+    }
+
+    void updateStage()
+    {
+        var stage = Tables.GetBattleContentsData(stageToMove);
+        currentStage.Value = $"{stage.BossRank}-{stage.BossNo}";
+    }
+
+    void moveStage()
+    {
+        if (Battle.Instance.BattleContentsType != HUNTING_NORMAL)
+        {
+            Player.Say("TEXT_CANNOT_MOVE_STAGE");
+            return;
+        }
+
+        Player.Instance.Storage.UpdateCurrentStage(stageToMove);
+        Battle.Instance.GoHunting();
+        Hide();
+    }
+}

@@ -1,0 +1,121 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>A line of a table of prizes: for what, and how much.</summary>
+public sealed class PrizeRow : Component
+{
+    Text what = null!;
+    Image icon = null!;
+    Text reward = null!;
+
+    public void Show(string what, RewardData reward)
+    {
+        this.what.Value = what;
+        this.reward.Value = reward.Value.ToMoneyString();
+        icon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+    }
+}
+
+/// <summary>What a raid pays for how much damage.</summary>
+public sealed class RaidChallengeReward : PopupBase
+{
+    RowList list = null!;
+
+    protected override void Built() => list.Show<PrizeRow, RaidChallengeRewardData>(
+        DataGame.Instance.CommonData.GetRaidChallengeRewards(), static (row, step) => row.Show(step.Damage.ToDamageString(), step.Reward));
+}
+
+/// <summary>What a devil pays for how much damage.</summary>
+public sealed class DevilChallengeReward : PopupBase
+{
+    RowList list = null!;
+
+    public void SetData(int dataId) => list.Show<PrizeRow, DevilChallengeRewardData>(
+        DataGame.Instance.CommonData.GetDevilChallengeRewards(dataId) ?? [], static (row, step) => row.Show(step.Damage.ToDamageString(), step.Reward));
+}
+
+/// <summary>What each rank earns every night, and the button that takes it.</summary>
+public abstract class RankingRewardPopup : StatePopup
+{
+    const int Medals = 3;
+
+    RowList list = null!;
+    Text myRank = null!;
+    Button btnGetReward = null!;
+
+    protected override PropertySyncType[] Reads => [RANKING, CONTENT_QUOTA];
+
+    protected abstract void getReward();
+
+    protected override void Built() => Buttons.On(btnGetReward, getReward);
+
+    /// <param name="bands">The last rank of each band, with what it earns.</param>
+    /// <param name="rank">The player's own when the ranks were settled; 0 without one.</param>
+    protected void Show(IEnumerable<(int Rank, RewardData Reward)> bands, int rank, bool isTaken)
+    {
+        var previous = 0;
+        var rows = new List<(string Ranks, RewardData Reward)>();
+        foreach (var (last, reward) in bands)
+        {
+            rows.Add((last <= Medals ? RankText(last) : $"{RankText(previous + 1)}-{RankText(last)}", reward));
+            previous = last;
+        }
+
+        list.Show<PrizeRow, (string Ranks, RewardData Reward)>(rows, static (row, band) => row.Show(band.Ranks, band.Reward));
+        myRank.Value = rank > 0 ? $"{rank}" : DataText.Instance.GetText("TEXT_OUT_OF_RANK");
+        btnGetReward.Interactable = rank > 0 && !isTaken;
+    }
+
+    static string RankText(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
+}
+
+/// <summary>The raid's ranks: the player's own, and the guild's.</summary>
+public sealed class RaidRankingReward : RankingRewardPopup
+{
+    TabBar menuList = null!;
+    RaidType currentType = RaidType.PERSONAL;
+
+    protected override void Built()
+    {
+        base.Built();
+        menuList.Pressed += tab =>
+        {
+            currentType = (RaidType)(tab + 1);
+            Redraw();
+        };
+    }
+
+    protected override void Show()
+    {
+        var raid = State.RaidRankingProp;
+        var isOwn = currentType == RaidType.PERSONAL;
+        menuList.Choose((int)currentType - 1);
+        Show(Tables.GetRaidRankingRewards(currentType).Select(static band => (band.Rank, band.Reward)),
+            isOwn ? raid.RewardRank : raid.GuildRewardRank, (isOwn ? raid.GetReward : raid.GetGuildReward) != 0);
+    }
+
+    protected override void getReward() => SendPacket.Server.GetRaidRankingRewardReq(currentType);
+}
+
+public sealed class DuelRankingReward : RankingRewardPopup
+{
+    static readonly Quota Prizes = new(ContentQuotaType.DAILY_DUEL_REWARD);
+
+    Text remainedQuota = null!;
+
+    protected override void Show()
+    {
+        var duel = State.RankingProp;
+        Show(Tables.GetDuelRankingRewards().Select(static band => (band.Rank, band.Reward)), duel.RewardRank, duel.GetReward != 0);
+        remainedQuota.Value = $"({Prizes})";
+    }
+
+    protected override void getReward()
+    {
+        if (Prizes.Left > 0)
+            SendPacket.Server.GetDuelRankingRewardReq();
+        else
+            Player.Say("TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA");
+    }
+}

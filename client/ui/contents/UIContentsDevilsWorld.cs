@@ -1,0 +1,98 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>The devils in their own world.</summary>
+public sealed class UIContentsDevilsWorld : StatePanel
+{
+    /// <summary>Behind the last gate.</summary>
+    public const int MapId = 12;
+
+    RowList list = null!;
+    DevilsWorldDetailPopup detailPopup = null!;
+
+    protected override PropertySyncType[] Reads => [CONTENT_QUOTA, ACHIEVEMENT];
+
+    protected override void Show() => list.Show<BossCard, List<DevilAbilityData>>(
+        [.. Enumerable.Range(1, Tables.GetDevilBossCount()).Select(static devil => Tables.GetDevilAbilityData(devil)!)], (card, steps) =>
+        {
+            var (devil, opens) = (steps[0], steps[0].OpenPromotionId);
+            card.Show(DataText.Instance.GetText(devil.NameAlias), devil.BossImg, MapId, () => detailPopup.Show(devil.DataId));
+            card.ShowEntries(ContentEntry.Devil.LeftText("TEXT_DUNGEON_LEFT_QUOTA", devil.DataId));
+            card.Lock(Player.Instance.HasRank(opens) ? null
+                : DataText.Instance.GetTextValue("TEXT_DEVIL_OPEN_CONDITION", DataText.Instance.GetText($"RANK_NAME_{opens}")));
+        });
+}
+
+/// <summary>Face to face with a devil: what it gives for good to whoever hits hard enough.</summary>
+public sealed class DevilsWorldDetailPopup : ChallengePopup
+{
+    BossStage stage = null!;
+    RowList list = null!;
+    Text bossName = null!;
+    Text currentDamage = null!;
+    Text maxDamage = null!;
+    Image rewardItemIcon = null!;
+    Text leftQuota = null!;
+    Button btnChallengeReward = null!;
+    DevilChallengeReward challengeRewardPopup = null!;
+    int devilId = 1;
+
+    protected override PropertySyncType[] Reads => [CONTENT_QUOTA, DEVIL_CHALLENGE];
+
+    public void Show(int devilId)
+    {
+        this.devilId = devilId;
+        Open();
+    }
+
+    protected override void Built()
+    {
+        base.Built();
+        Buttons.On(btnChallengeReward, () =>
+        {
+            challengeRewardPopup.Node.ActiveSelf = true;
+            challengeRewardPopup.SetData(devilId);
+        });
+    }
+
+    protected override void Show()
+    {
+        var (steps, texts) = (Tables.GetDevilAbilityData(devilId)!, DataText.Instance);
+        var (current, best) = State.GetDevilChallenge(devilId) is { } own ? (own.CurrentDamage, own.MaxDamage) : (0, 0);
+        bossName.Value = texts.GetText(steps[0].NameAlias);
+        stage.Show(steps[0].BossImg, UIContentsDevilsWorld.MapId);
+        currentDamage.Value = texts.GetTextValue("TEXT_RAID_CURRENT_DAMAGE", current.ToDamageString());
+        maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE", best.ToDamageString());
+        list.Show<GiftRow, DevilAbilityData>(steps, (row, step) => row.Show(step, best >= step.Damage));
+        if (Tables.GetDevilChallengeRewards(devilId) is [{ Reward: var reward }, ..])
+            rewardItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+        leftQuota.Value = ContentEntry.Devil.LeftText("TEXT_DUNGEON_LEFT_QUOTA", devilId);
+    }
+
+    protected override void Enter() => Player.Instance.Enter(ContentEntry.Devil, Tables.GetDevilAbilityData(devilId)![0].BossId, devilId);
+}
+
+/// <summary>What a devil gives for good.</summary>
+public sealed class GiftRow : Component
+{
+    static readonly Color Given = Color.Parse("#FFF400"), Ahead = Color.Parse("#BFBFBF");
+
+    Image icon = null!;
+    Text damage = null!;
+    Text abilityName = null!;
+
+    public void Show(DevilAbilityData step, bool isGiven)
+    {
+        var amplifier = step.FormulaType switch
+        {
+            AbilityFormulaType.AMPLIFIER_2 => " " + DataText.Instance.GetText("TEXT_AMPLIFIER2"),
+            AbilityFormulaType.AMPLIFIER_3 => " " + DataText.Instance.GetText("TEXT_AMPLIFIER3"),
+            _ => "",
+        };
+        icon.Sprite = Game.Pictures.Find(isGiven ? "check_on" : "lock");
+        damage.Value = step.Damage.ToDamageString();
+        abilityName.Value = $"{DataGame.GetAbilityText(step.AbilityType)}{amplifier} +{step.AilityValue.ToMoneyString()}%";
+        abilityName.Color = isGiven ? Given : Ahead;
+    }
+}

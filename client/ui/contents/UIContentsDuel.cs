@@ -1,0 +1,121 @@
+using Ostrel;
+using static GameStruct.PropertySyncType;
+using static PROTOCOL;
+
+namespace Kestrune;
+
+/// <summary>One's own place in the ring, and those who stand above it.</summary>
+public sealed class UIContentsDuel : StatePanel
+{
+    const float REFRESH_TIME = 5;
+
+    RigView myAppearance = null!;
+    Text rank = null!;
+    Text leftQuota = null!;
+    RowList list = null!;
+    Node noTarget = null!;
+    Button btnGetRankingReward = null!;
+    Button btnRefresh = null!;
+    Text refreshText = null!;
+    DuelRankingReward rankingRewardPopup = null!;
+    float refreshInterval;
+
+    protected override PropertySyncType[] Reads => [RANKING, CONTENT_QUOTA, EQUIPMENT];
+
+    protected override void Built()
+    {
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
+        Buttons.On(btnRefresh, refreshTargetList);
+        myAppearance.Play("Wait4", loop: true);
+        refreshLeftTime();
+        if (Player.Instance.DuelTargetList.Count == 0)
+            refreshTargetList();
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+    }
+
+    protected override void Show()
+    {
+        var targets = Player.Instance.DuelTargetList;
+        Wardrobe.Dress(myAppearance, State);
+        rank.Value = DataText.Instance.GetTextValue("TEXT_RANK", State.RankingProp.Rank);
+        leftQuota.Value = ContentEntry.Duel.LeftAndResetText();
+        noTarget.ActiveSelf = targets.Count == 0;
+        list.Show<RivalRow, DuelRankingUser>(targets, static (row, rival) => row.Show(rival));
+    }
+
+    protected override void Frame()
+    {
+        base.Frame();
+        if (btnRefresh.Interactable)
+            return;
+
+        refreshInterval -= Game.Time.Delta;
+        btnRefresh.Interactable = refreshInterval <= 0;
+        refreshLeftTime();
+    }
+
+    void refreshTargetList()
+    {
+        SendPacket.Server.SearchDuelTargetReq();
+        (btnRefresh.Interactable, refreshInterval) = (false, REFRESH_TIME);
+        refreshLeftTime();
+    }
+
+    void refreshLeftTime()
+    {
+        var (texts, seconds) = (DataText.Instance, Math.Min((int)REFRESH_TIME, (int)refreshInterval + 1));
+        refreshText.Value = btnRefresh.Interactable ? texts.GetText("TEXT_DUEL_REFRESH")
+            : $"{texts.GetText("TEXT_SKILL_COOLTIME")} {texts.GetTextValue("TEXT_COOL_TIME", seconds)}";
+    }
+
+    // After a duel others stand above.
+    void processPacket(PROTOCOL protocol, CPacket msg)
+    {
+        if (protocol == FINISH_DUEL_RES)
+            SendPacket.Server.SearchDuelTargetReq();
+        else if (protocol == SEARCH_DUEL_TARGET_RES)
+            Redraw();
+    }
+}
+
+/// <summary>Somebody to fight with, in person.</summary>
+public sealed class RivalRow : Component
+{
+    RigView figure = null!;
+    Text userName = null!;
+    Text rank = null!;
+    Text rating = null!;
+    Image markIcon = null!;
+    Button challengeBtn = null!;
+    DuelRankingUser? rival;
+
+    public void Show(DuelRankingUser rival)
+    {
+        if (this.rival?.UserNo != rival.UserNo)
+        {
+            Wardrobe.Dress(figure, Battle.PersonOf(rival.Rating));
+            figure.Play("Wait4", loop: true);
+        }
+
+        this.rival = rival;
+        userName.Value = rival.UserName;
+        rank.Value = DataText.Instance.GetTextValue("TEXT_RANK", rival.Rank);
+        rating.Value = $"{rival.Rating}pt";
+        if (DataGame.Instance.CommonData.GetLeague(rival.Rating) is { } league)
+            markIcon.Sprite = LeaguePromotionPopup.IconOf(league);
+    }
+
+    protected override void Built() => Buttons.On(challengeBtn, challenge);
+
+    void challenge()
+    {
+        if (ContentEntry.Duel.MayEnter())
+            SendPacket.Server.RequestDuelReq(rival!.UserNo);
+    }
+}

@@ -1,0 +1,171 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>The dungeons, and the doors to the hunting grounds and to the devils.</summary>
+public sealed class UIContentsDungeon : StatePanel
+{
+    RowList list = null!;
+    DungeonDetailPopup detailPopup = null!;
+
+    protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA];
+
+    protected override void Show() => list.Show<BossCard, Action<BossCard>>(
+        [.. Tables.GetDungeonDatas().Select(dungeon => (Action<BossCard>)(card => ShowDungeon(card, dungeon))), ShowHunt, ShowDevils],
+        static (card, show) => show(card));
+
+    void ShowDungeon(BossCard card, DungeonData dungeon)
+    {
+        var reward = Player.Instance.GetClearReward(dungeon.RegionId);
+        card.Show(DataText.Instance.GetText(dungeon.NameAlias), dungeon.BossImg, dungeon.MapId, () => detailPopup.Show(dungeon.RegionId));
+        card.ShowReward(reward.ItemType, reward.DataId, $"{DataGame.Instance.GetItemName(reward.ItemType, reward.DataId)} x{reward.Value.ToAmountString()}");
+        card.ShowEntries(ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeon.RegionId));
+    }
+
+    static void ShowHunt(BossCard card)
+    {
+        var league = Player.Instance.GetCurrentLeagueId();
+        card.Show(DataText.Instance.GetText("TEXT_HUNT"), MonsterView.LookOf(Tables.GetMonsterParty(league).MonsterId),
+            Tables.GetLeagueDatas()[league - 1].MapId, Battle.Instance.GoHunting);
+        card.ShowReward(ItemType.EXP, 0, DataText.Instance.GetText("TEXT_HUNT_REWARD"));
+        card.ShowEntries(null);
+    }
+
+    void ShowDevils(BossCard card)
+    {
+        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), Tables.GetDevilAbilityData(1)![0].BossImg, UIContentsDevilsWorld.MapId,
+            () => Node.GetAbove<UIContents>()!.ChangeMenu(UIContents.MenuType.DEVIL));
+        card.ShowReward(ItemType.DIAMOND, 0, DataText.Instance.GetText("TEXT_DEVIL_ADDITIONAL_ABILITY"));
+        card.ShowEntries(null);
+    }
+}
+
+/// <summary>Before the door of a dungeon.</summary>
+public sealed class DungeonDetailPopup : ChallengePopup
+{
+    BossStage stage = null!;
+    RewardCard reward = null!;
+    Text bossName = null!;
+    Text topRecord = null!;
+    Text constraintsDetail = null!;
+    Text rewardStageTitle = null!;
+    Text leftQuota = null!;
+    Button sweepBtn = null!;
+    DungeonSweepPopup sweepPopup = null!;
+    int dungeonId = 1;
+
+    protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA];
+
+    public void Show(int dungeonId)
+    {
+        this.dungeonId = dungeonId;
+        Open();
+    }
+
+    protected override void Built()
+    {
+        base.Built();
+        Buttons.On(sweepBtn, () => sweepPopup.Show(dungeonId));
+    }
+
+    protected override void Show()
+    {
+        var (dungeon, texts, cleared) = (Tables.GetDungeonData(dungeonId)!, DataText.Instance, State.GetDungeon(dungeonId)?.ClearStage ?? 0);
+        bossName.Value = texts.GetText(dungeon.NameAlias);
+        stage.Show(dungeon.BossImg, dungeon.MapId);
+        topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", cleared);
+        rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared);
+        constraintsDetail.Value = texts.GetText(dungeon.ConstraintsDesc);
+        reward.Show(Player.Instance.GetClearReward(dungeonId));
+        leftQuota.Value = ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeonId);
+    }
+
+    protected override void Enter() => Player.Instance.Enter(ContentEntry.Dungeon, Tables.GetDungeonData(dungeonId)!.BattleStartId, dungeonId);
+}
+
+/// <summary>Collects a dungeon's reward several times at once, for tickets and, where the player allows it, for free entries.</summary>
+public sealed class DungeonSweepPopup : StatePopup
+{
+    const int UsesEntries = 1;
+
+    RewardCard reward = null!;
+    Text dungeonName = null!;
+    Text topRecord = null!;
+    Text ticketCountText = null!;
+    Text remainedTicketCountText = null!;
+    Text leftQuotaDeducted = null!;
+    Text maxSweepPossibleCount = null!;
+    Button btnLeft = null!;
+    Button btnLeft10 = null!;
+    Button btnRight = null!;
+    Button btnRight10 = null!;
+    Button btnConfrim = null!;
+    Toggle toggleConsumeQuota = null!;
+    int dungeonId = 1;
+    int ticketToConsume = 1;
+
+    protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA, ITEM];
+
+    static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
+
+    static long Tickets => Player.Instance.GetItemCount(Tables.GetGroceryData("ITEM_DUNGEON_TICKET")!.Id);
+
+    Quota Sweeps => new(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId);
+
+    /// <summary>As many as can be paid for.</summary>
+    long Affordable => Tickets + (Settings.ReservedBoolValues[UsesEntries] ? ContentEntry.Dungeon.Left(dungeonId) : 0);
+
+    public void Show(int dungeonId)
+    {
+        (this.dungeonId, ticketToConsume) = (dungeonId, 1);
+        Open();
+    }
+
+    protected override void Built()
+    {
+        toggleConsumeQuota.IsOn = Settings.ReservedBoolValues[UsesEntries];
+        toggleConsumeQuota.Changed += toggleAction;
+        foreach (var (button, step) in new[] { (btnLeft, -1), (btnLeft10, -10), (btnRight, 1), (btnRight10, 10) })
+            Buttons.On(button, () => Step(step));
+        Buttons.On(btnConfrim, sweepDungeon);
+    }
+
+    protected override void Show()
+    {
+        var (texts, most) = (DataText.Instance, Sweeps.Data.ChargingValue);
+        dungeonName.Value = texts.GetText(Tables.GetDungeonData(dungeonId)!.NameAlias);
+        topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", State.GetDungeon(dungeonId)?.ClearStage ?? 0);
+        reward.Show(Player.Instance.GetClearReward(dungeonId), ticketToConsume);
+        (ticketCountText.Value, remainedTicketCountText.Value) = (ticketToConsume.ToMoneyString(), Tickets.ToMoneyString());
+        leftQuotaDeducted.Value = $"{texts.GetText("TEXT_LEFT_QUOTA_DEDUCTED")} ({new Quota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)})";
+        maxSweepPossibleCount.Value = texts.GetTextValue("TEXT_DAILY_MAX_DUNGEON_SWEEP_COUNT", most - Sweeps.Left, most);
+    }
+
+    /// <summary>Never more than can be paid and than the day allows, and never none.</summary>
+    void Step(int step)
+    {
+        ticketToConsume = (int)Math.Max(1, step < 0 ? ticketToConsume + step : Math.Min(ticketToConsume + step, Math.Min(Affordable, Sweeps.Left)));
+        Redraw();
+    }
+
+    void toggleAction(bool bOn)
+    {
+        Settings.ReservedBoolValues[UsesEntries] = bOn;
+        DataGame.Instance.SaveClientStoredData();
+        Step(0);
+    }
+
+    void sweepDungeon()
+    {
+        var refusal = ticketToConsume > Sweeps.Left ? "TEXT_SWEEP_COUNT_EXCEED" : ticketToConsume > Affordable ? "TEXT_NOTIFICATION_NOT_ENOUGH_ITEM" : null;
+        if (refusal != null)
+        {
+            Player.Say(refusal);
+            return;
+        }
+
+        Player.Instance.SweepDungeon(dungeonId, ticketToConsume, toggleConsumeQuota.IsOn);
+        ticketToConsume = 1;
+        Redraw();
+    }
+}

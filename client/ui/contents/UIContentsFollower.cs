@@ -1,0 +1,185 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>Friends, and the errands that they run.</summary>
+public sealed class UIContentsFollower : StatePanel
+{
+    const int Classes = 6, StepsOfClass = 4, Slots = 8;
+
+    static readonly Quota FreeRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT), PaidRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT, 2),
+        Errands = new(ContentQuotaType.FOLLOWER_QUEST);
+
+    Text[] followerCount = [];
+    RowList list = null!;
+    Button btnRecruitmentFree = null!;
+    Text freeRecruitmentQuota = null!;
+    Button btnRecruitmentPaid = null!;
+    Text paidCost = null!;
+    Text nextQuestRefreshTime = null!;
+    Text leftQuota = null!;
+    FollowerRecruitmentPopup followerRecruitmentPopup = null!;
+
+    protected override PropertySyncType[] Reads => [FOLLOWER, FOLLOWER_QUEST, CONTENT_QUOTA];
+
+    protected override void Built()
+    {
+        Buttons.On(btnRecruitmentFree, () => recruit(free: true));
+        Buttons.On(btnRecruitmentPaid, () => recruit(free: false));
+    }
+
+    protected override void Show()
+    {
+        for (var i = 0; i < Classes; i++)
+        {
+            var grade = (ItemGrade)(i * StepsOfClass);
+            var own = State.GetFollower((int)grade);
+            followerCount[i].Value = $"{DataGame.GetItemClassText(grade)}: {own?.Count ?? 0}/{own?.MaxCount ?? 0}";
+        }
+
+        btnRecruitmentFree.Node.ActiveSelf = FreeRecruits.Left > 0;
+        btnRecruitmentPaid.Node.ActiveSelf = !btnRecruitmentFree.Node.ActiveSelf;
+        btnRecruitmentPaid.Interactable = PaidRecruits.Left > 0;
+        freeRecruitmentQuota.Value = $"{FreeRecruits}";
+        paidCost.Value = $"{Tables.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.PriceValue}";
+        leftQuota.Value = Errands.In("TEXT_FOLLOWER_QUEST_LEFT_QUOTA");
+        list.Show<ErrandRow, int>([.. Enumerable.Range(0, Slots).Where(static slot => State.GetFollowerQuest(slot) != null)], static (row, slot) => row.Show(slot));
+    }
+
+    protected override void ShowTimes()
+    {
+        nextQuestRefreshTime.Value = DataText.Instance.GetTextValue("TEXT_NEXT_QUEST_REFRESH_TIME",
+            ErrandRow.TimeText(Now.Date.AddHours(Now.Hour + 1) - Now));
+        foreach (var row in list.Node.Children)
+        {
+            if (row.ActiveSelf)
+                row.Get<ErrandRow>()!.ShowTime(Now);
+        }
+    }
+
+    void recruit(bool free)
+    {
+        if (Player.Instance.RequestFollowerRecruitment(free))
+            followerRecruitmentPopup.Show(free ? FreeRecruits.In("TEXT_FREE_RECRUIT_LEFT_QUOTA") : PaidRecruits.In("TEXT_PAID_RECRUIT_LEFT_QUOTA"));
+    }
+}
+
+/// <summary>An errand: who runs it, how long, and for what.</summary>
+public sealed class ErrandRow : Component
+{
+    /// <summary>Faces of simple folk; those before them belong to rarer friends.</summary>
+    const int FirstSimple = 500, Faces = 700, FirstRare = 9;
+
+    Image frame = null!;
+    Image face = null!;
+    Text textTitle = null!;
+    Text textRequiredFollower = null!;
+    Image rewardIcon = null!;
+    Text textRewardValue = null!;
+    Slider sliderTime = null!;
+    Text textLeftTime = null!;
+    Button btnAceeptQuest = null!;
+    Text textProgress = null!;
+    Button btnGetReward = null!;
+    FollowerQuestProperty quest = null!;
+    int slot;
+
+    static PropertyStorage State => Player.Instance.Storage;
+
+    FollowerQuestProgressState Progress => (FollowerQuestProgressState)quest.Progress;
+
+    FollowerQuestData Data => DataGame.Instance.CommonData.GetFollowerQuestData(quest.DataId)!;
+
+    /// <summary>Always the same for one number.</summary>
+    public static Sprite? FaceOf(ItemGrade grade, int number) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Follower",
+        $"follower_{((int)grade < FirstRare ? FirstSimple + number % (Faces - FirstSimple) : number % FirstSimple)}");
+
+    public static string TileOf(ItemGrade grade) => $"grade_{(int)DataGame.GetItemClass(grade) + 1}";
+
+    public static string TimeText(TimeSpan time) =>
+        time.Days > 0 ? $"{time.Days}d {time:hh\\:mm\\:ss}" : time > TimeSpan.Zero ? $"{time:hh\\:mm\\:ss}" : "00:00:00";
+
+    public void Show(int slot)
+    {
+        (this.slot, quest) = (slot, State.GetFollowerQuest(slot)!);
+        var (data, texts) = (Data, DataText.Instance);
+        var grade = data.QuestGrade == FollowerQuestGrade.LOW ? "LOW" : $"{data.QuestGrade}";
+        frame.Sprite = Game.Pictures.Find(TileOf(data.FellowerGrade));
+        face.Sprite = FaceOf(data.FellowerGrade, quest.DataId * 31 + slot);
+        textTitle.Value = $"<color=#a8683f>[{texts.GetText($"TEXT_QUEST_GRADE_{grade}")} Lv.{data.Level}]</color> {texts.GetText(data.NameAlias)}";
+        textRequiredFollower.Value = texts.GetTextValue("TEXT_REQUIRED_FELLOWER_INFO", DataGame.GetItemClassText(data.FellowerGrade), data.RequiredFellower);
+        rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(data.Reward.ItemType, data.Reward.DataId);
+        textRewardValue.Value = data.Reward.Value.ToMoneyString();
+        btnGetReward.Node.ActiveSelf = Progress == FollowerQuestProgressState.GET_REWARD;
+        btnAceeptQuest.Node.ActiveSelf = !btnGetReward.Node.ActiveSelf;
+        btnAceeptQuest.Interactable = Progress == FollowerQuestProgressState.NOT_CONFIRM;
+        textProgress.Value = texts.GetText(Progress switch
+        {
+            FollowerQuestProgressState.NOT_CONFIRM => "TEXT_FOLLOWER_QUEST_ACCETP",
+            FollowerQuestProgressState.ON_GOING => "TEXT_ON_GOING",
+            _ => "TEXT_COMPLETED",
+        });
+    }
+
+    public void ShowTime(DateTime now)
+    {
+        var whole = TimeSpan.FromMinutes(Data.RequiredTime);
+        var left = Progress switch
+        {
+            FollowerQuestProgressState.GET_REWARD => TimeSpan.Zero,
+            FollowerQuestProgressState.ON_GOING => quest.Finished > now ? quest.Finished - now : TimeSpan.Zero,
+            _ => whole,
+        };
+        sliderTime.Value = (float)((whole - left) / whole);
+        textLeftTime.Value = Progress == FollowerQuestProgressState.GET_REWARD ? DataText.Instance.GetText("TEXT_QUEST_FINISHED") : TimeText(left);
+    }
+
+    protected override void Built()
+    {
+        Buttons.On(btnAceeptQuest, () => Player.Instance.AcceptFollowerQuest(slot));
+        Buttons.On(btnGetReward, () => Player.Instance.GetFollowerQuestReward(slot));
+    }
+}
+
+/// <summary>Three at the door, room for one. Whoever closes it has sent all of them away.</summary>
+public sealed class FollowerRecruitmentPopup : PopupBase
+{
+    RecruitCard[] objList = [];
+    Text leftQuota = null!;
+
+    /// <param name="left">How often one may still ask.</param>
+    public void Show(string left)
+    {
+        Node.ActiveSelf = true;
+        leftQuota.Value = left;
+        foreach (var card in objList)
+            card.Show(Player.Instance.MeetFollower());
+    }
+
+    internal void hireFollower(ItemGrade grade)
+    {
+        Player.Instance.HireFollower((int)grade);
+        Popup.Notification(DataText.Instance.GetTextValue("TEXT_HAVE_HIRED_FOLLOWER", DataGame.GetItemClassText(grade)));
+        Hide();
+    }
+}
+
+/// <summary>A friend who offers to come along.</summary>
+public sealed class RecruitCard : Component
+{
+    Image frame = null!;
+    Image icon = null!;
+    Text grade = null!;
+    Button btnRecruitment = null!;
+    ItemGrade offered;
+
+    public void Show(ItemGrade offered)
+    {
+        this.offered = offered;
+        frame.Sprite = Game.Pictures.Find(ErrandRow.TileOf(offered));
+        icon.Sprite = ErrandRow.FaceOf(offered, Game.Random.Next(1000));
+        grade.Value = DataGame.GetItemClassText(offered);
+    }
+
+    protected override void Built() => Buttons.On(btnRecruitment, () => Node.GetAbove<FollowerRecruitmentPopup>()!.hireFollower(offered));
+}

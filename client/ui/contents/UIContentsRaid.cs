@@ -1,0 +1,46 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>The dragon that nobody beats: what counts is how hard it was hit.</summary>
+public sealed class UIContentsRaid : StatePanel
+{
+    const int Region = 1;
+
+    Text currentDamage = null!;
+    Text maxDamage = null!;
+    Text leftQuota = null!;
+    Slider nextPrize = null!;
+    Text nextPrizeText = null!;
+    Button btnChallengeReward = null!;
+    Button btnGetRankingReward = null!;
+    Button btnChallenge = null!;
+    Button assistOptBtn = null!;
+    RaidChallengeReward challengeRewardPopup = null!;
+    RaidRankingReward rankingRewardPopup = null!;
+
+    protected override PropertySyncType[] Reads => [RANKING, CONTENT_QUOTA];
+
+    protected override void Built()
+    {
+        Buttons.On(btnChallengeReward, () => challengeRewardPopup.Node.ActiveSelf = true);
+        Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
+        Buttons.On(btnChallenge, static () => Player.Instance.Enter(ContentEntry.Raid, Tables.GetRaidData(Region)!.BattleStartId));
+        Buttons.On(assistOptBtn, static () => CanvasMain.MoveTo(NotificationType.ASSIST_OPTION_OPEN));
+    }
+
+    protected override void Show()
+    {
+        var (raid, texts) = (State.RaidRankingProp, DataText.Instance);
+        currentDamage.Value = texts.GetTextValue("TEXT_RAID_CURRENT_DAMAGE", raid.CurrentDamage.ToDamageString());
+        maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE", raid.MaxDamage.ToDamageString());
+        leftQuota.Value = ContentEntry.Raid.LeftAndResetText();
+        var next = Tables.GetRaidChallengeRewards().Find(step => step.Damage > raid.MaxDamage);
+        nextPrize.Node.ActiveSelf = next != null;
+        if (next == null)
+            return;
+
+        nextPrize.Value = (float)(raid.MaxDamage / next.Damage);
+        nextPrizeText.Value = texts.GetTextValue("TEXT_NEXT_PRIZE", next.Damage.ToDamageString());
+    }
+}

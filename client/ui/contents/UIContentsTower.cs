@@ -1,0 +1,116 @@
+using Ostrel;
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>The floors of the tower. Each opens with enough kills on the one below.</summary>
+public sealed class UIContentsTower : StatePanel
+{
+    const int FirstBattle = 13001;
+
+    RowList list = null!;
+    Text leftQuota = null!;
+    TowerRankingPopup popupRanking = null!;
+
+    protected override PropertySyncType[] Reads => [CONTENT_QUOTA, DIMENSION_TOWER];
+
+    protected override void Built() => ProcessPacket.RecvSuccessPacketEvent += processPacket;
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+    }
+
+    protected override void Show()
+    {
+        list.Show<TowerRow, DimensionTowerData>(Tables.GetDimensionTowerDatas(), static (row, floor) => row.Show(floor));
+        leftQuota.Value = ContentEntry.Tower.LeftAndResetText();
+    }
+
+    /// <summary>Null where the floor is open.</summary>
+    internal static string? ConditionOf(DimensionTowerData floor) =>
+        floor.UnlockConditionId > 0 && (State.GetDimensionTower(floor.UnlockConditionId)?.MaxKill ?? 0) < floor.UnlockConditionValue
+            ? DataText.Instance.GetTextValue("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", floor.RegionId, floor.UnlockConditionValue) : null;
+
+    internal static void Challenge(int floor) => Player.Instance.Enter(ContentEntry.Tower, FirstBattle - 1 + floor);
+
+    void processPacket(PROTOCOL protocol, CPacket msg)
+    {
+        if (protocol != PROTOCOL.TOWER_RANKING_RES || MessageBodies.Read(msg) is not TowerRankingResPacket answer)
+            return;
+
+        if (answer.Ranking == null)
+            Player.Say("TEXT_RANKING_REFRESH_SOON");
+        else
+            popupRanking.SetRankingData(answer.RegionId, answer.MyGuildScore, answer.Ranking);
+    }
+}
+
+/// <summary>A floor: who lives there, what a fight brings, what the best guilds get.</summary>
+public sealed class TowerRow : Component
+{
+    Text[] rankRewards = [];
+    Button rankingBtn = null!;
+    int floor;
+
+    public void Show(DimensionTowerData floor)
+    {
+        var (texts, card, reward) = (DataText.Instance, Get<BossCard>()!, floor.ChallengeReward);
+        this.floor = floor.RegionId;
+        card.Show($"[ {texts.GetTextValue("TEXT_FLOOR", floor.RegionId)} ] {texts.GetText(floor.NameAlias)}", floor.BossImg,
+            DataGame.Instance.CommonData.GetMapId(floor.MapPrefab) ?? 1, () => UIContentsTower.Challenge(floor.RegionId));
+        card.ShowReward(reward.ItemType, reward.DataId,
+            texts.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", (int)DataGame.Instance.CommonData.GetRuleServer("TOWER_REWARD_UNIT")),
+            "x" + reward.Value.ToMoneyString());
+        card.Lock(UIContentsTower.ConditionOf(floor));
+        for (var i = 0; i < rankRewards.Length; i++)
+            rankRewards[i].Value = "x" + GrowthRow.Number(floor.RankRewardValueList[i]);
+    }
+
+    protected override void Built() => Buttons.On(rankingBtn, () => SendPacket.User.TowerRankingReq((short)floor));
+}
+
+/// <summary>The guilds that have beaten most on one floor.</summary>
+public sealed class TowerRankingPopup : PopupBase
+{
+    RowList list = null!;
+    Node nobody = null!;
+    Text subTitle = null!;
+    Text myScore = null!;
+
+    public void SetRankingData(int regionId, long guildScore, List<TowerRankingGuildInfo> guilds)
+    {
+        Node.ActiveSelf = true;
+        subTitle.Value = DataText.Instance.GetTextValue("TEXT_TOWER_RANKIING_INFO", regionId);
+        myScore.Value = guildScore.ToMoneyString();
+        nobody.ActiveSelf = guilds.Count == 0;
+        list.Show<RankingRow, (int Place, RankingPopup.Ranked Guild)>(
+            [.. guilds.Select(static (guild, i) => (i + 1, new RankingPopup.Ranked(0, guild.GuildName, guild.Score.ToMoneyString())))],
+            static (row, entry) => row.Show(entry.Place, entry.Guild, isOwn: false));
+    }
+}
+
+/// <summary>A gate of each league to hold against whatever comes.</summary>
+public sealed class UIContentsDefensiveBattle : StatePanel
+{
+    RowList list = null!;
+    Text leftQuota = null!;
+
+    protected override PropertySyncType[] Reads => [CONTENT_QUOTA];
+
+    protected override void Show()
+    {
+        var gates = new List<DefensiveBattleData>();
+        while (Tables.GetDefensiveBattle(gates.Count + 1) is { } gate)
+            gates.Add(gate);
+        list.Show<BossCard, DefensiveBattleData>(gates, static (card, gate) =>
+        {
+            var reward = gate.ChallengeReward;
+            card.Show(DataText.Instance.GetText(gate.NameAlias), MonsterView.LookOf(gate.MonsterIdList[^1]), gate.MapId,
+                () => Player.Instance.Enter(ContentEntry.Defence, gate.BattleId));
+            card.ShowReward(reward.ItemType, reward.DataId, DataText.Instance.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", 1), "x" + reward.Value.ToMoneyString());
+        });
+        leftQuota.Value = ContentEntry.Defence.LeftAndResetText();
+    }
+}
