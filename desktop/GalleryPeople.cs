@@ -18,6 +18,7 @@ static class GalleryPeople
         ("ui/hero/Character", "hero-list", Heroes),
         ("popups/HeroDetailPopup", "hero-detail", HeroDetail),
         ("ui/hero/Costume", "costumes", Costumes),
+        ("ui/main/MainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
         ("ui/main/MainMenu", "skill-list", static page => OpenMenu(page, SKILL, 0)),
         ("popups/SkillDetailPopup", "skill-detail", SkillDetail),
         ("ui/guild/GuildPopup", "guild", Member),

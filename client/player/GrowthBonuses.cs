@@ -85,24 +85,26 @@ readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         storage.GetEquipped(EquipmentType.MAIN_WEAPON, creature) is { } weapon &&
         tables.GetEquipmentData(EquipmentType.MAIN_WEAPON, creature, weapon.DataId) is { OneHand: false };
 
-    /// <summary>A collection counts by its pieces, and once it has levels, by those.</summary>
     public List<AbilityInfo> EquipmentCollections()
     {
         var bonuses = new List<AbilityInfo>();
         foreach (var collection in tables.GetEquipmentCollections())
-        {
-            var pieces = 0;
-            foreach (var id in collection.EquipmentIdList)
-                pieces += OwnsEquipment(id) ? 1 : 0;
-            if (pieces == 0)
-                continue;
-
-            var upgraded = storage.GetEquipmentCollection(collection.Id) is { Level: >= 1 } row && tables.GetEquipmentCollectionUpgradeAbility(collection.Id) is { } upgrade
-                ? At(upgrade.AbilityValueList, row.Level) : (double?)null;
-            Add(bonuses, collection.AbilityType, upgraded ?? At(collection.AbilityValueList, pieces));
-        }
-
+            Add(bonuses, collection.AbilityType, EquipmentCollection(collection));
         return bonuses;
+    }
+
+    /// <summary>A collection counts by its pieces, and once it has levels, by those.</summary>
+    public double EquipmentCollection(EquipmentCollectionData collection)
+    {
+        var pieces = 0;
+        foreach (var id in collection.EquipmentIdList)
+            pieces += OwnsEquipment(id) ? 1 : 0;
+        if (pieces == 0)
+            return 0;
+
+        return storage.GetEquipmentCollection(collection.Id) is { Level: >= 1 } row && tables.GetEquipmentCollectionUpgradeAbility(collection.Id) is { } upgrade
+            ? At(upgrade.AbilityValueList, row.Level)
+            : At(collection.AbilityValueList, pieces);
     }
 
     /// <summary>The thousands of an id are its type.</summary>

@@ -33,14 +33,20 @@ public sealed partial class Player
         RefreshDots(NotificationType.EQUIPMENT_COLLECTION_REWARD);
     }
 
+    /// <summary>What the owned pieces of a collection give.</summary>
+    public double GetEquipmentCollectionValue(EquipmentCollectionData collection) => Growth.EquipmentCollection(collection);
+
+    /// <summary>In diamonds. None before a collection is complete, and none after its last level.</summary>
+    public double? GetEquipmentCollectionPrice(int dataId) =>
+        propStorage.GetEquipmentCollection(dataId) is { Level: < MaxCollectionLevel } row && commonData.GetEquipmentCollectionData(dataId) is { } collection
+            ? collection.BaseCost + collection.LevelUpCost * row.Level : null;
+
     public bool UpdateEquipmentCollectionLevel(int dataId)
     {
-        if (propStorage.GetEquipmentCollection(dataId) is not { Level: < MaxCollectionLevel } row ||
-            commonData.GetEquipmentCollectionData(dataId) is not { } collection ||
-            !Pay(ItemType.DIAMOND, 0, collection.BaseCost + collection.LevelUpCost * row.Level))
+        if (GetEquipmentCollectionPrice(dataId) is not { } price || !Pay(ItemType.DIAMOND, 0, price))
             return false;
 
-        propStorage.UpdateEquipmentCollection(dataId, (short)(row.Level + 1));
+        propStorage.UpdateEquipmentCollection(dataId, (short)(propStorage.GetEquipmentCollection(dataId)!.Level + 1));
         EquipmentCollectedEvent?.Invoke();
         return true;
     }

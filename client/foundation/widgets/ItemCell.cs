@@ -8,6 +8,7 @@ public sealed class ItemCell : Component
     Image itemIcon = null!;
     Text grade = null!;
     Text count = null!;
+    Node mask = null!;
 
     public Sprite? Icon
     {
@@ -17,6 +18,19 @@ public sealed class ItemCell : Component
     public int Count
     {
         set => count.Value = $"x{value}";
+    }
+
+    /// <summary>Covered by a shade.</summary>
+    public bool Missing
+    {
+        set => mask.ActiveSelf = value;
+    }
+
+    /// <summary>A cell that shows one thing after the other.</summary>
+    public void Show(ItemGrade tile, Sprite? icon, string words)
+    {
+        (Get<Image>()!.Sprite, Icon) = (DataGame.GetGradeTile(tile), icon);
+        (grade.Value, count.Value) = ("", words);
     }
 
     public static ItemCell Make(ItemGrade grade, Node parent)

@@ -1,0 +1,42 @@
+namespace Kestrune;
+
+/// <summary>A set of things that help more together.</summary>
+public sealed class CollectionRow : Component
+{
+    Text title = null!;
+    Text level = null!;
+    Text ability = null!;
+    ItemCell[] collections = [];
+    PriceButton levelUpBtn = null!;
+    Button rewardBtn = null!;
+    Text rewardBtnText = null!;
+
+    public PriceButton LevelUpBtn => levelUpBtn;
+
+    /// <summary>For sets that pay when they are complete.</summary>
+    public Button RewardBtn => rewardBtn;
+
+    /// <param name="grown">What the level is; empty before there is one.</param>
+    public void Show(string name, string grown, string effect) => (title.Value, level.Value, ability.Value) = (name, grown, effect);
+
+    public void ShowPieces(ItemGrade tile, IReadOnlyList<(Sprite? Icon, string Count, bool IsOwned)> pieces)
+    {
+        for (var i = 0; i < collections.Length; i++)
+        {
+            collections[i].Node.ActiveSelf = i < pieces.Count;
+            if (i >= pieces.Count)
+                continue;
+
+            collections[i].Show(tile, pieces[i].Icon, pieces[i].Count);
+            collections[i].Missing = !pieces[i].IsOwned;
+        }
+    }
+
+    /// <summary>Takes the place of the next level. Null once it has been taken.</summary>
+    public void ShowReward(double? diamonds, bool isReady)
+    {
+        (levelUpBtn.Node.ActiveSelf, rewardBtn.Node.ActiveSelf) = (diamonds == null, diamonds != null);
+        rewardBtnText.Value = diamonds?.ToMoneyString() ?? "";
+        rewardBtn.Interactable = isReady;
+    }
+}

@@ -1,0 +1,54 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>The sets that gear makes, with what they give, their reward and their next level.</summary>
+public sealed class UIEquipmentCollection : StatePanel
+{
+    RowList list = null!;
+
+    protected override PropertySyncType[] Reads => [EQUIPMENT, EQUIPMENT_COLLECTION, ACHIEVEMENT, USER];
+
+    protected override void Show() =>
+        list.Show<EquipmentCollectionRow, EquipmentCollectionData>(Tables.GetEquipmentCollections(), static (row, collection) => row.Show(collection));
+}
+
+public sealed class EquipmentCollectionRow : Component
+{
+    EquipmentCollectionData? data;
+
+    static PropertyStorage State => Player.Instance.Storage;
+
+    CollectionRow Row => Get<CollectionRow>()!;
+
+    public void Show(EquipmentCollectionData collection)
+    {
+        data = collection;
+        var tables = DataGame.Instance.CommonData;
+        var value = Player.Instance.GetEquipmentCollectionValue(collection);
+        Row.Show(
+            $"{DataGame.GetItemGradeChar(collection.Grade)} {DataText.Instance.GetText("TEXT_WEAPON_COLLECTION")}",
+            State.GetEquipmentCollection(collection.Id) is { } grown ? $"Lv.{grown.Level}" : "",
+            $"({DataText.Instance.GetText("TEXT_HOLDING_EFFECT")}) {AbilityLine.Of(collection.AbilityType, AbilityFormulaType.SUM, value)}");
+        Row.ShowPieces(collection.Grade, [.. collection.EquipmentIdList.Select(tables.GetEquipmentData).OfType<EquipmentData>().Select(Piece)]);
+
+        var achievement = State.GetAchievement(collection.AchievementId);
+        Row.ShowReward(achievement?.Finished == (byte)REWARD_STATE.FINISHED ? null : tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0, achievement != null);
+        if (Player.Instance.GetEquipmentCollectionPrice(collection.Id) is { } price)
+            Row.LevelUpBtn.ShowPrice(ItemType.DIAMOND, 0, price);
+        else
+            Row.LevelUpBtn.ShowWord("MAX");
+    }
+
+    protected override void Built()
+    {
+        Row.LevelUpBtn.Get<UIButton>()!.SetAction(_ => Player.Instance.UpdateEquipmentCollectionLevel(data!.Id));
+        Buttons.On(Row.RewardBtn, () => Player.Instance.GiveAchievementReward(data!.AchievementId, 1));
+    }
+
+    static (Sprite? Icon, string Count, bool IsOwned) Piece(EquipmentData piece)
+    {
+        var own = State.GetEquipment(piece.EquipmentType, piece.CreatureType, piece.Id);
+        return (ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", piece.IconImg), own == null ? "" : $"x{own.Count}", own != null);
+    }
+}
