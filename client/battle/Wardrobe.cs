@@ -16,14 +16,21 @@ public static class Wardrobe
 
         yield return $"HAIR/{hair}";
         yield return $"HEAD/{head}";
-        yield return $"BODY/{IconOf(EquipmentType.ARMOR) ?? "base"}";
+        var (suit, toy) = (CostumeOf(CostumeType.COSTUME), CostumeOf(CostumeType.WEAPON));
+        yield return $"BODY/{suit?.IconImg ?? IconOf(EquipmentType.ARMOR) ?? "base"}";
+        if (suit != null)
+            yield return $"HAT/{suit.IconImg}";
         // A shield wins over a second weapon.
         if ((IconOf(EquipmentType.SHIELD) ?? IconOf(EquipmentType.SECONDARY_WEAPON)) is { } left)
             yield return $"LEFTHAND/{left}";
-        yield return $"RIGHTHAND/{IconOf(EquipmentType.MAIN_WEAPON) ?? "Sword_OneHand_Common1"}";
+        yield return $"RIGHTHAND/{toy?.WeaponSkinName ?? IconOf(EquipmentType.MAIN_WEAPON) ?? "Sword_OneHand_Common1"}";
 
         string? IconOf(EquipmentType type) => storage.GetEquipped(type, CreatureType.KNIGHT) is { } worn
             ? tables.GetEquipmentData(worn.DataId)?.IconImg : null;
+
+        // The first of each kind is none: it shows what is worn below.
+        CostumeData? CostumeOf(CostumeType type) =>
+            tables.GetCostumeData(type, storage.GetEquippedCostumeId(type)) is { SkinIndex: > 0 } costume ? costume : null;
     }
 
     public static void Dress(RigView figure, PropertyStorage storage)
