@@ -14,7 +14,9 @@ static class GalleryPeople
 
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
-        ("popups/CharacterInfo", "hero-info", CharacterInfo),
+        ("popups/CharacterInfo", "hero-info", static page => CharacterInfo(page, 0)),
+        ("popups/CharacterInfo", "hero-looks", static page => CharacterInfo(page, 1)),
+        ("popups/CharacterInfo", "hero-record", static page => CharacterInfo(page, 2)),
         ("ui/hero/Character", "hero-list", Heroes),
         ("popups/HeroDetailPopup", "hero-detail", HeroDetail),
         ("ui/hero/Costume", "costumes", Costumes),
@@ -34,23 +36,10 @@ static class GalleryPeople
         ("ui/chat/ChatBlockUser", "chat-blocked", Blocked),
     ];
 
-    static void CharacterInfo(Node page)
+    static void CharacterInfo(Node page, int tab)
     {
-        page = page.Find("Content")!;
-        Dress(page, "Stage/Figure/Hero", Hero, "Wait4");
-        Choose(page, "Menu", 0);
-        Say(page, "League/Name", $"{Words("LEAGUE_NAME_4")}\n{Words("TEXT_RANK", 12)}");
-        Paint(page, "League/Badge", "UI_LeagueIcon/league_4");
-        Say(page, "Name/Text", "Rowan");
-        Say(page, "Name/Title", $"Lv.47 {Words("HERO_NAME_1")}");
-        Say(page, "Power/Value", "82.4K");
-        Gear(page, "Stage/GearLeft/Weapon", 5, "UI_Equipment/Sword_OneHand_Epic3", "+14");
-        Gear(page, "Stage/GearLeft/Secondary", 5, "UI_Equipment/Shield_Epic2", "+9");
-        Gear(page, "Stage/GearLeft/Armor", 5, "UI_Equipment/Armor_Epic2", "+13");
-        Gear(page, "Stage/GearRight/Costume", 0, "UI_Costume/costume_7_face", "");
-        Gear(page, "Stage/GearRight/Skin", 0, "UI_Costume/costume_1010", "");
-        Gear(page, "Stage/GearRight/Pet", 4, "icon_pet", "Lv.8");
-        Values(page.Find("Board/Strengths/Rows")!);
+        Grow();
+        page.Get<TabHost>()!.Open(tab);
     }
 
     static void Heroes(Node page)
@@ -149,14 +138,6 @@ static class GalleryPeople
             Say(cell, "Name", Words($"TEXT_ABILITY_{ability}"));
             Say(cell, "Ability", value);
         }
-    }
-
-    static void Gear(Node page, string path, int grade, string icon, string level)
-    {
-        var slot = page.Find(path)!;
-        slot.Get<Image>()!.Sprite = Game.Pictures.Find($"grade_{grade}");
-        Paint(slot, "Icon", icon);
-        Say(slot, "Level", level);
     }
 
     static void Member(Node page)

@@ -36,8 +36,8 @@ public sealed partial class CanvasMain : Component
     Button btnSetting = null!;
     Node menu_Notify_red = null!;
     Node menu_Notify_blue = null!;
-    Button btnLeagueInfo = null!;
-    Node popupLeagueInfo = null!;
+    Button btnPartyInfo = null!;
+    Node popupCharacterInfo = null!;
     Layer[] contentCnv = [];
     Node lowmodeCnv = null!;
     UIMainMenu popupMain = null!;
@@ -69,7 +69,7 @@ public sealed partial class CanvasMain : Component
         });
         BindBattle();
         On(btnSetting, () => popupSetting.ActiveSelf = true);
-        On(btnLeagueInfo, () => popupLeagueInfo.ActiveSelf = true);
+        On(btnPartyInfo, () => popupCharacterInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
         Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;

@@ -96,13 +96,18 @@ public sealed class ItemInfoWidget : Component
 }
 
 /// <summary>The hero as the battle shows them, standing in a window.</summary>
-public sealed class CharacterWidget : Component
+public sealed class CharacterWidget : StatePanel
 {
+    const string Rest = "Wait3";
+
     RigView ptChar = null!;
 
-    public void UpdateInfo()
+    protected override PropertySyncType[] Reads => [PropertySyncType.HERO, PropertySyncType.EQUIPMENT, PropertySyncType.COSTUME];
+
+    protected override void Show()
     {
-        Wardrobe.Dress(ptChar, Player.Instance.Storage);
-        ptChar.Play("Wait3", loop: true);
+        Wardrobe.Dress(ptChar, State);
+        if (ptChar.Playing != Rest)
+            ptChar.Play(Rest, loop: true);
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class UIWorld
     // A scene without the window leaves its button out.
     public readonly Node? popupAchievement;
     public readonly Node? popupChatting;
+    public readonly Node? popupCharacterInfo;
     public readonly Node? popupGuild;
     public readonly Node? popupAttendance;
     public readonly Node? popupWeeklyAttendance;
@@ -72,6 +73,8 @@ public sealed partial class UIWorld
     {
         if (type == TutorialQuestType.AD_BUFF)
             showBuffItemPopup();
+        else if (type == TutorialQuestType.MY_INFO)
+            Open(popupCharacterInfo);
     }
 
     static void Open(Node? popup) => popup?.ActiveSelf = true;

@@ -1,0 +1,79 @@
+using static GameStruct.AbilityType;
+using static GameStruct.PropertySyncType;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The player's hero as everybody sees them: figure, gear, name, league and values.</summary>
+public sealed class CharacterInfo : StatePopup
+{
+    /// <summary>Who has come so far may have an opinion.</summary>
+    const AchievementDataId ReviewFrom = AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE + 1;
+
+    const double ShortDamage = 10_000, UsualPace = 0.75;
+
+    Image badgeOfRank = null!;
+    Text leagueText = null!;
+    Text battlePowerText = null!;
+    Text userNameText = null!;
+    Text titleText = null!;
+    Button btnLeagueInfo = null!;
+    Button btnUserNameModification = null!;
+    Strengths battleParamter = null!;
+    Node leagueInfoPopup = null!;
+    Node changeNickNamePopup = null!;
+
+    public Button BtnLeagueInfo => btnLeagueInfo;
+    public Button BtnUserNameModification => btnUserNameModification;
+
+    protected override PropertySyncType[] Reads => [USER, HERO, EQUIPMENT, COSTUME];
+
+    /// <summary>The values that are in force in battle, and what is earned there.</summary>
+    public static string? ValueOf(AbilityType ability, in BattleParameter hero, AbilityOption rates) => ability switch
+    {
+        DAMAGE => hero.Damage > ShortDamage ? hero.Damage.ToDamageString() : $"{Math.Truncate(hero.Damage)}",
+        HP => hero.Hp.ToDamageString(),
+        CRITICAL_DAMAGE => $"{hero.CriticalDamage * 100:N2}%",
+        CRITICAL_PROB => $"{hero.CriticalProb * 0.01:N2}%",
+        CRITICAL_RESIST => $"{hero.CriticalResist * 0.01:N1}%",
+        DEFENSE => $"{hero.Defense * 100:N2}%",
+        PENETRATION => $"{hero.Penetration * 100:N0}%",
+        ATTACK_SPEED => $"{hero.AttackSpeed * 100 / UsualPace:N1}%",
+        SKILL_DAMAGE => $"{hero.SkillDamage * 100 + 100:N0}%",
+        GOLD => $"{rates.GoldRewardUp * 100:N0}%",
+        EXP => $"{rates.ExpRewardUp * 100:N0}%",
+        _ => null,
+    };
+
+    protected override void Built()
+    {
+        On(btnLeagueInfo, () => leagueInfoPopup.ActiveSelf = true, "SOUND_EFFECT_POPUP");
+        On(btnUserNameModification, () => changeNickNamePopup.ActiveSelf = true);
+    }
+
+    protected override void Show()
+    {
+        var (user, texts) = (Player.Instance.UserProperty, DataText.Instance);
+        var league = Player.Instance.GetCurrentLeagueId();
+        badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", Tables.GetLeagueByDataId(league)?.IconImg ?? "");
+        leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)}\n{texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
+        userNameText.Value = Player.Instance.UserName;
+        titleText.Value = texts.GetTextValue("TEXT_USER_LEVEL_INFO", Player.Instance.GetMainHero()?.Level ?? 1);
+        battlePowerText.Value = user.BattlePower.ToDamageString();
+        if (Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is { } hero)
+            battleParamter.Show(ability => ValueOf(ability, hero.BattleParam, Player.Instance.AbilityOpt));
+    }
+
+    protected override void Leave()
+    {
+        base.Leave();
+        var settings = DataGame.Instance.ClientStoredData;
+        if (settings.ReviewOk || settings.ReviewShowingCount > 0 || Player.Instance.GetCurrentTutorialQuestId() < ReviewFrom ||
+            ResourceManager.Instance.GetResource<Engine.Assets.Template>("RatingPopup") is not { } prompt)
+            return;
+
+        prompt.Make(Node.Parent!);
+        settings.ReviewShowingCount++;
+        DataGame.Instance.SaveClientStoredData();
+    }
+}

@@ -1,0 +1,28 @@
+namespace Kestrune;
+
+/// <summary>What a hero is worth, a cell for each ability that counts.</summary>
+public sealed class Strengths : Component
+{
+    AbilityCell[] itemList = [];
+
+    /// <param name="valueOf">Null leaves an ability out.</param>
+    public void Show(Func<AbilityType, string?> valueOf)
+    {
+        foreach (var cell in itemList)
+            cell.Show(valueOf(cell.Ability));
+    }
+}
+
+public sealed class AbilityCell : Component
+{
+    Text name = null!;
+    Text value = null!;
+
+    public AbilityType Ability { get; set; }
+
+    public void Show(string? amount)
+    {
+        Node.ActiveSelf = amount != null;
+        (name.Value, value.Value) = (DataGame.GetAbilityText(Ability), amount ?? "");
+    }
+}
