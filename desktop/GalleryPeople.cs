@@ -1,6 +1,7 @@
 using Engine;
 using Engine.Objects;
 using Engine.Ui;
+using GameStruct;
 using Kestrune;
 using static Desktop.Samples;
 using static Kestrune.UIMainMenu.MenuType;
@@ -19,7 +20,8 @@ static class GalleryPeople
         ("popups/CharacterInfo", "hero-record", static page => CharacterInfo(page, 2)),
         ("ui/hero/Character", "hero-list", Heroes),
         ("popups/HeroDetailPopup", "hero-detail", HeroDetail),
-        ("ui/hero/Costume", "costumes", Costumes),
+        ("ui/hero/Costume", "costumes", static page => Costumes(page, 0)),
+        ("ui/hero/Costume", "costumes-toys", static page => Costumes(page, 1)),
         ("ui/main/MainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
         ("ui/main/MainMenu", "skill-list", static page => OpenMenu(page, SKILL, 0)),
         ("popups/SkillDetailPopup", "skill-detail", SkillDetail),
@@ -93,27 +95,13 @@ static class GalleryPeople
         page.Get<SkillDetailPopup>()!.Show(12);
     }
 
-    static void Costumes(Node page)
+    static void Costumes(Node page, int tab)
     {
-        page = page.Find("Content")!;
-        Choose(page, "Menu", 0);
-        Say(page, "Diamond/Text", "12,450");
-        Dress(page, "Stage/Figure/Hero", "HAIR/hairA_a1 HEAD/headA1 BODY/costume_7 RIGHTHAND/weapon_1010 HAT/costume_7", "Wait1");
-        foreach (var (id, price) in new[] { (7, 0), (2, 0), (3, 0), (9, 1200), (10, 1500), (12, 3000) })
-        {
-            var card = Game.Layouts.Make("parts/CostumeCard", page.Find("Board/Costume/Rows")!);
-            Paint(card, "Frame/CostumeImg", $"UI_Costume/costume_{id}");
-            Say(card, "Title/Text", Words($"COSTUME_NAME_{id}"));
-            Say(card, "HoldingAbility1", $"{Words("TEXT_ABILITY_DAMAGE")} +{42 * id}");
-            Say(card, "HoldingAbility2", $"{Words("TEXT_ABILITY_HP")} +{420 * id}");
-            card.Find("Button_UnEquip")!.ActiveSelf = card.Find("Worn")!.ActiveSelf = id == 7;
-            card.Find("Button_Equip")!.ActiveSelf = price == 0 && id != 7;
-            Show(card, "Button_Purchase", price > 0);
-            Paint(card, "Button_Purchase/Icon", "icon_diamond");
-            Say(card, "Button_Purchase/Text_Value", $"{price:N0}");
-            card.Find("Mask")!.ActiveSelf = id == 12;
-            Say(card, "Mask/LevelLimit", Words("TEXT_LEAGUE_OPEN_CONDITION", Words("LEAGUE_NAME_7")));
-        }
+        Grow();
+        foreach (var id in new short[] { 2, 3, 7 })
+            Player.Instance.Storage.AddCostume(new() { Type = (byte)CostumeType.COSTUME, DataId = id });
+        Player.Instance.ChangeCostume(CostumeType.COSTUME, 7);
+        page.Get<TabHost>()!.Open(tab);
     }
 
     static void Light(Node card, int stars)

@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
@@ -47,6 +48,58 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Frames + "/SkillSkill/Decks/Deck3");
         Assert.Equal(2, Player.Instance.UserProperty.ActionSkillDeckIndex);
         Assert.Equal(("1 / 5", "Lv.20"), (Shown(Frames + "/SkillSkill/Blessing/Slider/Text"), Word(cards[0], "Level")));
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_complete_set_pays_once_and_then_grows_for_diamonds()
+    {
+        const string Row = Frames + "/EquipmentCollection/List/Rows/CollectionRow";
+        EnterAgain();
+        Player.Instance.UpdateMoney(0, 1000);
+        foreach (var piece in DataGame.Instance.CommonData.GetEquipmentCollectionData(1)!.EquipmentIdList)
+            Player.Instance.GiveReward(new() { ItemType = ItemType.EQUIPMENT, DataId = piece, Value = 1 });
+        OpenMenu("Equipment");
+        Tap(Menu + "/Board/SubMenus/Sub4");
+        var (diamonds, reward) = (Player.Instance.UserProperty.Diamond, int.Parse(Shown(Row + "/Button_Reward/Text"), null));
+        Tap(Row + "/Button_Reward");
+        Assert.Equal(diamonds + reward, Player.Instance.UserProperty.Diamond);
+
+        var price = int.Parse(Shown(Row + "/Button_LevelUp/Text_Value"), null);
+        var before = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage;
+        for (var level = 1; level <= 3; level++)
+            Tap(Row + "/Button_LevelUp");
+        Assert.Equal("Lv.3", Shown(Row + "/Level"));
+        Assert.True(Player.Instance.UserProperty.Diamond <= diamonds + reward - 3 * price);
+        Assert.True(Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage > before);
+    }
+
+    [Fact]
+    public void The_hero_wears_at_once_what_is_chosen_and_bought()
+    {
+        const string Info = Popups + "/CharacterInfo/Content";
+        const string Card = Popups + "/Wardrobe/Content/Board/Costume/List/Rows/CostumeCard";
+        EnterAgain();
+        Tap("Canvas Main/CanvasMain/TopFrame/Plate");
+        Tap(Info + "/Menu/Appearance");
+        TapAt(PlaceOf(Find(Info + "/Board/Appearance/Hairs/List/Rows")!.Children[8]));
+        Assert.Contains("HAIR/hairC_a1", Wardrobe.SkinsOf(State));
+
+        Player.Instance.UpdateMoney(0, 5000);
+        Tap(Info + "/Doors/Costumes");
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        var price = long.Parse(Shown(Card + "/Button_Purchase/Cost"), System.Globalization.NumberStyles.AllowThousands, null);
+        Tap(Card + "/Button_Purchase");
+        Assert.Equal(diamonds - price, Player.Instance.UserProperty.Diamond);
+        Tap(Card + "/Button_Equip");
+        Assert.Contains("BODY/costume_2", Wardrobe.SkinsOf(State));
+        Tap(Card + "/Button_UnEquip");
+        Assert.DoesNotContain("BODY/costume_2", Wardrobe.SkinsOf(State));
+
+        Game.Input.Back();
+        Game.Step();
+        Tap(Info + "/League");
+        Assert.True(Find(Popups + "/LeagueInfo")!.Active);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 

@@ -22,6 +22,8 @@ public sealed class CharacterInfo : StatePopup
     Strengths battleParamter = null!;
     Node leagueInfoPopup = null!;
     Node changeNickNamePopup = null!;
+    Button costumesBtn = null!;
+    Node wardrobe = null!;
 
     public Button BtnLeagueInfo => btnLeagueInfo;
     public Button BtnUserNameModification => btnUserNameModification;
@@ -49,6 +51,7 @@ public sealed class CharacterInfo : StatePopup
     {
         On(btnLeagueInfo, () => leagueInfoPopup.ActiveSelf = true, "SOUND_EFFECT_POPUP");
         On(btnUserNameModification, () => changeNickNamePopup.ActiveSelf = true);
+        On(costumesBtn, () => wardrobe.ActiveSelf = true);
     }
 
     protected override void Show()

@@ -1,0 +1,80 @@
+using static GameStruct.PropertySyncType;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The hero before the mirror, and all there is to put on.</summary>
+public sealed class UIEquipmentCostumeMenu : PopupBase;
+
+/// <summary>Outfits, or toys to hold in place of a weapon: to wear, and to buy.</summary>
+public sealed class UIEquipmentCostume : StatePanel
+{
+    RowList list = null!;
+
+    public CostumeType Kind { get; set; } = CostumeType.COSTUME;
+
+    /// <summary>As a shop: what is already owned comes last, and is sold out.</summary>
+    public bool OnlySells { get; set; }
+
+    protected override PropertySyncType[] Reads => [COSTUME, USER];
+
+    protected override void Show()
+    {
+        // The first of each kind is what is worn below.
+        var costumes = Tables.GetCostumeDatas(Kind)!.Where(static costume => costume.SkinIndex > 0);
+        if (OnlySells)
+            costumes = costumes.OrderBy(costume => State.GetCostume(Kind, costume.Id) != null);
+        list.Show<CostumeCard, CostumeData>([.. costumes], (card, costume) => card.Show(costume, OnlySells));
+    }
+}
+
+public sealed class CostumeCard : Component
+{
+    Text title = null!;
+    Image costumeImg = null!;
+    Text[] abilityList = [];
+    Button equipBtn = null!;
+    Button unequipBtn = null!;
+    PriceButton purchaseBtn = null!;
+    Node worn = null!;
+    Node mask = null!;
+    Text openCondition = null!;
+    Node soldout = null!;
+    CostumeData? data;
+
+    public void Show(CostumeData costume, bool onlySells)
+    {
+        data = costume;
+        title.Value = DataText.Instance.GetText(costume.NameAlias);
+        costumeImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Costume", costume.IconImg);
+        for (var i = 0; i < abilityList.Length; i++)
+            abilityList[i].Value = i < costume.AbilityList.Count ? AbilityLine.Of(costume.AbilityList[i]) : "";
+
+        var own = Player.Instance.Storage.GetCostume(costume.Type, costume.Id);
+        worn.ActiveSelf = own is { EquipState: not 0 };
+        equipBtn.Node.ActiveSelf = own is { EquipState: 0 } && !onlySells;
+        unequipBtn.Node.ActiveSelf = own is { EquipState: not 0 } && !onlySells;
+        soldout.ActiveSelf = own != null && onlySells;
+        ShowPrice(own != null);
+    }
+
+    protected override void Built()
+    {
+        On(equipBtn, () => Player.Instance.ChangeCostume(data!.Type, data.Id), "SOUND_SFX_EQUIP");
+        On(unequipBtn, () => Player.Instance.ChangeCostume(data!.Type, 0), "SOUND_SFX_EQUIP");
+        On(purchaseBtn.Button, () => Player.Instance.BuyShopItem(ShopOf(data!.Type), data.Id));
+    }
+
+    static ShopType ShopOf(CostumeType type) => type == CostumeType.WEAPON ? ShopType.SHOP_COSTUME_WEAPON : ShopType.SHOP_COSTUME;
+
+    void ShowPrice(bool isOwned)
+    {
+        var offer = isOwned ? null : DataGame.Instance.CommonData.GetShopData(ShopOf(data!.Type), data.Id);
+        var isOpen = offer == null || Player.Instance.GetCurrentLeagueId() >= offer.LeagueLimit;
+        (purchaseBtn.Node.ActiveSelf, mask.ActiveSelf) = (offer != null && isOpen, !isOpen);
+        if (!isOpen)
+            openCondition.Value = DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(offer!.LeagueLimit));
+        else if (offer != null)
+            purchaseBtn.ShowPrice(offer.PriceType, offer.PriceDataId, offer.PriceValue);
+    }
+}
