@@ -24,7 +24,7 @@ sealed class GameServer : IDisposable
     {
         (this.clock, endAfter, lastSeen) = (clock, options.EndAfter, clock.GetTimestamp());
         Directory.CreateDirectory(options.Data);
-        database = new(Path.Combine(options.Data, "sardove.db"));
+        database = Database.Keep(Path.Combine(options.Data, "sardove.db"));
         Game = new(database, new(Path.Combine(options.Content, "tables")), clock, random);
         Commands = new(Game.World.Accounts, new Operator(Game), this);
         host = Open("--port", () => new GameHost(Game, options.Port));

@@ -29,6 +29,12 @@ public sealed partial class DataPlay
             case REQUEST_LEAGUE_BATTLE_FAIL_NO_USER:
                 // The battle goes on against somebody else.
                 break;
+            case CONNECT_INVALID_GUID when Player.LoadLocalCopy() is { } own:
+                BringBack(own);
+                break;
+            case CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME when isComingBack:
+                SendPacket.Connect.CreateUserReq("", 1, DataGame.Instance.ClientStoredData.Language);
+                break;
             case CONNECT_INVALID_GUID:
                 Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_INVALID_USER_ID_TITLE"),
                     DataText.Instance.GetText("TEXT_INVALID_USER_ID_DESC"), TextAlign.Center, AskSupport, CreateNewAccount,

@@ -9,12 +9,15 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     readonly Dictionary<CommonDataType, int> downloads = [];
     bool connectDone;
 
+    /// <summary>The server has lost a hero that this machine still knows.</summary>
+    bool isComingBack;
+
     /// <summary>The rectangle that a screen has open above the field; nothing follows it yet.</summary>
     public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new();
 
     public bool ConnectDone => connectDone;
 
-    public override void PreInit() => connectDone = false;
+    public override void PreInit() => (connectDone, isComingBack) = (false, false);
     public override void Init() => IsInitialized = true;
 
     public override void Release()
@@ -97,14 +100,23 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         }
     }
 
-    /// <summary>A new account begins without anything of an old one.</summary>
+    /// <summary>A new account begins without anything of an old one, unless it was made for that.</summary>
     public void OnUserCreated(string guid)
     {
-        BinaryLog.Instance.DeleteAllProperty();
+        if (!isComingBack)
+            BinaryLog.Instance.DeleteAllProperty();
         DataGame.Instance.ClientStoredData.Guid = guid;
         DataGame.Instance.SaveClientStoredData();
         SocialManager.Instance.SaveDataIntoGoogleCloud(null, null);
         SendPacket.Connect.ConnectReq(guid);
+    }
+
+    // The login finds an account that was never played, and fills it from here.
+    void BringBack(PropertyStorage own)
+    {
+        Game.Log($"the server knows no {own.UserName}, who comes back from here");
+        isComingBack = true;
+        SendPacket.Connect.CreateUserReq(own.UserName, 1, DataGame.Instance.ClientStoredData.Language);
     }
 
     public void OnUserDeleted()

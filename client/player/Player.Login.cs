@@ -98,9 +98,11 @@ public sealed partial class Player
         var version = DataGame.Instance.ClientStoredData.PropertyStorageVer;
         if (version == PropertyStorage.STORAGE_VERSION)
         {
-            if (LoadLocalCopy() is { } local && local.UserNo == UserNo)
+            // A hero that the server has lost comes back, into an account that has never been played.
+            var isUntouched = UserProperty.LastUpdated == UserProperty.Created;
+            if (LoadLocalCopy() is { } local && (local.UserNo == UserNo || isUntouched))
             {
-                if (local.UserProp.LastUpdated <= UserProperty.LastUpdated)
+                if (!isUntouched && local.UserProp.LastUpdated <= UserProperty.LastUpdated)
                 {
                     updateStoredData();
                     ShowUserDataLoadPopup();
@@ -126,7 +128,7 @@ public sealed partial class Player
     }
 
     /// <summary>Null where any part of it is damaged, or where it belongs to nobody.</summary>
-    static PropertyStorage? LoadLocalCopy()
+    public static PropertyStorage? LoadLocalCopy()
     {
         var local = new PropertyStorage(true);
         foreach (var type in BinaryLog.Sections())

@@ -18,6 +18,7 @@ sealed class Logins(World world, Names names)
             return PACKET_RESULT.SERVER_MAINTENANCE;
         if (request.PacketVer != Version)
             return PACKET_RESULT.VERSION_CHANGED;
+        player.RememberedId = request.UserId;
         player.Send(new VersionSuccessResPacket { CommonDataVersions = world.Tables.Versions });
         return PACKET_RESULT.SUCCESS;
     }
@@ -44,7 +45,7 @@ sealed class Logins(World world, Names names)
         state.UserProp.CountryCode = request.CountryCode is { Length: <= States.LongestCountry } country ? country : "";
         state.UserProp.Gold = StartGold;
         state.UserProp.Diamond = StartDiamonds;
-        var (_, id) = world.Accounts.Create(state);
+        var (_, id) = world.Accounts.Create(state, oldId: player.RememberedId);
         player.Send(new CreateUserSuccessResPacket { Result = PACKET_RESULT.SUCCESS, Guid = id, ServerLevel = 1, ServerNo = 1 });
         return PACKET_RESULT.SUCCESS;
     }

@@ -18,6 +18,9 @@ sealed class Player
 
     public bool IsLoggedIn => account != null;
 
+    /// <summary>The account that the client remembers, whether it exists here or not.</summary>
+    public string? RememberedId { get; set; }
+
     /// <summary>He was told at login that the server's copy wins; his next synchronisation comes from that copy.</summary>
     public bool HasForcedCopy { get; set; }
     public (long Opponent, DateTime Began) Duel { get; set; }

@@ -20,6 +20,8 @@ sealed class Accounts
     /// <summary>The name of everyone who has not chosen one; the client knows it too.</summary>
     public const string Unnamed = "knight";
 
+    const int IdLength = 32;
+
     readonly Database database;
     readonly Dictionary<long, Account> held = [];
 
@@ -43,9 +45,11 @@ sealed class Accounts
     }
 
     /// <summary>Keeps a new account, last in the duel's order. Its id is told only here.</summary>
-    public (Account Account, string Id) Create(PropertyStorage state, bool isBot = false)
+    /// <param name="oldId">The player's own from before, which goes on where it is free.</param>
+    public (Account Account, string Id) Create(PropertyStorage state, bool isBot = false, string? oldId = null)
     {
-        var id = RandomNumberGenerator.GetHexString(32, lowercase: true);
+        var id = oldId is { Length: IdLength } && oldId.All(char.IsAsciiHexDigitLower) && FindById(oldId) == null
+            ? oldId : RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
         state.UserProp.UserNo = database.Read(
             $"""
             INSERT INTO account (id_hash, name, bot, duel)

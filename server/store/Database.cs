@@ -6,6 +6,8 @@ namespace Server.Store;
 /// <summary>The one file that holds everything. What is interpolated into a statement travels as a parameter, never as text.</summary>
 sealed class Database : IDisposable
 {
+    const int Damaged = 11, Foreign = 26;
+
     readonly SqliteConnection connection;
 
     /// <param name="path">":memory:" for one that is gone afterwards.</param>
@@ -13,9 +15,36 @@ sealed class Database : IDisposable
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
-        Run($"PRAGMA journal_mode = WAL");
-        // A commit survives the end of this process at any moment; only a power cut may take the last ones, and those whole.
-        Run($"PRAGMA synchronous = NORMAL");
+        try
+        {
+            Run($"PRAGMA journal_mode = WAL");
+            // A commit survives the end of this process at any moment; only a power cut may take the last ones, and those whole.
+            Run($"PRAGMA synchronous = NORMAL");
+        }
+        catch (SqliteException)
+        {
+            // Or the damaged file could not be set aside.
+            connection.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>
+    /// Opens the file and keeps a copy of it beside. Where it is damaged or gone, the copy of the last start takes its place.
+    /// </summary>
+    public static Database Keep(string path)
+    {
+        var copy = path + ".copy";
+        var database = Sound(path);
+        if (database == null && File.Exists(copy))
+        {
+            File.Copy(copy, path);
+            database = Sound(path);
+        }
+
+        database ??= new(path);
+        database.CopyTo(copy);
+        return database;
     }
 
     public int Run(FormattableString sql)
@@ -44,6 +73,42 @@ sealed class Database : IDisposable
     }
 
     public void Dispose() => connection.Dispose();
+
+    /// <summary>Null where there is no file, or a damaged one, which has been set aside.</summary>
+    static Database? Sound(string path)
+    {
+        Database? database = null;
+        try
+        {
+            if (new FileInfo(path) is { Exists: true, Length: > 0 })
+                database = new(path);
+            if (database?.Read($"PRAGMA quick_check(1)", static row => row.GetString(0)) is ["ok"])
+                return database;
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Damaged or Foreign)
+        {
+        }
+
+        database?.Dispose();
+        foreach (var part in new[] { "", "-wal", "-shm" })
+        {
+            if (!File.Exists(path + part))
+                continue;
+
+            Console.Error.WriteLine($"{path}{part} is damaged and was set aside");
+            File.Move(path + part, $"{path}.broken{part}", overwrite: true);
+        }
+
+        return null;
+    }
+
+    void CopyTo(string path)
+    {
+        var fresh = path + ".new";
+        File.Delete(fresh);
+        Run($"VACUUM INTO {fresh}");
+        File.Move(fresh, path, overwrite: true);
+    }
 
     SqliteCommand Command(FormattableString sql)
     {

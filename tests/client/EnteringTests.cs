@@ -2,6 +2,7 @@ using Engine;
 using Engine.Storage;
 using GameStruct;
 using Kestrune;
+using Server.Store;
 
 namespace Tests.Client;
 
@@ -60,6 +61,28 @@ public sealed class EnteringTests : PlayTest
 
         Assert.Equal(userNo, Player.Instance.UserNo);
         Assert.NotNull(DataGame.Instance.CommonData.GetEquipmentData(1001));
+    }
+
+    [Theory]
+    [InlineData("ringer")]
+    [InlineData("knight")]
+    public void A_hero_whom_the_server_has_lost_comes_back_from_this_machine(string name)
+    {
+        Enter();
+        SendPacket.User.ChangeNickNameReq(name);
+        Player.Instance.UpdateMoney(4321, 0);
+        Wait(1.5f);
+        var (id, gold, shown) = (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserProperty.Gold, Player.Instance.UserName);
+        var lost = new Account(Player.Instance.UserNo, Player.Instance.Storage);
+        Game.End();
+        Server.Game.World.Accounts.Delete(lost);
+
+        Enter();
+        Assert.True(Player.Instance.UserProperty.Gold >= gold);
+        Wait(12);
+        Enter();
+
+        Assert.Equal((id, shown, true), (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserName, Player.Instance.UserProperty.Gold >= gold));
     }
 
     sealed class FullDisk(string folder) : DataFiles(folder)

@@ -89,6 +89,25 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public async Task Accounts_survive_a_damaged_file()
+    {
+        string id;
+        using (var server = new GameServer(new(Switches()), TimeProvider.System, new(1)))
+        using (var bot = await Bot.Connect(Place(server.Note)))
+            (id, _) = await bot.Enter();
+        new GameServer(new(Switches()), TimeProvider.System, new(1)).Dispose();
+
+        var file = Path.Combine(folder, "data", "sardove.db");
+        foreach (var damage in new byte[][] { [1, 2, 3], [], File.ReadAllBytes(file)[..5000] })
+        {
+            File.WriteAllBytes(file, damage);
+            using var server = new GameServer(new(Switches()), TimeProvider.System, new(1));
+            using var bot = await Bot.Connect(Place(server.Note));
+            await bot.Enter(id);
+        }
+    }
+
+    [Fact]
     public async Task A_server_that_talks_more_than_anybody_reads_goes_on()
     {
         var place = new LocalServer(Start()).Place();
