@@ -72,7 +72,7 @@ public sealed partial class Battle
         {
             case LEAGUE or LEAGUE_USER:
                 NumberOfConsecutiveWins++;
-                Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, WIN, OpponentStorage.UserProp.MaxStageNo);
+                Player.Instance.UpdateLeagueBattleResult(BattleContentsData, WIN, OpponentStorage.UserProp.MaxStageNo);
                 break;
             case PROMOTION:
                 ReportStrength("P");
@@ -100,7 +100,7 @@ public sealed partial class Battle
         {
             case LEAGUE or LEAGUE_USER:
                 NumberOfConsecutiveWins = 0;
-                Player.Instance.UpdateLeagueBattleResult(BattleContentsData, LeagueData!, result, 0);
+                Player.Instance.UpdateLeagueBattleResult(BattleContentsData, result, 0);
                 break;
             case HUNTING_NORMAL when Player.Instance.UserProperty.CurrentStageNo > 1:
                 Player.Instance.Storage.UpdateCurrentStage(Player.Instance.UserProperty.CurrentStageNo - 1);

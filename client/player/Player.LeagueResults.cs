@@ -26,9 +26,8 @@ public sealed partial class Player
         NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED, NotificationType.FOLLOWER_CONTENT_REMAINING,
     ];
 
-    /// <param name="league">The league that the battle was fought in.</param>
     /// <param name="enemyStageNo">The opponent's highest stage after a win, else 0.</param>
-    public void UpdateLeagueBattleResult(BattleContentsData contentsData, LeagueData league, BattleResult battleResult, int enemyStageNo)
+    public void UpdateLeagueBattleResult(BattleContentsData contentsData, BattleResult battleResult, int enemyStageNo)
     {
         if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.LeagueFought])
             Keep(settings => settings.ReservedBoolValues[ClientStoredData.LeagueFought] = true);
@@ -53,7 +52,7 @@ public sealed partial class Player
 
             playInfo.WinningCount++;
             if (prevStageNo < Math.Min(enemyStageNo, commonData.MaxStageNo) && Battle.Instance.RankerChallenge)
-                StepUp(league);
+                StepUp();
             else
                 DropItems(contentsData.RandomBoxId, rewardList);
             DoQuests(
@@ -144,11 +143,17 @@ public sealed partial class Player
         rewardList.Add(new() { ItemType = type, Value = value });
     }
 
-    void StepUp(LeagueData league)
+    /// <summary>One stage up, and all that comes with it, whoever was beaten for it.</summary>
+    public void StepUp()
     {
+        var prevStageNo = UserProperty.MaxStageNo;
         UpdateStage();
         var stageNo = UserProperty.MaxStageNo;
-        if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{league.DataId}") is >= 1 and var prize)
+        if (stageNo == prevStageNo)
+            return;
+
+        FollowLeague(stageNo);
+        if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{GetCurrentLeagueId()}") is >= 1 and var prize)
         {
             GiveReward(ItemType.DIAMOND, 0, prize);
             FirstPlaceAchievementEvent?.Invoke();
@@ -162,6 +167,7 @@ public sealed partial class Player
         for (var pass = AchievementDataId.PASS_STAGE_1_FREE; pass <= AchievementDataId.PASS_STAGE_10_PAID; pass++)
             checkAchievementRepeatCount(pass);
         CheckLeagueWinAchievement();
+        StageRaisedEvent?.Invoke(prevStageNo, stageNo);
         foreach (var (rule, text, type) in ContentOpenings)
         {
             if (Rule("CONTENTS_LIMIT_FOR_" + rule) != stageNo)
@@ -170,6 +176,13 @@ public sealed partial class Player
             SpecialReleaseEvent?.Invoke(DataText.Instance.GetText(text), type);
             return;
         }
+    }
+
+    /// <summary>Easy opponents come from a new league as soon as it has one: at its first stage nobody stands below yet.</summary>
+    void FollowLeague(int stageNo)
+    {
+        if (commonData.GetLeague(stageNo) is { } league && stageNo <= GetMinStageNo(league.DataId) + 1)
+            ChangeCurrentLanguage(league.DataId);
     }
 
     void DropItems(int boxId, List<RewardData> rewardList)

@@ -36,7 +36,7 @@ public sealed class FieldBoss : Enemy
             return;
 
         Player.Instance.GiveMonsterReward(ContentsData.Gold, ContentsData.Exp);
-        Player.Instance.UpdateStage();
+        Player.Instance.StepUp();
     }
 }
 

@@ -71,7 +71,7 @@ public sealed partial class CanvasMain : Component
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnPartyInfo, () => popupCharacterInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
-        Player.BattleResultEvent += FollowLeague;
+        Player.StageRaisedEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Player.TutorialQuestShortCutEvent += LeadTo;
@@ -97,7 +97,7 @@ public sealed partial class CanvasMain : Component
     {
         Game.AskToEnd = null;
         Player.NicknameChangedEvent -= updateUI;
-        Player.BattleResultEvent -= FollowLeague;
+        Player.StageRaisedEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         Player.TutorialQuestShortCutEvent -= LeadTo;
@@ -155,7 +155,7 @@ public sealed partial class CanvasMain : Component
         textName.Value = Player.Instance.UserName;
     }
 
-    void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
+    void FollowLeague(int prevStageNo, int currentStageNo) => updateUI();
 
     void LeadTo(TutorialQuestType screen)
     {

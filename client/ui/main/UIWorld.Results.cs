@@ -80,9 +80,9 @@ public sealed partial class UIWorld
     }
 
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) =>
-        StartRoutine(showBattleResult(result, prevStageNo, currentStageNo, rewardList));
+        StartRoutine(showBattleResult(result, rewardList));
 
-    IEnumerator<Wait> showBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
+    IEnumerator<Wait> showBattleResult(BattleResult result, List<RewardData> rewardList)
     {
         yield return Wait.Seconds(0.05f);
         _battleResultSeq?.Kill();
@@ -91,22 +91,25 @@ public sealed partial class UIWorld
         battleResult.Node.ActiveSelf = true;
         battleResult.SetData(result, rewardList);
         _battleResultSeq = PassBy(battleResult.Node, 0, 1.25f, 1.9f);
-        if (prevStageNo < currentStageNo)
-        {
-            _bossKillRewardSeq?.Kill();
-            bossKillReward.Node.ActiveSelf = true;
-            _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.5f, 1.2f, 1.4f);
-        }
+    }
 
+    void ShowStep(int prevStageNo, int currentStageNo) => StartRoutine(showStep(prevStageNo, currentStageNo));
+
+    IEnumerator<Wait> showStep(int prevStageNo, int currentStageNo)
+    {
+        yield return Wait.Seconds(0.05f);
+        _bossKillRewardSeq?.Kill();
+        // It reads the new rank when it comes into sight, also from one boss to the next.
+        bossKillReward.Node.ActiveSelf = false;
+        bossKillReward.Node.ActiveSelf = true;
+        _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.5f, 1.2f, 1.4f);
+        UpdateLeagueIcon();
         var tables = DataGame.Instance.CommonData;
-        if (tables.GetLeague(prevStageNo) is not { } prev || tables.GetLeague(currentStageNo) is not { } current ||
-            current.League < prev.League || current.DataId == prev.DataId)
+        if (tables.GetLeague(prevStageNo)?.DataId == tables.GetLeague(currentStageNo)?.DataId)
             yield break;
 
         leaguePromotion.Node.ActiveSelf = true;
         leaguePromotion.SetData(prevStageNo, currentStageNo);
-        Player.Instance.ChangeCurrentLanguage(current.DataId - 1);
-        UpdateLeagueIcon();
     }
 
     /// <summary>A banner that leaves by itself.</summary>

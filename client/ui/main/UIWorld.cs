@@ -27,6 +27,7 @@ public sealed partial class UIWorld : Component
         BindRewards();
         Player.NicknameChangedEvent += UpdateLeagueIcon;
         Player.BattleResultEvent += ShowBattleResult;
+        Player.StageRaisedEvent += ShowStep;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
         Player.ItemPurchaseEvent += AddEquipmentDropInfo;
@@ -46,6 +47,7 @@ public sealed partial class UIWorld : Component
     {
         Player.NicknameChangedEvent -= UpdateLeagueIcon;
         Player.BattleResultEvent -= ShowBattleResult;
+        Player.StageRaisedEvent -= ShowStep;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
         Player.ItemPurchaseEvent -= AddEquipmentDropInfo;

@@ -164,6 +164,35 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Assert.Equal(Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!.Node.LocalPosition.Y, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.Node.LocalPosition.Y);
     }
 
+    [Theory]
+    [InlineData(HUNTING_BOSS)]
+    [InlineData(LEAGUE_USER)]
+    public void A_step_up_pays_the_same_whoever_was_beaten_for_it(BattleContentsType type)
+    {
+        var (player, data, steps) = (BattleGround.Player, BattleGround.Data, new List<int>());
+        Player.StageRaisedEvent += Note;
+        ground.Enter(stage: player.GetMaxStageNo(1) - 1);
+        Battle.RankerChallenge = true;
+        Wait(() => IsBack, "the league");
+        for (var step = 0; step < 3; step++)
+        {
+            var diamonds = player.UserProperty.Diamond;
+            Begin(type, 0);
+            End(BattleResult.WIN);
+            var stage = player.UserProperty.MaxStageNo;
+            var prize = step == 0 ? data.GetRuleServer("FIRST_PLACE_REWARD_1") : 0;
+            Assert.Equal(stage * data.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE") + prize, player.UserProperty.Diamond - diamonds);
+            Assert.Equal(stage, player.getAchievementRepeatCount(AchievementDataId.PASS_STAGE_1_FREE));
+            Wait(() => IsBack, "the league");
+        }
+
+        Player.StageRaisedEvent -= Note;
+        Assert.Equal([24, 25, 26], steps);
+        Assert.Equal(2, player.UserProperty.CurrentLeagueNo);
+
+        void Note(int before, int after) => steps.Add(after);
+    }
+
     [Fact]
     public void Bosses_follow_each_other_until_one_is_lost()
     {

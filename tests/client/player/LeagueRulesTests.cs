@@ -80,5 +80,5 @@ public sealed class LeagueRulesTests : RulesTest
     }
 
     static void Fight(BattleResult result, int opponent) =>
-        Player.UpdateLeagueBattleResult(Data.GetBattleContentsData(Player.UserProperty.MaxStageNo), Data.GetLeague(Player.UserProperty.MaxStageNo)!, result, opponent);
+        Player.UpdateLeagueBattleResult(Data.GetBattleContentsData(Player.UserProperty.MaxStageNo), result, opponent);
 }

@@ -207,7 +207,7 @@ sealed class RandomPlay
         Add("league battle", Kind.Free, () =>
         {
             var stage = Player.UserProperty.MaxStageNo;
-            Player.UpdateLeagueBattleResult(Data.GetBattleContentsData(stage), Data.GetLeague(stage)!, (BattleResult)chance.Next(3), stage + chance.Next(2));
+            Player.UpdateLeagueBattleResult(Data.GetBattleContentsData(stage), (BattleResult)chance.Next(3), stage + chance.Next(2));
         });
         Add("promotion", Kind.Free, Player.GetPromoted);
         Add("sweep", Kind.Paid, () => Player.SweepDungeon(chance.Next(1, 6), chance.Next(1, 4), chance.Next(2) == 0));
