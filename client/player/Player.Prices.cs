@@ -22,7 +22,7 @@ public sealed partial class Player
     };
 
     /// <summary>False, with a toast that says what is missing, where the price can't be paid.</summary>
-    bool CanPay(ItemType type, int dataId, double price)
+    public bool CanPay(ItemType type, int dataId, double price)
     {
         var alias = type switch
         {

@@ -29,6 +29,16 @@ public sealed class PriceButton : Component
         (cost.Value, cost.Color) = (price, isAffordable ? Color.White : TooMuch);
     }
 
+    /// <summary>Of the next level; null where there is none any more. What can't be paid can't be pressed.</summary>
+    public void ShowNext(ItemType type, int dataId, double? price)
+    {
+        Button.Interactable = price <= Player.Instance.Has(type, dataId);
+        if (price is { } cost)
+            ShowPrice(type, dataId, cost);
+        else
+            ShowWord("MAX");
+    }
+
     public void ShowWord(string text)
     {
         Show(isFree: true);

@@ -8,13 +8,24 @@ public sealed class RowList : Component
     /// <summary>Stays where it is, whatever is shown.</summary>
     public void Show<TRow, T>(IReadOnlyList<T> things, Action<TRow, T> fill) where TRow : Component
     {
-        while (Node.Children.Count < things.Count)
+        var rows = Make<TRow>(things.Count);
+        for (var i = 0; i < rows.Length; i++)
+            fill(rows[i], things[i]);
+    }
+
+    /// <summary>The same for whoever wants to keep the rows.</summary>
+    public TRow[] Make<TRow>(int count) where TRow : Component
+    {
+        while (Node.Children.Count < count)
             Game.Layouts.Copy(Node.Children[0]);
+        var rows = new TRow[count];
         for (var i = 0; i < Node.Children.Count; i++)
         {
-            Node.Children[i].ActiveSelf = i < things.Count;
-            if (i < things.Count)
-                fill(Node.Children[i].Get<TRow>()!, things[i]);
+            Node.Children[i].ActiveSelf = i < count;
+            if (i < count)
+                rows[i] = Node.Children[i].Get<TRow>()!;
         }
+
+        return rows;
     }
 }

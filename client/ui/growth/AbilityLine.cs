@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What an ability is raised by, as a line: "Damage +5", "Critical damage 5%", "Health Amplified 900".</summary>
+/// <summary>What an ability is raised by, as a line: "Damage +5", "Critical damage 5%", "Health Amplified +900".</summary>
 static class AbilityLine
 {
     /// <param name="grown">What its levels have added.</param>
@@ -8,17 +8,45 @@ static class AbilityLine
 
     public static string Of(AbilityType type, AbilityFormulaType formula, double value)
     {
-        var (name, amount) = (DataGame.GetAbilityText(type), Amount(type, value));
-        return formula switch
-        {
-            AbilityFormulaType.NONE => "",
-            AbilityFormulaType.SUM when type != AbilityType.CRITICAL_DAMAGE => $"{name} +{amount}",
-            AbilityFormulaType.SUM or AbilityFormulaType.MULTIPLY => $"{name} {amount}",
-            _ => $"{name} {DataText.Instance.GetText($"TEXT_AMPLIFIER{(formula == AbilityFormulaType.AMPLIFIER ? "" : formula - AbilityFormulaType.MULTIPLY)}")} {amount}",
-        };
+        var plus = IsPoints(type) || (formula == AbilityFormulaType.SUM && type != AbilityType.CRITICAL_DAMAGE) ? "+" : "";
+        return formula == AbilityFormulaType.NONE ? "" : $"{Name(type, formula)} {plus}{Amount(type, value)}";
     }
+
+    /// <summary>What a level gives, and what the next one will: "Damage + 5 -> + 7".</summary>
+    public static string Next(AbilityType type, AbilityFormulaType formula, List<double> levels, int level, int maxLevel) =>
+        $"{Name(type, formula)} {Next(type, levels, level, maxLevel)}";
+
+    public static string Next(AbilityType type, List<double> levels, int level, int maxLevel)
+    {
+        var now = level < 1 ? Amount(type, 0) : $"+ {Amount(type, levels[Math.Min(level, levels.Count) - 1])}";
+        return level < maxLevel ? $"{now} -> + {Amount(type, levels[level])}" : now;
+    }
+
+    /// <summary>The picture that stands for an ability.</summary>
+    public static Sprite? Sign(AbilityType type) => Game.Pictures.Find(type switch
+    {
+        AbilityType.DAMAGE => "icon_sword",
+        AbilityType.HP => "icon_heart",
+        AbilityType.CRITICAL_DAMAGE => "icon_fire",
+        AbilityType.CRITICAL_PROB => "icon_target",
+        AbilityType.CRITICAL_RESIST => "icon_feather",
+        AbilityType.DEFENSE => "icon_shield",
+        AbilityType.PENETRATION => "icon_bow",
+        AbilityType.ATTACK_SPEED => "icon_fast",
+        AbilityType.SKILL_DAMAGE => "icon_book",
+        AbilityType.GOLD => "icon_gold",
+        _ => "icon_star",
+    });
 
     /// <summary>Damage and health are points, whatever they are counted with; all else is a percentage.</summary>
     public static string Amount(AbilityType type, double value) =>
-        $"{GrowthRow.Number(value)}{(type is AbilityType.DAMAGE or AbilityType.HP ? "" : "%")}";
+        $"{GrowthRow.Number(value)}{(IsPoints(type) ? "" : "%")}";
+
+    static bool IsPoints(AbilityType type) => type is AbilityType.DAMAGE or AbilityType.HP;
+
+    static string Name(AbilityType type, AbilityFormulaType formula)
+    {
+        var tier = formula == AbilityFormulaType.AMPLIFIER ? "" : $"{formula - AbilityFormulaType.MULTIPLY}";
+        return DataGame.GetAbilityText(type) + (formula < AbilityFormulaType.AMPLIFIER ? "" : $" {DataText.Instance.GetText($"TEXT_AMPLIFIER{tier}")}");
+    }
 }

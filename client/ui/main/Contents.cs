@@ -8,13 +8,11 @@ static class Contents
     public static bool IsOpen(string rule) => Player.Instance.UserProperty.MaxStageNo >= OpensAt(rule);
 
     /// <summary>"Opens in the Iron League, rank 7"</summary>
-    public static string Condition(string rule)
-    {
-        var stage = OpensAt(rule);
-        return DataGame.Instance.CommonData.GetLeague(stage) is not { } league ? "" : DataText.Instance.GetTextValue(
-            "TEXT_SPECIAL_OPEN_CONDITION", DataGame.Instance.GetLeagueName(league.DataId),
-            DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage)));
-    }
+    public static string Condition(string rule) => Condition(OpensAt(rule));
+
+    public static string Condition(int stage, string alias = "TEXT_SPECIAL_OPEN_CONDITION") =>
+        DataGame.Instance.CommonData.GetLeague(stage) is not { } league ? "" : DataText.Instance.GetTextValue(
+            alias, DataGame.Instance.GetLeagueName(league.DataId), DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage)));
 }
 
 /// <summary>Lies over a screen until its content opens, and says when that is.</summary>
