@@ -30,8 +30,7 @@ public sealed partial class Player
             return;
 
         var pet = commonData.GetPetData(petId);
-        var bought = BuyLevels(row.Level, pet.MaxLevel, count, ItemType.GROCERY, pet.CostGroceryId,
-            level => pet.BaseCost + (level - 1.0) * pet.LevelUpCost);
+        var bought = BuyLevels(row.Level, pet.MaxLevel, count, ItemType.GROCERY, pet.CostGroceryId, pet.PriceFrom);
         if (bought == 0)
             return;
 

@@ -1,8 +1,42 @@
 namespace Kestrune;
 
+/// <summary>What a training still waits for.</summary>
+public enum TrainingGate { OPEN, STAGE, GROUP, PRECEDING }
+
 /// <summary>Trainings take time, or diamonds instead.</summary>
 public sealed partial class Player
 {
+    /// <summary>The groups open with the stages, one after the other, and some trainings need a level of another.</summary>
+    public TrainingGate GetTrainingGate(TrainingInfoData info) =>
+        info.GroupNo >= 2 && UserProperty.MaxStageNo < info.OpenStageNo ? TrainingGate.STAGE
+        : info.GroupNo >= 2 && !IsTrainingFormulaTypeFinished(info.GroupNo - 1) ? TrainingGate.GROUP
+        : info.PrecedingTrainingId >= 1 && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
+            ? TrainingGate.PRECEDING : TrainingGate.OPEN;
+
+    /// <summary>How long a training still goes on.</summary>
+    public TimeSpan GetTrainingLeft(int dataId) =>
+        propStorage.GetTraining(dataId) is { Progress: not 0 } training && training.Finished - DataServer.Instance.GetServerTime() is var left && left > TimeSpan.Zero
+            ? left : TimeSpan.Zero;
+
+    /// <summary>What ending it now costs, in diamonds; less and less.</summary>
+    public int GetTrainingPrice(int dataId)
+    {
+        var price = (int)(GetTrainingLeft(dataId).TotalSeconds / Rule("SHORTEN_TRAINING_TIME"));
+        return GetVipBenefits(AbilityType.TRAINING_COST_DOWN) is > 0 and var benefit ? (int)(Math.Max(0, 1 - benefit) * price) : price;
+    }
+
+    /// <summary>Ends it now, for diamonds.</summary>
+    public bool FinishTraining(int dataId)
+    {
+        var (left, price) = (GetTrainingLeft(dataId), GetTrainingPrice(dataId));
+        if (left.TotalSeconds < 1 || !CanPay(ItemType.DIAMOND, 0, price))
+            return false;
+
+        CompleteTraining(dataId, price, left.TotalSeconds);
+        DoQuest(AchievementDataId.TUTORIAL_TRAINING_INSTANT_COMPLETE, 1);
+        return true;
+    }
+
     public void StartTraining(int dataId)
     {
         var info = commonData.GetTrainingInfoData(dataId);

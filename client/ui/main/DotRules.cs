@@ -34,7 +34,7 @@ static class DotRules
         HERO_PROMOTION_REWARD => AnyFinished(AchievementType.ACHIEVEMENT_RANK_PROMOTION),
         MEDAL_PROMOTION_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_MEDAL") && Tables.GetMedalInfoDatas(MedalType.NORMAL).Exists(static row =>
             (Storage.GetMedal(MedalType.NORMAL, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel &&
-            Player.UserProperty.Diamond >= row.BaseCost + (long)level * row.LevelUpCost),
+            Player.UserProperty.Diamond >= row.PriceFrom(level)),
         ARTIFACT_ENHANCEMENT_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_ARTIFACT") && Tables.GetArtifactInfoDatas().Exists(static row =>
             Storage.GetArtifact(row.AbilityType) is { Count: >= 1 } own && own.Level < row.MaxLevel),
         ELIXIR_LEVEL_UP_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_ELIXIR") && CanBrew(),
@@ -87,11 +87,7 @@ static class DotRules
         for (var id = 1; id <= Tables.GetTrainingInfoDataCount(); id++)
         {
             var row = Tables.GetTrainingInfoData(id);
-            if ((row.GroupNo >= 2 && !Player.IsTrainingFormulaTypeFinished(row.GroupNo - 1)) || Player.UserProperty.MaxStageNo < row.OpenStageNo)
-                continue;
-            if (row.PrecedingTrainingId >= 1 && !(Storage.GetTraining(row.PrecedingTrainingId)?.Level >= row.PrecedingTrainingLevelLimit))
-                continue;
-            if (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Finished <= Now && own.Level < row.MaxLevel)
+            if (Player.GetTrainingGate(row) == TrainingGate.OPEN && (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Finished <= Now && own.Level < row.MaxLevel))
                 return true;
         }
 
@@ -118,7 +114,7 @@ static class DotRules
 
         return Tables.GetElixirInfoDatas(ElixirType.NORMAL).Exists(row =>
             (Storage.GetElixir(ElixirType.NORMAL, row.CreatureType, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel &&
-            own.Count >= row.BaseCost + (long)level * row.LevelUpCost);
+            own.Count >= row.PriceFrom(level));
     }
 
     static bool FollowersWait()

@@ -15,6 +15,9 @@ public sealed class PetData
     [Column("level_up_cost")] public int LevelUpCost;
     [Column("icon_img")] public string IconImg = "";
     [Column("prefab")] public string Prefab = "";
+
+    /// <summary>What the level after this one costs. A pet begins at level 1.</summary>
+    public double PriceFrom(int level) => BaseCost + (level - 1.0) * LevelUpCost;
 }
 
 public sealed class RingData
@@ -80,4 +83,7 @@ public sealed class DimensionSwordInfoData
     [Column("level_up_cost")] public int LevelUpCost;
     [Column("name_alias")] public string NameAlias = "";
     [Column("icon_img")] public string IconImg = "";
+
+    /// <inheritdoc cref="ElixirInfoData.PriceFrom"/>
+    public double PriceFrom(int level) => LevelUpBaseCost + (double)level * LevelUpCost;
 }

@@ -49,6 +49,9 @@ public sealed class ElixirInfoData
     [Column("name_alias")] public string NameAlias = "";
     [Column("icon_img")] public string IconImg = "";
     [Column("bg_image")] public string BgImg = "";
+
+    /// <summary>What the level after this one costs.</summary>
+    public double PriceFrom(int level) => BaseCost + (double)level * LevelUpCost;
 }
 
 public sealed class MedalInfoData
@@ -65,6 +68,9 @@ public sealed class MedalInfoData
     [Column("silver_icon")] public string SilverIcon = "";
     [Column("gold_icon")] public string GoldIcon = "";
     [Column("name_alias")] public string NameAlias = "";
+
+    /// <inheritdoc cref="ElixirInfoData.PriceFrom"/>
+    public double PriceFrom(int level) => BaseCost + (double)level * LevelUpCost;
 }
 
 public struct TrainingTimeData
