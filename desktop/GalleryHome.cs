@@ -16,18 +16,18 @@ static class GalleryHome
     [
         ("parts/TitlePicture", "title", static page => Load(page, 0.64f)),
         ("ui/main/Main", "main-newcomer", static page => Play(page, isNew: true)),
-        ("ui/growth/GrowthPet", "menu-locked", static page => Pets(InMenu(page, GROWTH, 4, isNew: true))),
+        ("ui/main/MainMenu", "menu-locked", static page => OpenMenu(page, GROWTH, 4, isNew: true)),
         ("ui/main/Main", "main", static page => Play(page, isNew: false)),
         ("ui/contents/BattleMode", "main-between-fights", Between),
         ("ui/contents/BattleMode", "main-ready", Meet),
         ("ui/main/MainMenu", "menu-level", static page => OpenMenu(page, GROWTH, 0)),
         ("ui/main/MainMenu", "menu-reinforce", static page => OpenMenu(page, GROWTH, 1)),
-        ("ui/growth/GrowthTraining", "menu-training", static page => Trainings(InMenu(page, GROWTH, 2))),
-        ("ui/growth/GrowthMedal", "menu-medals", static page => Medals(InMenu(page, GROWTH, 3))),
-        ("ui/growth/GrowthPet", "menu-pets", static page => Pets(InMenu(page, GROWTH, 4))),
+        ("ui/main/MainMenu", "menu-training", static page => OpenMenu(page, GROWTH, 2)),
+        ("ui/main/MainMenu", "menu-medals", static page => OpenMenu(page, GROWTH, 3)),
+        ("ui/main/MainMenu", "menu-pets", static page => OpenMenu(page, GROWTH, 4)),
         ("ui/growth/GrowthArtifact", "menu-artifacts", static page => Artifacts(InMenu(page, GROWTH, 6))),
         ("ui/growth/GrowthTattoo", "menu-tattoos", static page => Tattoos(InMenu(page, GROWTH, 7))),
-        ("ui/growth/GrowthElixir", "menu-elixirs", static page => Elixirs(InMenu(page, GROWTH, 8))),
+        ("ui/main/MainMenu", "menu-elixirs", static page => OpenMenu(page, GROWTH, 8)),
         ("ui/growth/GrowthBagua", "menu-stars", static page => Stars(InMenu(page, GROWTH, 9))),
         ("ui/growth/GrowthRing", "menu-rings", static page => Rings(InMenu(page, GROWTH, 10))),
         ("ui/main/MainMenu", "menu-gear", static page => OpenMenu(page, EQUIPMENT, 0)),
@@ -96,80 +96,11 @@ static class GalleryHome
             Say(world, $"BuffItems/{name}/Text", time);
     }
 
-    static string Ability(AbilityInfo info, double value) => $"{Words($"TEXT_ABILITY_{info.Type}")} " + (info.FormulaType == AbilityFormulaType.AMPLIFIER
-        ? $"{Words("TEXT_AMPLIFIER")} {value}%" : info.Type is AbilityType.DAMAGE or AbilityType.HP ? $"+ {value}" : $"+ {value}%");
-
     static void Count(Node panel, string name, string alias, string amount)
     {
         var counter = panel.Find(name)!;
         Paint(counter, "Icon", DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, Tables.GetGroceryData(alias)!.Id));
         Say(counter, "Text", amount);
-    }
-
-    static void Pets(Node panel)
-    {
-        Count(panel, "Stones", "ITEM_ETHER_STONE", "1,284");
-        foreach (var (row, pet) in Rows(panel, "List/Rows", 12).Zip(Tables.GetPetDatas()))
-        {
-            var (owned, worn, level) = (pet.Id <= 3, pet.Id == 2, pet.Id switch { 1 => 24, 2 => 31, 3 => 8, _ => 1 });
-            Say(row, "Title/Text", Words(pet.NameAlias));
-            Say(row, "Level", owned ? $"Lv.{level}" : "Lv.0");
-            Paint(row, "PetImg", $"UI_Pet/{pet.IconImg}");
-            Paint(row, "Nest", $"grade_{Math.Clamp((pet.Id + 3) / 2, 2, 6)}");
-            Say(row, "EquipAbility", Ability(pet.EquipAbilityInfo, pet.EquipAbilityInfo.Value + pet.EquipLevelUpValue * (level - 1)));
-            Say(row, "HoldingAbility", Ability(pet.HoldingAbilityInfo, pet.HoldingAbilityInfo.Value + pet.HoldingLevelUpValue * (level - 1)));
-            Show(row, "Worn", worn);
-            Show(row, "Button_Equip", owned && !worn);
-            Show(row, "Button_UnEquip", owned && worn);
-            Show(row, "Button_LevelUp", owned);
-            Show(row, "Button_Purchase", !owned);
-            Paint(row, "Button_LevelUp/Icon", panel.Find("Stones/Icon")!.Get<Image>()!.Sprite);
-            Say(row, "Button_LevelUp/Text_Value", $"{4 + level}");
-            if (Tables.GetShopData(ShopType.SHOP_PET, pet.Id) is { } offer)
-            {
-                Paint(row, "Button_Purchase/Icon", DataGame.Instance.GetItemIconSprite(offer.PriceType, offer.PriceDataId));
-                Say(row, "Button_Purchase/Text_Value", $"{offer.PriceValue:N0}");
-            }
-        }
-    }
-
-    static void Trainings(Node panel)
-    {
-        foreach (var (i, row) in Rows(panel, "List/Rows", 0).Index())
-        {
-            var lesson = Tables.GetTrainingInfoData(i + 1);
-            var (level, runs) = (i switch { 0 => 50, 1 => 34, 2 => 12, 3 => 7, _ => 0 }, i is 1 or 3);
-            Say(row, "Title", Words(lesson.NameAlias));
-            Say(row, "Level", $"Lv{level}");
-            var value = Tables.GetTrainingAbilityData(lesson.AbilityType, Math.Max(1, lesson.AbilityStartLevel + level - 1));
-            Say(row, "Slider/AbilityText", $"{Words($"TEXT_ABILITY_{lesson.AbilityType}")} +{value:#,0.##}");
-            Say(row, "Slider/TimeText", i == 0 ? "" : runs ? i == 1 ? "01:12:05" : "00:08:41" : "00:00:00");
-            Measure(row, "Slider", i == 0 ? 1 : i == 1 ? 0.62f : i == 3 ? 0.9f : 0);
-            Show(row, "Button_Dia", runs);
-            Show(row, "Button_Time", !runs);
-            Say(row, "Button_Dia/Text_Cost", i == 1 ? "72" : "8");
-            Say(row, "Button_Time/Text (TMP)", i == 0 ? "MAX" : Words("TEXT_BTN_TRAINING"));
-            row.Find("Button_Time")!.Get<Button>()!.Interactable = i != 0;
-            Show(row, "Button_Dim", i == 4);
-            Say(row, "Button_Dim/Text", Words("TEXT_TRAINING_NEXT_STEP"));
-            row.ActiveSelf = i <= 4;
-        }
-    }
-
-    static void Medals(Node panel)
-    {
-        Count(panel, "Karma", "ITEM_KARMA_STONE", "360");
-        foreach (var (i, (row, medal)) in Rows(panel, "List/Rows", 0).Zip(Tables.GetMedalInfoDatas(MedalType.NORMAL)).Index())
-        {
-            var level = new[] { 112, 104, 63, 51, 20, 0, 0 }[i];
-            var values = Tables.GetMedalAbilityData(medal.AbilityType).LevelValues;
-            Paint(row, "IconFrame/Icon", "UI_Medal/" + (level >= medal.GoldLevel ? medal.GoldIcon : level < medal.SilverLevel ? medal.BronzeIcon : medal.SilverIcon));
-            Paint(row, "IconFrame", level >= medal.GoldLevel ? "grade_6" : level < medal.SilverLevel ? "grade_4" : "grade_1");
-            Say(row, "Name", $"[{Words("TEXT_LEVEL_NUMBER", level)}] {Words(medal.NameAlias)}");
-            var percent = medal.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? "" : "%";
-            Say(row, "Desc", $"{Words($"TEXT_ABILITY_{medal.AbilityType}")} + {(level == 0 ? 0 : values[level - 1])}{percent} -> + {values[level]}{percent}");
-            Say(row, "Button_LevelUp/Text_Value", $"{medal.BaseCost + level * medal.LevelUpCost:N0}");
-        }
     }
 
     static void Artifacts(Node panel)
@@ -195,23 +126,6 @@ static class GalleryHome
             var draw = Tables.GetShopData(ShopType.SHOP_ARTIFACT_DRAW, i)!;
             Say(panel, $"Draws/Draw{i}/Text_Name", Words(draw.NameAlias));
             Say(panel, $"Draws/Draw{i}/Text_Value", $"{draw.PriceValue:N0}");
-        }
-    }
-
-    static void Elixirs(Node panel)
-    {
-        var elixirs = Tables.GetElixirInfoDatas(ElixirType.NORMAL);
-        foreach (var (i, (row, elixir)) in Rows(panel, "List/Rows", elixirs.Count).Zip(elixirs).Index())
-        {
-            var level = Math.Max(0, 36 - 9 * i);
-            var percent = elixir.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? "" : "%";
-            var values = Tables.GetElixirAbilityData(elixir.AbilityType).LevelValues;
-            Paint(row, "IconFrame", "panel_night");
-            Paint(row, "Button_LevelUp/Icon", "icon_diamond");
-            Paint(row, "IconFrame/Icon", $"UI_Potion/{elixir.IconImg}");
-            Say(row, "Name", $"{Words("TEXT_LEVEL_NUMBER", level)} {Words(elixir.NameAlias)}");
-            Say(row, "Desc", $"{Words($"TEXT_ABILITY_{elixir.AbilityType}")} {Words("TEXT_AMPLIFIER")} + {(level == 0 ? 0 : values[level - 1])}{percent} -> + {values[level]}{percent}");
-            Say(row, "Button_LevelUp/Text_Value", $"{elixir.BaseCost + level * elixir.LevelUpCost:N0}");
         }
     }
 

@@ -85,11 +85,32 @@ static class Samples
 
         if (Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT) is { StatusHp: < 2000 })
             Player.Instance.Storage.UpgradeStat(CreatureType.KNIGHT, 2400, 2400, 300, 0);
+        GrowUp();
+        Player.Instance.StartTraining(4);
         Player.Instance.ChangeSkillDeck(1);
         Player.Instance.ChangeSkillDeck(0);
         User.BattlePower = 3.46e6;
         Say(Hud, "TopFrame/Plate/Name", User.UserName);
         Paint(Hud, "TopFrame/Plate/Portrait/League", "UI_LeagueIcon/" + Tables.GetLeague(Far)!.IconImg);
+    }
+
+    /// <summary>Something of everything that grows, none of it finished.</summary>
+    static void GrowUp()
+    {
+        var state = Player.Instance.Storage;
+        if (state.GetPet(1) != null)
+            return;
+
+        foreach (var alias in new[] { "ITEM_ETHER_STONE", "ITEM_KARMA_STONE", "ITEM_BLOOD_SOTNE" })
+            Player.Instance.UpdateItem(ItemType.GROCERY, Tables.GetGroceryData(alias)!.Id, 1284, 0);
+        foreach (var (i, level) in new short[] { 24, 31, 8 }.Index())
+            state.AddPet(new() { DataId = i + 1, Level = level, EquipState = (byte)(i == 1 ? 1 : 0) });
+        foreach (var (i, level) in new short[] { 50, 50, 12, 7 }.Index())
+            state.AddTraining(new() { DataId = i + 1, Level = level });
+        foreach (var (i, medal) in Tables.GetMedalInfoDatas(MedalType.NORMAL).Take(5).Index())
+            state.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)medal.AbilityType, Level = (short)(112 - 23 * i) });
+        foreach (var (i, elixir) in Tables.GetElixirInfoDatas(ElixirType.NORMAL).Take(4).Index())
+            state.AddElixir(new() { ElixirType = (byte)ElixirType.NORMAL, CreatureType = (byte)CreatureType.KNIGHT, AbilityType = (byte)elixir.AbilityType, Level = (short)(36 - 9 * i) });
     }
 
     public static int Weapon(int grade) => Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, EquipmentType.MAIN_WEAPON, oneHand: true);

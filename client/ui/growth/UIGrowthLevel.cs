@@ -66,35 +66,37 @@ public sealed class UIGrowthLevel : Component
     }
 }
 
-/// <summary>Takes all stat points back, for diamonds.</summary>
-public sealed class ResetStatPoint : PopupBase
+/// <summary>Takes back what was spent, for a price.</summary>
+public abstract class ResetPopup : PopupBase
 {
     PriceButton btnConfrim = null!;
 
-    static int Cost => (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST");
-
-    static bool CanPay => Player.Instance.UserProperty.Diamond >= Cost;
+    protected abstract (ItemType Type, int Id, int Value) Price { get; }
 
     protected override void Visible()
     {
         base.Visible();
-        btnConfrim.ShowPrice(Cost.ToMoneyString(), CanPay);
+        btnConfrim.ShowPrice(Price.Type, Price.Id, Price.Value);
     }
 
-    protected override void Built()
-    {
-        On(btnConfrim.Button, Reset);
-    }
+    protected override void Built() => On(btnConfrim.Button, Confirm);
 
-    void Reset()
+    protected abstract void Reset();
+
+    void Confirm()
     {
-        if (!CanPay)
-        {
-            Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"));
+        if (!Player.Instance.CanPay(Price.Type, Price.Id, Price.Value))
             return;
-        }
 
-        Player.Instance.ResetSP();
+        Reset();
         Hide();
     }
+}
+
+/// <summary>Takes all stat points back, for diamonds.</summary>
+public sealed class ResetStatPoint : ResetPopup
+{
+    protected override (ItemType Type, int Id, int Value) Price => (ItemType.DIAMOND, 0, (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"));
+
+    protected override void Reset() => Player.Instance.ResetSP();
 }

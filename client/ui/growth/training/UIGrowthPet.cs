@@ -1,0 +1,60 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>All pets that there are. Each that is owned helps, and one walks along.</summary>
+public sealed class UIGrowthPet : StatePanel
+{
+    RowList list = null!;
+
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.PET, PropertySyncType.ITEM, PropertySyncType.USER];
+
+    protected override void Show() => list.Show<PetRow, PetData>(Tables.GetPetDatas(), static (row, pet) => row.Show(pet));
+}
+
+/// <summary>A pet: what it earns, how it helps in a fight, and what can be done with it.</summary>
+public sealed class PetRow : Component
+{
+    const int LastTile = 6;
+
+    Node worn = null!;
+    Image nest = null!;
+    Image petImg = null!;
+    Text title = null!;
+    Text level = null!;
+    Text equipValue = null!;
+    Text holdingValue = null!;
+    PriceButton purchaseBtn = null!;
+    PriceButton levelUpBtn = null!;
+    Button equipBtn = null!;
+    Button unequipBtn = null!;
+    PetData pet = null!;
+
+    protected override void Built()
+    {
+        On(purchaseBtn.Button, () => Player.Instance.BuyPet(pet.Id), "SOUND_SFX_EQUIP");
+        On(equipBtn, () => Player.Instance.ChangePet(pet.Id), "SOUND_SFX_EQUIP");
+        On(unequipBtn, static () => Player.Instance.ChangePet(0), "SOUND_SFX_EQUIP");
+        levelUpBtn.Get<UIButton>()!.SetAction(count => Player.Instance.LevelUpPet(pet.Id, count));
+    }
+
+    public void Show(PetData pet)
+    {
+        this.pet = pet;
+        var own = Player.Instance.Storage.GetPet(pet.Id);
+        var steps = (own?.Level ?? 1) - 1;
+        petImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Pet", pet.IconImg);
+        nest.Sprite = Game.Pictures.Find($"grade_{Math.Clamp((pet.Id + 3) / 2, 2, LastTile)}");
+        title.Value = DataText.Instance.GetText(pet.NameAlias);
+        level.Value = $"Lv.{own?.Level ?? 0}";
+        equipValue.Value = AbilityLine.Of(pet.EquipAbilityInfo, steps * pet.EquipLevelUpValue);
+        holdingValue.Value = AbilityLine.Of(pet.HoldingAbilityInfo, steps * pet.HoldingLevelUpValue);
+        (purchaseBtn.Node.ActiveSelf, levelUpBtn.Node.ActiveSelf) = (own == null, own != null);
+        (equipBtn.Node.ActiveSelf, unequipBtn.Node.ActiveSelf) = (own is { EquipState: 0 }, own is { EquipState: not 0 });
+        worn.ActiveSelf = unequipBtn.Node.ActiveSelf;
+        if (own != null)
+            levelUpBtn.ShowNext(ItemType.GROCERY, pet.CostGroceryId, own.Level < pet.MaxLevel ? pet.PriceFrom(own.Level) : null);
+        else if (DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_PET, pet.Id) is { } offer)
+            purchaseBtn.ShowPrice(offer.PriceType, offer.PriceDataId, offer.PriceValue);
+    }
+}

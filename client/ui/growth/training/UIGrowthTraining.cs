@@ -1,0 +1,109 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The hero's trainings. Each takes its time, or diamonds instead.</summary>
+public sealed class UIGrowthTraining : StatePanel
+{
+    RowList list = null!;
+    TrainingRow[] itemList = [];
+
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TRAINING, PropertySyncType.USER];
+
+    protected override void Show()
+    {
+        if (itemList.Length == 0)
+            itemList = list.Make<TrainingRow>(Tables.GetTrainingInfoDataCount());
+
+        // Of all that is still to come, only the next is told.
+        var isClosed = false;
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            var gate = Player.Instance.GetTrainingGate(Tables.GetTrainingInfoData(i + 1));
+            var waits = gate is TrainingGate.STAGE or TrainingGate.GROUP;
+            itemList[i].Node.ActiveSelf = !waits || !isClosed;
+            isClosed |= waits;
+            itemList[i].Show(i + 1, gate);
+        }
+    }
+
+    protected override void ShowTimes()
+    {
+        foreach (var row in itemList)
+            row.ShowTime();
+    }
+}
+
+/// <summary>One training: what it brings, how long it goes on, and what ends it at once.</summary>
+public sealed class TrainingRow : Component
+{
+    static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
+    Image tile = null!;
+    Image icon = null!;
+    Text textTitle = null!;
+    Text textLevel = null!;
+    Text textAbility = null!;
+    Text textLeftTime = null!;
+    Slider sliderTime = null!;
+    Button btnTraining = null!;
+    Text textTraining = null!;
+    PriceButton btnInstantComplete = null!;
+    Node frameMask = null!;
+    Text textOpenCondition = null!;
+    int id;
+    TrainingInfoData data;
+
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    int Level => Player.Instance.Storage.GetTraining(id)?.Level ?? 0;
+    bool IsFinished => Level >= data.MaxLevel;
+
+    protected override void Built()
+    {
+        On(btnTraining, () => Player.Instance.StartTraining(id));
+        On(btnInstantComplete.Button, Finish);
+    }
+
+    public void Show(int id, TrainingGate gate)
+    {
+        (this.id, data) = (id, Tables.GetTrainingInfoData(id));
+        tile.Sprite = Game.Pictures.Find($"grade_{Math.Min(data.GroupNo + 1, 6)}");
+        icon.Sprite = AbilityLine.Sign(data.AbilityType);
+        textTitle.Value = $"{DataText.Instance.GetText(data.NameAlias)} <size=23><color=#BEB5B6>Max Lv.{data.MaxLevel}</color></size>";
+        textLevel.Value = $"Lv{Level}";
+        textAbility.Value = AbilityLine.Of(data.AbilityType, data.FormulaType,
+            Tables.GetTrainingAbilityData(data.AbilityType, data.AbilityStartLevel + Math.Max(0, Level - 1)));
+        btnTraining.Interactable = gate == TrainingGate.OPEN && !IsFinished;
+        textTraining.Value = IsFinished ? "MAX" : DataText.Instance.GetText("TEXT_BTN_TRAINING");
+        frameMask.ActiveSelf = gate != TrainingGate.OPEN && !IsFinished;
+        textOpenCondition.Value = Condition(gate);
+    }
+
+    public void ShowTime()
+    {
+        var (left, runs) = (Player.Instance.GetTrainingLeft(id), Player.Instance.Storage.GetTraining(id) is { Progress: not 0 });
+        (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs, runs);
+        textLeftTime.Value = IsFinished ? "" : left >= Day ? $"{left.Days}d {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}";
+        sliderTime.Value = IsFinished ? 1 : runs ? 1 - (float)(left.TotalSeconds / Tables.GetTrainingTimeData(data.TrainingTimeStartLevel + Level).Duration) : 0;
+        if (Player.Instance.GetTrainingPrice(id) is > 0 and var price)
+            btnInstantComplete.ShowPrice(ItemType.DIAMOND, 0, price);
+        else
+            btnInstantComplete.ShowWord(DataText.Instance.GetText("TEXT_FREE"));
+    }
+
+    string Condition(TrainingGate gate) => gate switch
+    {
+        TrainingGate.STAGE => Contents.Condition(data.OpenStageNo),
+        TrainingGate.GROUP => DataText.Instance.GetText("TEXT_TRAINING_NEXT_STEP"),
+        TrainingGate.PRECEDING => DataText.Instance.GetText(Tables.GetTrainingInfoData(data.PrecedingTrainingId).NameAlias) + " " +
+            DataText.Instance.GetTextValue("TEXT_TRAINING_OPEN_CONDITION", data.PrecedingTrainingLevelLimit),
+        _ => "",
+    };
+
+    void Finish()
+    {
+        if (Player.Instance.FinishTraining(id))
+            DataGame.CreateEffectFromObjectPool(icon.Node, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
+    }
+}

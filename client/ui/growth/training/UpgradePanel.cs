@@ -1,0 +1,70 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Abilities side by side, each raised level by level.</summary>
+public abstract class UpgradePanel : StatePanel
+{
+    RowList list = null!;
+
+    public UpgradeRow[] ItemList { get; private set; } = [];
+
+    protected abstract IReadOnlyList<Upgrade> Upgrades { get; }
+
+    protected override void Show()
+    {
+        var upgrades = Upgrades;
+        ItemList = list.Make<UpgradeRow>(upgrades.Count);
+        for (var i = 0; i < upgrades.Count; i++)
+            ItemList[i].Show(upgrades[i]);
+    }
+
+    protected static string Level(int level) => DataText.Instance.GetTextValue("TEXT_LEVEL_NUMBER", level);
+
+    protected static Sprite? Picture(string atlas, string name) => ResourceManager.Instance.GetSpriteFromAtlas(atlas, name);
+}
+
+/// <summary>Round medals, from bronze to gold.</summary>
+public sealed class UIGrowthMedal : UpgradePanel
+{
+    Button medalResetBtn = null!;
+    Node popupResetContentsLevel = null!;
+
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.MEDAL, PropertySyncType.USER];
+
+    protected override IReadOnlyList<Upgrade> Upgrades => [.. Tables.GetMedalInfoDatas(MedalType.NORMAL).Select(static medal =>
+    {
+        var level = State.GetMedal(MedalType.NORMAL, medal.AbilityType)?.Level ?? 0;
+        var (icon, tile) = level >= medal.GoldLevel ? (medal.GoldIcon, "grade_6") : level < medal.SilverLevel ? (medal.BronzeIcon, "grade_4") : (medal.SilverIcon, "grade_1");
+        return new Upgrade(Picture("UI_Medal", icon), $"[{Level(level)}] {DataText.Instance.GetText(medal.NameAlias)}",
+            AbilityLine.Next(medal.AbilityType, medal.FormulaType, Tables.GetMedalAbilityData(medal.AbilityType).LevelValues, level, medal.MaxLevel),
+            ItemType.DIAMOND, 0, level < medal.MaxLevel ? medal.PriceFrom(level) : null,
+            count => Player.Instance.LevelUpMedal(MedalType.NORMAL, medal.AbilityType, count), tile);
+    })];
+
+    protected override void Built() => On(medalResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
+}
+
+/// <summary>What the hero drinks in the morning.</summary>
+public sealed class UIGrowthElixir : UpgradePanel
+{
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ELIXIR, PropertySyncType.USER];
+
+    protected override IReadOnlyList<Upgrade> Upgrades => [.. Tables.GetElixirInfoDatas(ElixirType.NORMAL).Select(static elixir =>
+    {
+        var level = State.GetElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0;
+        return new Upgrade(Picture("UI_Potion", elixir.IconImg), $"{Level(level)} {DataText.Instance.GetText(elixir.NameAlias)}",
+            AbilityLine.Next(elixir.AbilityType, elixir.FormulaType, Tables.GetElixirAbilityData(elixir.AbilityType).LevelValues, level, elixir.MaxLevel),
+            ItemType.DIAMOND, 0, level < elixir.MaxLevel ? elixir.PriceFrom(level) : null,
+            count => Player.Instance.LevelUpElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType, count));
+    })];
+}
+
+/// <summary>Gives back what all medals have cost, for blood stones.</summary>
+public sealed class ResetContentsLevelUp : ResetPopup
+{
+    protected override (ItemType Type, int Id, int Value) Price =>
+        (ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)DataGame.Instance.CommonData.GetRuleServer("MEDAL_RESET_COST"));
+
+    protected override void Reset() => Player.Instance.ResetMedal();
+}
