@@ -111,6 +111,19 @@ static class Samples
             state.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)medal.AbilityType, Level = (short)(112 - 23 * i) });
         foreach (var (i, elixir) in Tables.GetElixirInfoDatas(ElixirType.NORMAL).Take(4).Index())
             state.AddElixir(new() { ElixirType = (byte)ElixirType.NORMAL, CreatureType = (byte)CreatureType.KNIGHT, AbilityType = (byte)elixir.AbilityType, Level = (short)(36 - 9 * i) });
+        foreach (var (i, artifact) in Tables.GetArtifactInfoDatas().Take(6).Index())
+            state.AddArtifact(new() { AbilityType = (byte)artifact.AbilityType, Level = (short)(i == 3 ? artifact.MaxLevel : 41 - 7 * i), Count = (i + 2) % 4 });
+        foreach (var (i, count) in "14 9 22 7 5 3 11 2 1 4".Split(' ').Select(int.Parse).Index())
+            state.AddRing(new() { DataId = i + 1, Count = count });
+        state.AddRingCollection(new() { DataId = 1, Level = 2 });
+        foreach (var (i, sword) in Tables.GetDimensionSwordInfoDatas(DimensionSwordType.DIMENSION_SWORD_FIRE)!.Take(2).Index())
+            state.AddDimensionSword(new() { Type = (byte)sword.Type, DataId = (short)sword.Id, Level = (short)(17 - 8 * i) });
+        foreach (var (i, tattoo) in Tables.GetTattooDatas(TattooType.NORMAL).Index())
+            state.AddTattoo(TattooType.NORMAL, 0, new() { Type = 1, DataId = i + 1, Grade = (short)(4 * (5 - i)), AbilityValue = tattoo.GradeMaxValueList[5 - i], Locked = (byte)(i % 2) });
+        foreach (var (i, star) in Tables.GetBaguaDatas(0)!.Take(6).Index())
+            state.AddBagua(0, new() { DataId = i + 1, Grade = (short)(4 * (5 - i)), AbilityValue = star.GradeMaxValueList[5 - i], Locked = (byte)(i == 0 ? 1 : 0) });
+        foreach (var (i, option) in Tables.GetAssistOptionDatas().Take(5).Index())
+            state.AddAssistOption(0, new() { SlotIndex = (byte)i, DataId = option.Id, Grade = (short)(4 * (5 - i)), AbilityValue = option.GradeValueList[5 - i], Locked = (byte)(i == 0 ? 1 : 0) });
     }
 
     public static int Weapon(int grade) => Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, EquipmentType.MAIN_WEAPON, oneHand: true);

@@ -19,6 +19,9 @@ public sealed partial class Player
     public bool IsAllArtifactMaxLevel() =>
         commonData.GetArtifactInfoDatas().TrueForAll(info => propStorage.GetArtifact(info.AbilityType)?.Level >= info.MaxLevel);
 
+    /// <summary>How many tries of a thousand get beyond a level.</summary>
+    public int GetArtifactChance(int level) => (int)commonData.GetArtifactAbilityData(AbilityType.ARTIFACT_ENHANCEMENT_PROB).LevelValues[level];
+
     /// <summary>Each try spends a copy and may fail.</summary>
     public void LevelUpArtifact(AbilityType type, int repeatCount)
     {
@@ -26,11 +29,10 @@ public sealed partial class Player
             return;
 
         var maxLevel = commonData.GetArtifactInfoData(type).MaxLevel;
-        var chances = commonData.GetArtifactAbilityData(AbilityType.ARTIFACT_ENHANCEMENT_PROB).LevelValues;
         var tries = 0;
         for (; tries < repeatCount && artifact.Count > 0 && artifact.Level < maxLevel; tries++)
         {
-            var success = GameUtil.Random(0, 1000) < (int)chances[artifact.Level];
+            var success = GameUtil.Random(0, 1000) < GetArtifactChance(artifact.Level);
             propStorage.UpdateArtifact(type, (short)(artifact.Level + (success ? 1 : 0)), artifact.Count - 1);
             ArtifactLevelUpChangedEvent?.Invoke(success);
             if (success)
@@ -60,22 +62,26 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>What the next level of a collection gives and asks for; null where there is none.</summary>
+    public RingCollectionAbilityData? GetNextRingLevel(int dataId) =>
+        (propStorage.GetRingCollection(dataId)?.Level ?? 0) is var level && level < commonData.GetRingCollectionData(dataId)?.MaxLevel
+            ? commonData.GetRingCollectionAbilityData(dataId, level + 1) : null;
+
+    public int CountMissingRings(RingCollectionAbilityData level) =>
+        level.RingIdList.Where(static id => id > 0).Sum(id => Math.Max(0, level.RequiredCount - (propStorage.GetRing(id)?.Count ?? 0)));
+
     /// <summary>Spends the rings that the collection's next level asks for.</summary>
     public bool LevelUpRing(int dataId)
     {
-        var row = propStorage.GetRingCollection(dataId);
-        var level = row?.Level ?? 0;
-        if (commonData.GetRingCollectionData(dataId) is not { } collection || level >= collection.MaxLevel ||
-            commonData.GetRingCollectionAbilityData(dataId, level + 1) is not { } next ||
-            !next.RingIdList.TrueForAll(id => id == 0 || propStorage.GetRing(id)?.Count >= next.RequiredCount))
+        if (GetNextRingLevel(dataId) is not { } next || CountMissingRings(next) > 0)
             return false;
 
         foreach (var id in next.RingIdList)
             propStorage.UpdateRing(id, -next.RequiredCount, replace: false);
-        if (row == null)
+        if (propStorage.GetRingCollection(dataId) == null)
             propStorage.AddRingCollection(new() { UserNo = UserNo, DataId = dataId, Level = 1 });
         else
-            propStorage.UpdateRingCollection(dataId, (short)(level + 1));
+            propStorage.UpdateRingCollection(dataId, (short)next.Level);
         updateAbilityOption();
         Say("TEXT_RING_COLLECTION_LEVEL_UP");
         RingChangedEvent?.Invoke();

@@ -16,13 +16,20 @@ public sealed partial class Player
     /// <summary>Once the player has dealt with the high result.</summary>
     public void ResetContentsLock() => tattooOptionLocked = baguaOptionLocked = assistOptionLocked = false;
 
+    /// <summary>Those that the next draw changes, and costs.</summary>
+    public int CountFreeTattoos(TattooType type, int page) =>
+        commonData.GetTattooDatas(type).Count(tattoo => propStorage.GetTattoo(type, page, tattoo.Id) is not { Locked: not 0 });
+
+    /// <inheritdoc cref="CountFreeTattoos"/>
+    public int CountFreeAssistOptions() => Enumerable.Range(0, GetAvailableAssistOptionSlotCount())
+        .Count(slot => propStorage.GetAssistOptionByIndex(UserProperty.AssistOptionPage, slot) is not { Locked: not 0 });
+
     public void DrawTattoo(TattooType type, int currentPage, int shopId, int count)
     {
         if (tattooOptionLocked || currentPage is < 0 or > LastTattooPage || commonData.GetShopData(ShopType.SHOP_TATTOO_DRAW, shopId) is not { } shop)
             return;
 
-        var slots = commonData.GetTattooDatas(type).Count;
-        var free = Enumerable.Range(1, slots).Count(id => propStorage.GetTattoo(type, currentPage, id) is not { Locked: not 0 });
+        var free = CountFreeTattoos(type, currentPage);
         if (free < 1)
         {
             Say("TEXT_TATTOO_ALL_SLOT_LOCKED");
@@ -134,7 +141,7 @@ public sealed partial class Player
             return;
 
         var (page, slots) = (UserProperty.AssistOptionPage, GetAvailableAssistOptionSlotCount());
-        var free = Enumerable.Range(0, slots).Count(slot => propStorage.GetAssistOptionByIndex(page, slot) is not { Locked: not 0 });
+        var free = CountFreeAssistOptions();
         if (free <= 0)
         {
             Say("TEXT_TATTOO_ALL_SLOT_LOCKED");
@@ -142,7 +149,7 @@ public sealed partial class Player
         }
 
         var kinds = commonData.GetAssistOptionDatas();
-        DrawOptions(shop, (long)shop.PriceValue * free, count, ClientLoggingSubType.CD_DAS, box =>
+        DrawOptions(shop, (long)GetDrawPrice(shop) * free, count, ClientLoggingSubType.CD_DAS, box =>
         {
             for (var slot = 0; slot < slots; slot++)
             {

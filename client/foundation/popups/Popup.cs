@@ -25,14 +25,15 @@ public static partial class Popup
 
     /// <summary>
     /// Asks something; <paramref name="title"/> and <paramref name="content"/> are texts, the labels aliases. A dialog is named
-    /// by its title. Without a cancel action there is only OK, unless <paramref name="defaultCancelAction"/> says otherwise.
+    /// by its title. Without a cancel action there is only OK, unless <paramref name="defaultCancelAction"/> says otherwise. Null where
+    /// it could not be asked.
     /// </summary>
-    public static void ShowOKCancel(
+    public static UICommonPopup? ShowOKCancel(
         Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,
         string okAlias = "TEXT_OK", string cancelAlias = "TEXT_CANCEL", bool defaultCancelAction = false)
     {
-        if (CanvasTop is { } canvas)
-            Show(canvas, size, title, content, alignment, onClickOK, onClickCancel, okAlias, cancelAlias, onClickCancel != null || defaultCancelAction);
+        return CanvasTop is not { } canvas ? null : Show(
+            canvas, size, title, content, alignment, onClickOK, onClickCancel, okAlias, cancelAlias, onClickCancel != null || defaultCancelAction);
     }
 
     /// <summary>
@@ -43,10 +44,10 @@ public static partial class Popup
         string okAlias = "TEXT_OK", string? cancelAlias = null)
     {
         if (Game.Scenes.Find("Canvas Last") is { } canvas)
-            Show(canvas, size, title, content, alignment, onClickOK + Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null)?.Add<LastWord>();
+            Show(canvas, size, title, content, alignment, onClickOK + Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null)?.Node.Add<LastWord>();
     }
 
-    static Node? Show(
+    static UICommonPopup? Show(
         Node canvas, Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,
         string okAlias, string cancelAlias, bool hasCancel)
     {
@@ -68,7 +69,7 @@ public static partial class Popup
         var popup = dialog.Get<UICommonPopup>()!;
         Wire("BG/OK", okAlias, onClickOK).LocalPosition = new(hasCancel ? 110 : 0, dialog.Find("BG/OK")!.LocalPosition.Y, 0);
         Wire("BG/Cancel", cancelAlias, onClickCancel).ActiveSelf = hasCancel;
-        return dialog;
+        return popup;
 
         Node Wire(string path, string alias, Action? action)
         {

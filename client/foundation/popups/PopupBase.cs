@@ -84,4 +84,10 @@ public sealed class PopupManager : SingletonObject<PopupManager>
 }
 
 /// <summary>The shared question, which ends with its answer.</summary>
-public sealed class UICommonPopup : PassingPopup;
+public sealed class UICommonPopup : PassingPopup
+{
+    /// <summary>After an answer, and when it went without one.</summary>
+    public event Action? Gone;
+
+    protected override void Destroyed() => Gone?.Invoke();
+}

@@ -29,6 +29,16 @@ public sealed class PriceButton : Component
         (cost.Value, cost.Color) = (price, isAffordable ? Color.White : TooMuch);
     }
 
+    /// <summary>What a draw of the shop is called and costs, for each of so many slots.</summary>
+    public void ShowDraw(ShopType type, int dataId, int slots = 1)
+    {
+        if (DataGame.Instance.CommonData.GetShopData(type, dataId) is not { } shop)
+            return;
+
+        Purpose = DataText.Instance.GetText(shop.NameAlias);
+        ShowPrice(shop.PriceType, shop.PriceDataId, (double)slots * Player.Instance.GetDrawPrice(shop));
+    }
+
     /// <summary>Of the next level; null where there is none any more. What can't be paid can't be pressed.</summary>
     public void ShowNext(ItemType type, int dataId, double? price)
     {

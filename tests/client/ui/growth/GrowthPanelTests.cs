@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -12,6 +13,7 @@ public sealed class GrowthPanelTests : PlayTest
     const string Menu = "Canvas Main/MainMenu", Frames = Menu + "/Board/Panel/Frames/";
     const string Pet = Frames + "GrowthPet/List/Rows/Pet", Training = Frames + "GrowthTraining/List/Rows/Training";
     const string Medal = Frames + "GrowthMedal/List/Rows/Medals/Medal", Elixir = Frames + "GrowthElixir/List/Rows/Elixir";
+    const string Sword = Frames + "GrowthDimensionSword/List/Rows/Sword", Sets = "Canvas Popup/RingCollectionPopup/Panel/Content/List/Rows";
 
     static Player Player => Player.Instance;
     static PropertyStorage State => Player.Storage;
@@ -44,6 +46,74 @@ public sealed class GrowthPanelTests : PlayTest
         AssertGain(Medal + "/Button_LevelUp", Medal + "/Desc", static hero => hero.Hp);
         Open(8);
         AssertGain(Elixir + "/Button_LevelUp", Elixir + "/Desc", static hero => hero.Damage);
+        Open(11);
+        AssertGain(Sword + "/Button_LevelUp", Sword + "/Desc", static hero => hero.Damage);
+
+        // The third artifact sharpens. A try may fail.
+        State.AddArtifact(new() { AbilityType = (byte)AbilityType.DAMAGE, Count = 20 });
+        Open(6);
+        var whetstone = Find(Frames + "GrowthArtifact/List/Rows")!.Children[2];
+        whetstone.Name = "Whetstone";
+        while (State.GetArtifact(AbilityType.DAMAGE)!.Level == 0)
+            AssertGain(Frames + "GrowthArtifact/List/Rows/Whetstone/Button_Action", Frames + "GrowthArtifact/List/Rows/Whetstone/Ability", static hero => hero.Damage, mayFail: true);
+
+        foreach (var ring in new[] { 1, 5, 9 })
+            State.AddRing(new() { DataId = ring, Count = 1 });
+        Open(10);
+        Tap(Frames + "GrowthRing/Next/Sets");
+        var before = Hero.Damage;
+        Tap(Sets + "/Set/Button_LevelUp");
+        Press($"Canvas Top/{Words("TEXT_RING_LEVEL_UP_TITLE")}/BG/OK");
+        Game.Step();
+        Assert.Equal(Numbers(Shown(Sets + "/Set/Ability"))[0], Hero.Damage - before, 6);
+        Assert.Equal(0, State.GetRing(5)!.Count);
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(7, "GrowthTattoo", "Draws/Draw1", "Slots/Slot1", "Value", "TATTOO")]
+    [InlineData(9, "GrowthBauga", "List/Rows/Star1/Button_Summon", "List/Rows/Star1", "AbilityValue", "BAGUA")]
+    [InlineData(5, "GrowthFateModification", "Summon", "Slots/Rows/Slot1", "Value", "ASSIST_OPTION")]
+    public void Options_are_drawn_kept_and_asked_about(int sub, string panel, string draw, string slot, string value, string kind)
+    {
+        EnterRich();
+        Open(sub);
+        (draw, slot) = ($"{Frames}{panel}/{draw}", $"{Frames}{panel}/{slot}");
+        var question = $"Canvas Top/{Words($"TEXT_HIGHER_{kind}_ACQUISITION_TITLE")}";
+        double Given() => Find(slot)!.Parent!.Children.Where(row => Text(row, kind == "BAGUA" ? "AbilityName" : "Name").EndsWith($"{Words("TEXT_ABILITY_DAMAGE")}</color>", StringComparison.Ordinal))
+            .Sum(row => Numbers(Text(row, value))[0]);
+        void Draw(Func<bool> until)
+        {
+            for (var draws = 0; !until(); draws++)
+            {
+                Assert.True(draws < 1000);
+                var (diamonds, price) = (Player.UserProperty.Diamond, Numbers(Shown(draw + "/Text_Value"))[0]);
+                var body = Hero.Damage - Given();
+                Tap(draw);
+                Game.Step();
+                Assert.InRange(diamonds - Player.UserProperty.Diamond, Find(question) == null ? price : 1, price);
+                Assert.Equal(body + Given(), Hero.Damage, 6);
+            }
+        }
+
+        // A rare result asks; whoever turns back has answered, too.
+        Draw(() => Find(question) != null);
+        Game.Input.Back();
+        Wait(0.2f);
+        Assert.Null(Find(question));
+        Draw(() => Find(question) == null && Shown($"{slot}/{value}") != "0");
+
+        // What is locked stays, and costs nothing.
+        Draw(() => Find(question) == null);
+        Tap(slot + "/Button_UnLock");
+        var kept = Shown($"{slot}/{value}");
+        if (kind != "BAGUA")
+        {
+            Tap(draw);
+            Assert.Equal(kept, Shown($"{slot}/{value}"));
+        }
+
+        Assert.True(Find(slot + "/Button_Lock")!.Active);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
@@ -92,19 +162,23 @@ public sealed class GrowthPanelTests : PlayTest
         EnterAndListen();
         State.UpdateMaxStage(290);
         Player.UpdateMoney(0, 1_000_000);
-        foreach (var alias in new[] { "ITEM_ETHER_STONE", "ITEM_BLOOD_SOTNE" })
+        foreach (var alias in new[] { "ITEM_ETHER_STONE", "ITEM_BLOOD_SOTNE", "ITEM_GRINDING_STONE" })
             Player.UpdateItem(ItemType.GROCERY, Stone(alias), 100_000, 0);
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
     }
 
     static CommonData Tables => DataGame.Instance.CommonData;
 
+    static string Text(Node row, string path) => row.Find(path)!.Get<Text>()!.Value;
+
+    static string Words(string alias) => DataText.Instance.GetText(alias);
+
     static int Stone(string alias) => Tables.GetGroceryData(alias)!.Id;
 
     static void Open(int sub) => Tap($"{Menu}/Board/SubMenus/Sub{sub + 1}");
 
     /// <param name="isFirst">So far the line only says what will be.</param>
-    static void AssertGain(string button, string line, Func<BattleParameter, double> value, bool isFirst = false)
+    static void AssertGain(string button, string line, Func<BattleParameter, double> value, bool isFirst = false, bool mayFail = false)
     {
         PlaceOf(button);
         var (before, shown) = (value(Hero), Numbers(Shown(line)));
@@ -112,7 +186,7 @@ public sealed class GrowthPanelTests : PlayTest
         Game.Step();
         var now = Numbers(Shown(line))[0];
         Assert.Equal(now - (isFirst ? 0 : shown[0]), value(Hero) - before, 6);
-        if (shown.Length > 1)
+        if (shown.Length > 1 && !(mayFail && now == shown[0]))
             Assert.Equal(shown[1], now);
     }
 

@@ -1,0 +1,70 @@
+namespace Kestrune;
+
+/// <summary>The hero's fate: three pages, of which the open one counts.</summary>
+public sealed class AssistOptionPopup : OptionPanel
+{
+    const int Draw = 1, LastPage = 2;
+
+    PriceButton summonBtn = null!;
+
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ASSIST_OPTION, PropertySyncType.ITEM, PropertySyncType.USER];
+    protected override string Kind => "ASSIST_OPTION";
+    protected override string[] Inks { get; } = ["#626E8B", "#34B153", "#3C88F6", "#FDB83A", "#734DEE", "#FFE600"];
+    protected override int LastOpenPage => LastPage;
+
+    protected override int CurrentPage
+    {
+        get => Player.Instance.UserProperty.AssistOptionPage;
+        set => Player.Instance.UpdateAssistOptionPage(value);
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        Player.HigherAssistOptionAcquisitionEvent += CheckHigherAssistOptionAcquisition;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Player.HigherAssistOptionAcquisitionEvent -= CheckHigherAssistOptionAcquisition;
+    }
+
+    protected override void Built()
+    {
+        base.Built();
+        summonBtn.Get<UIButton>()!.SetAction(static count => Player.Instance.DrawAssistOption(Draw, count));
+    }
+
+    protected override void Show()
+    {
+        base.Show();
+        summonBtn.ShowDraw(ShopType.SHOP_ASSIST_OPTION_DRAW, Draw, Player.Instance.CountFreeAssistOptions());
+    }
+
+    protected override OptionLook Look(int slot)
+    {
+        if (slot >= Player.Instance.GetAvailableAssistOptionSlotCount())
+        {
+            return new(null, "", "", IsLocked: null,
+                Contents.Condition(Contents.OpensAt($"ASSIST_OPTION_UNLOCK_CONDITION_{slot + 1}"), "TEXT_ASSIST_OPTION_UNLOCK_CONDITION"), Tile(0));
+        }
+
+        if (State.GetAssistOptionByIndex(CurrentPage, slot) is not { } own)
+            return new(null, "", "", IsLocked: null, Tile: Tile(0));
+
+        var ability = Tables.GetAssistOptionData(own.DataId)!.AbilityType;
+        return new(AbilityLine.Sign(ability), Name(ClassOf(own.Grade), ability), $"+ {AbilityLine.Amount(ability, own.AbilityValue)}", own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
+    }
+
+    protected override bool SetLock(int slot, bool isLocked)
+    {
+        State.UpdateAssistOptionLock(CurrentPage, slot, isLocked ? (byte)1 : (byte)0);
+        return State.GetAssistOptionByIndex(CurrentPage, slot) != null;
+    }
+
+    static Sprite? Tile(ItemGrade grade) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Frame", $"frame_itemframe_00_n_{DataGame.GetItemGradeColorName(grade)}");
+
+    void CheckHigherAssistOptionAcquisition(int dataId, int slotIndex, ItemClass itemClass) =>
+        AskToLock(slotIndex, Name(itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType, itemClass == ItemClass.CLASS_5 ? Inks[(int)itemClass] : "#FFC900"));
+}

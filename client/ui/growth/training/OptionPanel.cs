@@ -1,0 +1,144 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>What a slot shows.</summary>
+/// <param name="IsLocked">Null where there is nothing to lock.</param>
+/// <param name="Closed">Why it can't be used yet.</param>
+/// <param name="Tile">What the sign lies on, where that tells the class.</param>
+public sealed record OptionLook(Sprite? Icon, string Name, string Value, bool? IsLocked, string? Closed = null, Sprite? Tile = null);
+
+/// <summary>Pages of slots that chance fills again and again. A lock keeps what is in one.</summary>
+public abstract class OptionPanel : StatePanel
+{
+    PageTab[] pageBtns = [];
+
+    protected OptionSlot[] ItemList = [];
+
+    /// <summary>As its texts name it.</summary>
+    protected abstract string Kind { get; }
+
+    /// <summary>A colour for each class of what is drawn.</summary>
+    protected abstract string[] Inks { get; }
+
+    protected abstract int LastOpenPage { get; }
+
+    protected virtual int CurrentPage { get; set; }
+
+    protected abstract OptionLook Look(int slot);
+
+    /// <summary>False where the slot is empty.</summary>
+    protected abstract bool SetLock(int slot, bool isLocked);
+
+    protected override void Built()
+    {
+        for (var i = 0; i < pageBtns.Length; i++)
+        {
+            var page = i;
+            On(pageBtns[i].Button, () => OpenPage(page), "SOUND_SFX_EQUIP");
+        }
+
+        for (var i = 0; i < ItemList.Length; i++)
+        {
+            var slot = i;
+            ItemList[i].LockPressed += isLocked => ChangeLock(slot, isLocked);
+        }
+    }
+
+    protected override void Show()
+    {
+        for (var i = 0; i < pageBtns.Length; i++)
+            pageBtns[i].Show(i <= LastOpenPage, i == CurrentPage);
+        for (var i = 0; i < ItemList.Length; i++)
+            ItemList[i].Show(Look(i));
+    }
+
+    protected static ItemClass ClassOf(short grade) => DataGame.GetItemClass((ItemGrade)grade);
+
+    /// <summary>"[Epic] Damage" in the colour of its class.</summary>
+    protected string Name(ItemClass itemClass, AbilityType ability) => Name(itemClass, ability, Inks[(int)itemClass]);
+
+    /// <summary>
+    /// Asks whether a rare one shall be kept. No further draw is possible until the question has gone, whatever has ended it.
+    /// </summary>
+    protected void AskToLock(int slot, string name)
+    {
+        var texts = DataText.Instance;
+        var question = Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText($"TEXT_HIGHER_{Kind}_ACQUISITION_TITLE"),
+            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", name), TextAlign.Center, () => SetLock(slot, isLocked: true), onClickCancel: null, defaultCancelAction: true);
+        if (question == null)
+            Player.Instance.ResetContentsLock();
+        else
+            question.Gone += Player.Instance.ResetContentsLock;
+    }
+
+    protected static string Name(ItemClass itemClass, AbilityType ability, string ink) =>
+        $"<color={ink}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
+
+    void OpenPage(int page)
+    {
+        CurrentPage = page;
+        Redraw();
+    }
+
+    void ChangeLock(int slot, bool isLocked)
+    {
+        if (!SetLock(slot, isLocked))
+            Player.Say($"TEXT_{Kind}_SLOT_EMPTY");
+    }
+}
+
+/// <summary>One option: its sign, what it gives, and the lock that keeps it through the next draw.</summary>
+public sealed class OptionSlot : Component
+{
+    Image iconFrame = null!;
+    Image icon = null!;
+    Text title = null!;
+    Text value = null!;
+    Button actionLock = null!;
+    Button actionUnLock = null!;
+
+    Node mask = null!;
+    Text maskText = null!;
+
+    /// <summary>Where a slot is drawn by itself.</summary>
+    readonly PriceButton? summonBtn;
+
+    public PriceButton SummonBtn => summonBtn!;
+
+    /// <summary>True asks for the lock, false takes it away.</summary>
+    public event Action<bool>? LockPressed;
+
+    public void Show(OptionLook look)
+    {
+        iconFrame.Sprite = look.Tile ?? iconFrame.Sprite;
+        icon.Sprite = look.Icon;
+        icon.Node.ActiveSelf = look.Icon != null;
+        (title.Value, value.Value) = (look.Name, look.Value);
+        (actionLock.Node.ActiveSelf, actionUnLock.Node.ActiveSelf) = (look.IsLocked == true, look.IsLocked == false);
+        mask.ActiveSelf = look.Closed != null;
+        maskText.Value = look.Closed ?? "";
+        summonBtn?.Button.Interactable = look.IsLocked == false;
+    }
+
+    protected override void Built()
+    {
+        On(actionLock, () => LockPressed?.Invoke(false));
+        On(actionUnLock, () => LockPressed?.Invoke(true));
+    }
+}
+
+/// <summary>The button of a page; one that is still closed shows its lock.</summary>
+public sealed class PageTab : Component
+{
+    Text text = null!;
+    Node lockIcon = null!;
+
+    public Button Button => Get<Button>()!;
+
+    public void Show(bool isOpen, bool isChosen)
+    {
+        (text.Node.ActiveSelf, lockIcon.ActiveSelf, Button.Interactable) = (isOpen, !isOpen, isOpen);
+        TabBar.Mark(text, isChosen, onPaper: false);
+    }
+}

@@ -1,0 +1,98 @@
+namespace Kestrune;
+
+/// <summary>Four constellations. Their stars are won one after the other.</summary>
+public sealed class UIGrowthBagua : OptionPanel
+{
+    const int Draw = 1;
+
+    static readonly string[] Colours = ["Silver", "Green", "Blue", "Bronze", "Purple", "Gold"];
+    static readonly string[] HelpKeys = ["bagua_h", "bagua_e", "bagua_r", "bagua_o"];
+
+    Text title = null!;
+    Constellation[] constellationFrames = [];
+    HelpButton btnHelp = null!;
+
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.BAGUA, PropertySyncType.ITEM, PropertySyncType.USER];
+    protected override string Kind => "BAGUA";
+    protected override string[] Inks { get; } = ["#a5a8ed", "#02d963", "#00d3f9", "#f47b4c", "#b752fe", "#fbe11f"];
+    protected override int LastOpenPage => Player.Instance.UserProperty.BaguaPage;
+
+    protected override void Created()
+    {
+        base.Created();
+        Player.HigherBaguaAcquisitionEvent += CheckHigherBaguaAcquisition;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Player.HigherBaguaAcquisitionEvent -= CheckHigherBaguaAcquisition;
+    }
+
+    protected override void Built()
+    {
+        base.Built();
+        for (var i = 0; i < ItemList.Length; i++)
+        {
+            var id = i + 1;
+            ItemList[i].SummonBtn.Get<UIButton>()!.SetAction(count => Player.Instance.DrawBagua(CurrentPage, id, Draw, count));
+        }
+    }
+
+    protected override void Show()
+    {
+        base.Show();
+        title.Value = $"{DataGame.GetBaugaPageName(CurrentPage)} {DataText.Instance.GetText("TEXT_CONSTELLATION")}";
+        btnHelp.Key = HelpKeys[CurrentPage];
+        foreach (var slot in ItemList)
+            slot.SummonBtn.ShowDraw(ShopType.SHOP_BAGUA_DRAW, Draw);
+        for (var page = 0; page < constellationFrames.Length; page++)
+            constellationFrames[page].Node.ActiveSelf = page == CurrentPage;
+        constellationFrames[CurrentPage].Show([.. Tables.GetBaguaDatas(CurrentPage)!.Select(star => State.GetBagua(CurrentPage, star.Id) is { } own ? ClassOf(own.Grade) : (ItemClass?)null)]);
+    }
+
+    public static Sprite? Star(ItemClass itemClass) => ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", $"ItemIcon_Star_{Colours[(int)itemClass]}");
+
+    protected override OptionLook Look(int slot)
+    {
+        var star = Tables.GetBaguaData(CurrentPage, slot + 1)!;
+        if (State.GetBagua(CurrentPage, star.Id) is { } own)
+        {
+            var itemClass = ClassOf(own.Grade);
+            return new(Star(itemClass), Name(itemClass, star.AbilityType), $"+{AbilityLine.Amount(star.AbilityType, own.AbilityValue)}", own.Locked != 0);
+        }
+
+        var isClosed = slot > 0 && star.OpenGrade >= 0;
+        return new(Star(ItemClass.CLASS_1), $"<color={Inks[0]}>{DataGame.GetAbilityText(star.AbilityType)}</color>", "0", isClosed,
+            isClosed ? DataText.Instance.GetTextValue("TEXT_BAGUA_OPEN_CONDITION", DataText.Instance.GetText($"TEXT_STAR_ORDER_{slot}"), DataGame.GetItemClassText(star.OpenGrade)) : null);
+    }
+
+    protected override bool SetLock(int slot, bool isLocked)
+    {
+        State.UpdateBaguaLock(CurrentPage, slot + 1, isLocked ? (byte)1 : (byte)0);
+        return State.GetBagua(CurrentPage, slot + 1) != null;
+    }
+
+    void CheckHigherBaguaAcquisition(int dataId, ItemClass itemClass) =>
+        AskToLock(dataId - 1, Name(itemClass, Tables.GetBaguaData(CurrentPage, dataId)!.AbilityType));
+}
+
+/// <summary>A constellation as far as its stars shine, and as it shines when all are golden.</summary>
+public sealed class Constellation : Component
+{
+    Node normal = null!;
+    Node complete = null!;
+    Image[] stars = [];
+
+    /// <param name="classes">Null for a star that is still dark.</param>
+    public void Show(ItemClass?[] classes)
+    {
+        complete.ActiveSelf = Array.TrueForAll(classes, static itemClass => itemClass == ItemClass.CLASS_6);
+        normal.ActiveSelf = !complete.ActiveSelf;
+        for (var i = 0; i < stars.Length; i++)
+        {
+            stars[i].Node.ActiveSelf = classes[i] != null;
+            stars[i].Sprite = UIGrowthBagua.Star(classes[i] ?? ItemClass.CLASS_1);
+        }
+    }
+}

@@ -1,0 +1,41 @@
+namespace Kestrune;
+
+/// <summary>Swords of other worlds. They are not carried: each world's three help from where they are.</summary>
+public sealed class UIGrowthDimensionSword : UpgradePanel
+{
+    TabBar menuList = null!;
+    DimensionSwordType currentType = DimensionSwordType.DIMENSION_SWORD_FIRE;
+
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.DIMENSION_SWORD, PropertySyncType.ITEM, PropertySyncType.USER];
+
+    protected override IReadOnlyList<Upgrade> Upgrades => [.. (Tables.GetDimensionSwordInfoDatas(currentType) ?? []).Select(static sword =>
+    {
+        var level = State.GetDimensionSword(sword.Type, sword.Id)?.Level ?? 0;
+        var values = Tables.GetDimensionSwordAbilityData(sword.Id)!.LevelValues.ConvertAll(value => value * sword.AbilityRatio);
+        return new Upgrade(Picture("UI_DimensionSword", sword.IconImg), $"[{Level(level)}] {DataText.Instance.GetText(sword.NameAlias)}",
+            AbilityLine.Next(sword.AbilityType, AbilityFormulaType.SUM, values, level, sword.MaxLevel),
+            sword.LevelUpItemType, sword.LevelUpItemId, level < sword.MaxLevel ? sword.PriceFrom(level) : null,
+            count => Player.Instance.LevelUpDimensionSword(sword.Type, sword.Id, count));
+    })];
+
+    protected override void Built()
+    {
+        menuList.Choose(0);
+        menuList.Pressed += tab => ChangeMenu((DimensionSwordType)(tab + 1));
+    }
+
+    public void ChangeMenu(DimensionSwordType type)
+    {
+        if (type == currentType || Tables.GetDimensionSwordInfoData(type, 1) is not { } first)
+            return;
+        if (Player.Instance.UserProperty.MaxStageNo < first.OpenStageNo)
+        {
+            Popup.Notification(Contents.Condition(first.OpenStageNo));
+            return;
+        }
+
+        currentType = type;
+        menuList.Choose((int)type - 1);
+        Redraw();
+    }
+}
