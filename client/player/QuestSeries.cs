@@ -20,8 +20,8 @@ static class QuestSeries
 
     public static readonly Dictionary<AbilityType, AchievementDataId[]> OfMedal = new()
     {
-        [AbilityType.DAMAGE] = Of("MEDAL_DAMAGE"),
         [AbilityType.HP] = Of("MEDAL_HP"),
+        [AbilityType.DAMAGE] = Of("MEDAL_DAMAGE"),
         [AbilityType.CRITICAL_DAMAGE] = Of("MEDAL_CRITICAL_DAMAGE"),
         [AbilityType.CRITICAL_RESIST] = Of("MEDAL_CRITICAL_RESIST"),
         [AbilityType.DEFENSE] = Of("MEDAL_DEFENSE"),

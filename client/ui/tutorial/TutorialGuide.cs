@@ -37,6 +37,10 @@ static class TutorialGuide
             static (menu, row) => menu.PanelOf<UIGrowthLevel>(SubMenuType.GROWTH_LEVEL)?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
             static (menu, row) => menu.PanelOf<UIGrowthReinforcement>(SubMenuType.GROWTH_REINFORCEMENT)?.ItemList[row].UpgradeBtn.Node);
+        Guide(QuestSeries.OfMedal.Values, int.MaxValue, SubMenuType.GROWTH_MEDAL,
+            static (menu, row) => menu.PanelOf<UIGrowthMedal>(SubMenuType.GROWTH_MEDAL)?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
+        Guide([[TUTORIAL_TRAINING_INSTANT_COMPLETE], QuestSeries.Training], int.MaxValue, SubMenuType.GROWTH_TRAINING, static (_, _) => null);
+        Guide([[TUTORIAL_BUY_PET]], 1, SubMenuType.GROWTH_PET, static (_, _) => null);
         Add(QuestSeries.OfStat.Values, TutorialQuestType.LEVEL);
         Add(QuestSeries.OfGrowth.Values, TutorialQuestType.REINFORCEMENT);
         Add(QuestSeries.OfMedal.Values, TutorialQuestType.MEDAL);
