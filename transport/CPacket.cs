@@ -69,9 +69,12 @@ public sealed class CPacket
     {
         try
         {
-            var length = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(position));
             var frame = BinaryPrimitives.ReadInt32LittleEndian(buffer);
-            if (position + 4 > frame || length < 0 || length > frame - position - 4)
+            if (position + 4 > frame)
+                return default;
+
+            var length = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(position));
+            if (length < 0 || length > frame - position - 4)
                 return default;
 
             var data = MessageCodec.Unpack<T>(buffer, position + 4, length);

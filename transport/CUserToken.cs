@@ -151,8 +151,17 @@ public sealed class CUserToken
         socket.Dispose();
         lock (cs_sending_queue)
             give_back(sending_list);
-        on_session_closed?.Invoke(this);
-        onRemoved?.Invoke(this);
+        try
+        {
+            on_session_closed?.Invoke(this);
+            onRemoved?.Invoke(this);
+        }
+        catch (Exception e)
+        {
+            // Whoever closes it can't help those who are told.
+            Console.WriteLine("Exception : " + e);
+        }
+
         Console.WriteLine("CUserToken socket close");
     }
 

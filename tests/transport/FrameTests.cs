@@ -50,6 +50,16 @@ public sealed class FrameTests
         Assert.Equal(taken, new CMessageParser().on_receive([.. BitConverter.GetBytes(length), 0, 0, 0, 0, 0, 0], CPacketBufferManager.push));
 
     [Fact]
+    public void A_frame_that_ends_before_its_body_is_an_empty_message()
+    {
+        for (var length = 10; length < 16; length++)
+        {
+            byte[] frame = [(byte)length, 0, 0, 0, 0, 0, 0, 0, (byte)PROTOCOL.CONNECT_REQ, 0, .. new byte[length - 10]];
+            Assert.Null(((ConnectReqPacket)MessageBodies.Read(new(null!, frame))!).Guid);
+        }
+    }
+
+    [Fact]
     public void A_message_too_long_for_a_frame_is_not_sent()
     {
         var data = new byte[200_000];

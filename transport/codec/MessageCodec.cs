@@ -9,7 +9,11 @@ public static class MessageCodec
     /// <summary>More than this is never unpacked, whatever a message claims.</summary>
     public const int MostBytes = 16 * 1024 * 1024;
 
+    /// <summary>A larger room for unpacking is not kept.</summary>
+    const int MostKept = 1024 * 1024;
+
     [ThreadStatic] static WireWriter? writer;
+    [ThreadStatic] static MemoryStream? room;
 
     public static byte[] Serialize<T>(T value) => Write(value).ToArray();
 
@@ -19,7 +23,7 @@ public static class MessageCodec
         try
         {
             ElementBudget.Renew();
-            return WireTypes.Of<T>().Read(NrbfDecoder.Decode(bytes));
+            return WireTypes.Of<T>().Read(NrbfDecoder.Decode(bytes, leaveOpen: true));
         }
         catch (Exception e) when (e is not (InvalidDataException or OutOfMemoryException))
         {
@@ -39,17 +43,22 @@ public static class MessageCodec
     public static T Unpack<T>(byte[] bytes, int offset, int count)
     {
         using var deflate = new DeflateStream(new MemoryStream(bytes, offset, count), CompressionMode.Decompress);
-        var unpacked = new MemoryStream();
-        var part = new byte[8192];
+        var unpacked = room ?? new();
+        room = null;
+        unpacked.SetLength(0);
+        Span<byte> part = stackalloc byte[8192];
         for (int read; (read = deflate.Read(part)) > 0;)
         {
-            unpacked.Write(part, 0, read);
+            unpacked.Write(part[..read]);
             if (unpacked.Length > MostBytes)
                 throw new InvalidDataException("the message unpacks to more than any message has");
         }
 
         unpacked.Position = 0;
-        return Deserialize<T>(unpacked);
+        var message = Deserialize<T>(unpacked);
+        if (unpacked.Capacity <= MostKept)
+            room = unpacked;
+        return message;
     }
 
     static ReadOnlySpan<byte> Write<T>(T value)
