@@ -18,18 +18,19 @@ public sealed class SaveStore(DataFiles files)
 
     public bool Has(string key) => Records.ContainsKey(key);
 
-    /// <summary>Null where the key is missing or holds something else.</summary>
+    /// <summary>Null where the key is missing. What can't be read of a record comes from the backup, or is left out.</summary>
     public T? Load<T>(string key) where T : class
     {
-        try
-        {
-            return Records[key]?.Deserialize<T>(Options);
-        }
-        catch (JsonException e)
-        {
-            Game.Log($"error: '{key}' in {FileName}: {e.Message}");
+        if (Records[key] is not { } record)
             return null;
-        }
+        if (Understood<T>(record) is { } whole)
+            return whole;
+
+        Game.Log($"error: '{key}' in {FileName} can't be read whole and was set aside");
+        files.SetAside(FileName);
+        Records[key] = Mended<T>(record, Read(Backup)?[key]);
+        Write();
+        return Understood<T>(Records[key]);
     }
 
     public bool Save<T>(string key, T record)
@@ -43,10 +44,10 @@ public sealed class SaveStore(DataFiles files)
     /// <summary>The whole store as text, for a copy elsewhere.</summary>
     public string Text => Records.ToJsonString(Options);
 
-    /// <summary>Takes over such a copy whole; false, changing nothing, where it can't be read.</summary>
-    public bool Restore(string text)
+    /// <summary>Takes over such a copy whole; false, changing nothing, where it or the record that matters can't be read.</summary>
+    public bool Restore<T>(byte[] text, string key) where T : class
     {
-        if (Parse(Encoding.UTF8.GetBytes(text)) is not { } restored)
+        if (Parse(text) is not { } restored || Understood<T>(restored[key]) == null)
             return false;
 
         records = restored;
@@ -71,6 +72,35 @@ public sealed class SaveStore(DataFiles files)
         Game.Log($"error: {name} is damaged and was set aside");
         files.SetAside(name);
         return null;
+    }
+
+    static JsonNode? Mended<T>(JsonNode record, JsonNode? older) where T : class
+    {
+        if (record is not JsonObject members)
+            return Understood<T>(older) != null ? older!.DeepClone() : null;
+
+        var mended = new JsonObject();
+        foreach (var (name, value) in members)
+        {
+            if (new[] { value, (older as JsonObject)?[name] }.FirstOrDefault(found => found != null && IsSound(found)) is { } sound)
+                mended[name] = sound.DeepClone();
+
+            bool IsSound(JsonNode found) => Understood<T>(new JsonObject { [name] = found.DeepClone() }) != null;
+        }
+
+        return mended;
+    }
+
+    static T? Understood<T>(JsonNode? record) where T : class
+    {
+        try
+        {
+            return record?.Deserialize<T>(Options);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
     }
 
     static JsonObject? Parse(byte[] data)

@@ -38,6 +38,27 @@ public sealed class StorageTests : GameTest, IDisposable
         Assert.True(File.Exists(Path.Combine(folder, "save.json.broken")));
     }
 
+    [Theory]
+    [InlineData("\"Name\": 5, \"Values\": [7]", "old", 7)]
+    [InlineData("\"Name\": \"new\", \"Values\": \"7\"", "new", 1)]
+    public void A_value_that_cannot_be_read_comes_from_the_backup_and_the_others_stay(string members, string name, int value)
+    {
+        var store = new SaveStore(new(folder));
+        store.Save("settings", new Settings { Name = "old", Values = [1] });
+        store.Save("settings", new Settings { Name = "old", Values = [1] });
+        File.WriteAllText(Path.Combine(folder, "save.json"), $"{{\"settings\": {{{members}}}}}");
+
+        for (var start = 0; start < 3; start++)
+        {
+            var settings = new SaveStore(new(folder)).Load<Settings>("settings")!;
+            Assert.Equal((name, value), (settings.Name, settings.Values[0]));
+            new SaveStore(new(folder)).Save("settings", settings);
+        }
+
+        Assert.Contains(members, File.ReadAllText(Path.Combine(folder, "save.json.broken")), StringComparison.Ordinal);
+        Assert.False(store.Restore<Settings>(File.ReadAllBytes(Path.Combine(folder, "save.json.broken")), "settings"));
+    }
+
     [Fact]
     public void A_full_disk_is_reported_and_leaves_the_old_file()
     {

@@ -1,5 +1,4 @@
 using System.Text;
-using System.Text.Json.Nodes;
 
 namespace Kestrune;
 
@@ -79,16 +78,8 @@ public sealed class SocialManager : SingletonObject<SocialManager>
     // What holds no settings must not replace those that are here.
     static bool TakeOver(byte[] content)
     {
-        var text = Encoding.UTF8.GetString(content);
-        try
-        {
-            if (JsonNode.Parse(text)?[DataGame.ClientData] is not JsonObject || !Game.Store.Restore(text))
-                return false;
-        }
-        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)
-        {
+        if (!Game.Store.Restore<ClientStoredData>(content, DataGame.ClientData))
             return false;
-        }
 
         DataGame.Instance.LoadClientStoredData();
         DataGame.Instance.ClientStoredData.ReviewOk = true;

@@ -1,8 +1,9 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using Kestrune;
 
 /// <summary>The settings and small facts that stay on this machine between runs.</summary>
-public sealed class ClientStoredData
+public sealed class ClientStoredData : IJsonOnDeserialized
 {
     public const int MAX_REVIEW_SHOWING_COUNT = 2;
     public const int MAX_BLOCK_USER_COUNT = 30;
@@ -10,6 +11,8 @@ public sealed class ClientStoredData
     /// <summary>The places of <see cref="ReservedBoolValues"/>.</summary>
     public const int SkillEffects = 0, SweepByEntries = 1, BattleEffects = 2, LanguageChosen = 3, LeagueFought = 4, GreetingSeen = 5,
         ChatTranslation = 6, AutoLeagueStart = 7, RankerChallenge = 8;
+
+    const int Places = 10;
 
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true };
 
@@ -52,8 +55,8 @@ public sealed class ClientStoredData
         (HeroSpeechIndex, BossSpeechIndex) = (0, 0);
         BlockUserList = [];
         ReservedBoolValues = [true, true, true, false, true, false, true, false, true, false];
-        ReservedIntValues = new int[10];
-        ReservedFloatValues = new float[10];
+        ReservedIntValues = new int[Places];
+        ReservedFloatValues = new float[Places];
     }
 
     /// <summary>Takes the machine's language where none was chosen.</summary>
@@ -88,6 +91,14 @@ public sealed class ClientStoredData
     {
         if (BlockUserList.Remove(userName))
             DataGame.Instance.SaveClientStoredData();
+    }
+
+    /// <summary>Refuses what the game would stumble over later.</summary>
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        if (ReservedBoolValues is not { Length: Places } || ReservedIntValues is not { Length: Places } || ReservedFloatValues is not { Length: Places } ||
+            BlockUserList?.Contains(null!) != false || !Enum.IsDefined(Language))
+            throw new JsonException("a value is missing or none that it can be");
     }
 
     public override string ToString() => JsonSerializer.Serialize(this, Json);
