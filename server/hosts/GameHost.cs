@@ -111,11 +111,24 @@ sealed class GameHost : IPacketHandler, IDisposable
         {
             var player = ((Guest)token.Session!).Player;
             foreach (var message in player.TakeOutbox())
-                token.send(MessageBodies.Write(message.Id, message.Body));
+                Send(token, message);
             token.start_send();
             if (player.IsDismissed)
                 token.close();
         }
+    }
+
+    // Whoever waits for an answer that fits into no frame is told at least that there is none.
+    static void Send(CUserToken token, Message message)
+    {
+        var packet = MessageBodies.Write(message.Id, message.Body);
+        if (packet.is_broken && Messages.Refusal(message.Id - 1, PACKET_RESULT.ERROR) is { } refusal)
+        {
+            packet.release();
+            packet = MessageBodies.Write(refusal.Id, refusal.Body);
+        }
+
+        token.send(packet);
     }
 
     sealed record Guest(Player Player, FloodLimit Requests);

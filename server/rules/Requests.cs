@@ -1,5 +1,6 @@
 using System.Reflection;
 using GameStruct;
+using Microsoft.Data.Sqlite;
 
 namespace Server.Rules;
 
@@ -44,6 +45,17 @@ sealed class Requests
         return result;
     }
 
-    PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body) => world.Whole(() =>
-        (PACKET_RESULT)method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!);
+    // A disk that takes nothing is no reason to throw anybody out.
+    PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body)
+    {
+        try
+        {
+            return world.Whole(() => (PACKET_RESULT)method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!);
+        }
+        catch (SqliteException e)
+        {
+            Console.WriteLine(e.Message);
+            return PACKET_RESULT.DB_ERROR;
+        }
+    }
 }

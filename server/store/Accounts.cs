@@ -70,7 +70,7 @@ sealed class Accounts
         $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
 
     /// <summary>While an account is held, everyone who looks for it gets the same one.</summary>
-    public void Hold(Account account) => held.Add(account.UserNo, account);
+    public void Hold(Account account) => held[account.UserNo] = account;
 
     public void Release(Account account) => held.Remove(account.UserNo);
 

@@ -60,7 +60,7 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal("hello & bye", await Talk(Port(server.Note, "translation"), "hello & bye&ja"));
         using var http = new HttpClient();
-        Assert.Contains("Terms of Service", await http.GetStringAsync($"http://localhost:{Port(server.Note, "terms")}/", Stop), StringComparison.Ordinal);
+        Assert.Contains("Terms of Service", await http.GetStringAsync($"http://127.0.0.1:{Port(server.Note, "terms")}/", Stop), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -177,7 +177,7 @@ public sealed class HostTests : IDisposable
     static async Task<string> Talk(int port, string text)
     {
         using var socket = new ClientWebSocket();
-        await socket.ConnectAsync(new($"ws://localhost:{port}"), Stop);
+        await socket.ConnectAsync(new($"ws://127.0.0.1:{port}"), Stop);
         await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, Stop);
         var buffer = new byte[256];
         var answer = await socket.ReceiveAsync(buffer, Stop);

@@ -14,7 +14,7 @@ public abstract class ServerTest : IDisposable
         ("insult", ["insult=rude"]),
     ];
 
-    readonly Database database = new(":memory:");
+    private protected readonly Database database = new(":memory:");
 
     protected ServerTest(params (string Table, string[] Rows)[] tables)
     {

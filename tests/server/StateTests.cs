@@ -52,6 +52,16 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
+    public void A_full_disk_refuses_and_throws_nobody_out()
+    {
+        var player = Join();
+        database.Run($"PRAGMA max_page_count = 1");
+        Assert.Equal(PACKET_RESULT.DB_ERROR, Ask<CreateUserFailResPacket>(new(), new CreateUserReqPacket { Name = "" }).Result);
+        database.Run($"PRAGMA max_page_count = 100000");
+        Assert.Equal("Maple", Ask<ChangeNickNameSuccessResPacket>(player, new ChangeNickNameReqPacket { NewName = "Maple" }).UserName);
+    }
+
+    [Fact]
     public void What_is_no_state_changes_nothing()
     {
         var player = Join();
