@@ -1,3 +1,5 @@
+using System.Net;
+
 namespace Kestrune;
 
 /// <summary>Where this build finds its server and its pages. Whoever starts the game may say otherwise.</summary>
@@ -5,13 +7,17 @@ public sealed record Deployment
 {
     public static Deployment Current { get; set; } = new();
 
-    /// <summary>Tells where the game server is.</summary>
+    /// <summary>Tells where the game server is. Nobody is asked at port 0.</summary>
     public string InquiryAddress { get; init; } = "127.0.0.1";
     public int InquiryPort { get; init; } = 31000;
 
     /// <summary>The game server for the case that nobody tells.</summary>
     public string GameAddress { get; init; } = "127.0.0.1";
     public int GamePort { get; init; } = 25000;
+    public IPEndPoint GamePlace => new(IPAddress.Parse(GameAddress), GamePort);
+
+    /// <summary>Why this machine's own server did not start; null where it did, or where another one is played on.</summary>
+    public string? Trouble { get; init; }
 
     public string TermsPage { get; init; } = "http://127.0.0.1:8801";
     public string PrivacyPage { get; init; } = "http://127.0.0.1:8802";

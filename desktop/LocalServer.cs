@@ -7,7 +7,7 @@ namespace Desktop;
 /// <summary>
 /// The game server on this machine. It is a process of its own: further games join it, and it ends some time after the last has left.
 /// </summary>
-sealed class LocalServer(Process process) : IDisposable
+sealed class LocalServer(Process process, string data = "") : IDisposable
 {
     const int EndAfterSeconds = 60;
 
@@ -24,7 +24,7 @@ sealed class LocalServer(Process process) : IDisposable
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
         });
-        return new(process!);
+        return new(process!, data);
     }
 
     /// <summary>Waits until it is there, and says where. Without one, the game itself will tell the player.</summary>
@@ -36,7 +36,7 @@ sealed class LocalServer(Process process) : IDisposable
         if (!line.StartsWith("ready ", StringComparison.Ordinal))
         {
             Engine.Game.Log("error: the game server did not start");
-            return new();
+            return new() { Trouble = data };
         }
 
         var places = line.Split(' ').Skip(1).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);

@@ -99,8 +99,8 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         else if (controls.Asleep)
         {
             SuppressDraw();
-            // The base class waits by asking the time a thousand times a second.
-            Thread.Sleep(TargetElapsedTime * 0.9);
+            // Until the next bite is due: the base class waits by asking the time a thousand times a second.
+            Thread.Sleep(TargetElapsedTime);
         }
     }
 

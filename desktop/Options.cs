@@ -40,7 +40,7 @@ sealed class Options
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "sardove-world");
         if (values.TryGetValue("--server", out var server))
             Server = System.Net.IPEndPoint.TryParse(server, out var place) && place is { AddressFamily: System.Net.Sockets.AddressFamily.InterNetwork, Port: > 0 }
-                ? new() { GameAddress = $"{place.Address}", GamePort = place.Port, InquiryAddress = $"{place.Address}" }
+                ? new() { GameAddress = $"{place.Address}", GamePort = place.Port, InquiryPort = 0 }
                 : throw new FormatException($"--server is '{server}' where an address such as 127.0.0.1:25000 is expected");
         Shot = values.GetValueOrDefault("--shot");
         Gallery = values.GetValueOrDefault("--gallery");

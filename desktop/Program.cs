@@ -43,7 +43,7 @@ var setup = new GameSetup
     Data = options.Data,
     SystemFonts = SystemFonts.For,
     Code = [ClientGame.Code],
-    Device = DeviceInfo.Read(),
+    Device = DeviceInfo.Read(Sdl.Locale),
     Platform = new() { Links = new SystemLinks() },
     Log = Console.Error.WriteLine,
 };

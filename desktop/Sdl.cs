@@ -46,6 +46,22 @@ static unsafe partial class Sdl
     /// <summary>What the library says of its last failure; "" where it says nothing.</summary>
     public static string Error => Marshal.PtrToStringUTF8(SDL_GetError()) ?? "";
 
+    /// <summary>The language and region that the player has chosen in the system: "ja_JP"; "" where it does not say.</summary>
+    public static string Locale
+    {
+        get
+        {
+            // Pairs of two names, ended by an empty one.
+            var locales = (nint*)SDL_GetPreferredLocales();
+            if (locales == null)
+                return "";
+
+            var locale = $"{Marshal.PtrToStringUTF8(locales[0])}_{Marshal.PtrToStringUTF8(locales[1])}";
+            SDL_free((nint)locales);
+            return locale.TrimEnd('_');
+        }
+    }
+
     static string? Driver => Marshal.PtrToStringUTF8(SDL_GetCurrentVideoDriver());
 
     /// <param name="pixels">Their lowest byte is red, their highest alpha.</param>
@@ -155,6 +171,9 @@ static unsafe partial class Sdl
 
     [LibraryImport("SDL2")]
     private static partial nint SDL_GetError();
+
+    [LibraryImport("SDL2")]
+    private static partial nint SDL_GetPreferredLocales();
 
     [LibraryImport("SDL2")]
     private static partial nint SDL_CreateRGBSurfaceFrom(

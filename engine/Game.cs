@@ -131,6 +131,7 @@ public static class Game
     {
         Ending?.Invoke();
         Scenes.End();
+        Files.Dispose();
     }
 
     /// <summary>Hands work from any thread to the game's own, at the beginning of its next frame.</summary>

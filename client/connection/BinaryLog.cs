@@ -17,6 +17,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     readonly HashSet<PropertySyncType> dataChanged = [];
     JointFiles files = null!;
     float saveInterval;
+    bool isTold;
 
     public override void PreInit() => (files, saveInterval) = (new(Game.Files, baseDataPath), 0);
 
@@ -108,6 +109,16 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         }
 
         files.Write(changes);
+        if (files.IsRefused && !isTold)
+            TellTrouble();
+    }
+
+    // Once: the game plays on, and tries again each second.
+    void TellTrouble()
+    {
+        isTold = true;
+        Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE"),
+            DataText.Instance.GetTextValue("UI_TEXT_LOCAL_DATA_SAVE_ERROR_DESC", Game.Files.Folder), TextAlign.Center, null, null);
     }
 
     static bool HasRows(object rows) => rows is not System.Collections.ICollection { Count: 0 };

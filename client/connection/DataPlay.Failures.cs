@@ -52,6 +52,15 @@ public sealed partial class DataPlay
         }
     }
 
+    /// <summary>Nothing comes after a login that failed: what has no dialog of its own, and is about no name, ends the game in one.</summary>
+    public void OnLoginFail(PACKET_RESULT result)
+    {
+        if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
+            OnPacketFail(result);
+        else
+            TellLast(Popup.DefaultSize, "TEXT_LOGIN_FAIL_TITLE", "TEXT_LOGIN_FAIL_DESC");
+    }
+
     /// <summary>A letter to those who run the game, with what they need to find the player.</summary>
     public static void WriteToSupport()
     {
@@ -74,8 +83,9 @@ public sealed partial class DataPlay
     static void CreateNewAccount()
     {
         var settings = DataGame.Instance.ClientStoredData;
+        var language = settings.Language;
         settings.Init();
-        settings.SetLanguage();
+        (settings.Language, settings.ReservedBoolValues[ClientStoredData.LanguageChosen]) = (language, true);
         DataGame.Instance.SaveClientStoredData();
         ConnectToServer();
     }
@@ -120,6 +130,7 @@ public sealed partial class DataPlay
             INSTANTCOUPON_ALREADY_USED, INSTANTCOUPON_EXPIRED, INSTANTCOUPON_TOO_EARLY, REPORT_CHAT_VIOLATION_FAIL_INVALID_USER_NAME,
             REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT, REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT, REQUEST_DUEL_FAIL_NO_USER,
             REQUEST_DUEL_FAIL_LOWER_RANK, RANKING_REWARD_FAIL_NO_REWARD, RANKING_REWARD_FAIL_ALREADY_GET_REWARD,
+            NOT_ENOUGH_DIAMOND, NOT_ENOUGH_GOLD, NOT_ENOUGH_GROCERY,
         ];
         foreach (var result in named)
             texts[result] = $"TEXT_NOTIFICATION_{result}";

@@ -53,7 +53,13 @@ public sealed class InitScene : Component
         texts.PreTextLoad();
         yield return Wait.Until(() => texts.IsPreTextLoaded || texts.LoadError != null);
 
-        if (LoadData() is { } error)
+        if (Game.Files.IsTaken)
+        {
+            Popup.ShowLast(Popup.DefaultSize, texts.GetText("TEXT_ALREADY_OPEN_TITLE"), texts.GetText("TEXT_ALREADY_OPEN_DESC"));
+            yield break;
+        }
+
+        if ((Deployment.Current.Trouble ?? LoadData()) is { } error)
         {
             ShowDataError(error);
             yield break;

@@ -59,7 +59,10 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         ostrel = Node.Add<COstrelVantorService>();
         ostrel.appcallback_on_status_changed += on_status_changed;
         var place = Deployment.Current;
-        StartRoutine(FindServer(ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VERSION)));
+        if (place.InquiryPort == 0)
+            Connect(place.GamePlace);
+        else
+            StartRoutine(FindServer(ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VERSION)));
     }
 
     public void Connect(IPEndPoint server)
@@ -183,7 +186,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
             if (waited < InquirySeconds)
                 continue;
 
-            Connect(new(IPAddress.Parse(Deployment.Current.GameAddress), Deployment.Current.GamePort));
+            Connect(Deployment.Current.GamePlace);
             yield break;
         }
 

@@ -57,7 +57,10 @@ public sealed class ProcessPacket : IPacketHandler
                 break;
             case Route.Failure or Route.SilentFailure:
                 var reason = ReasonOf(msg);
-                DataPlay.Instance.OnPacketFail(reason);
+                if (protocol is CREATE_USER_FAIL or CONNECT_FAIL)
+                    DataPlay.Instance.OnLoginFail(reason);
+                else
+                    DataPlay.Instance.OnPacketFail(reason);
                 if (to == Route.Failure)
                     RecvFailPacketEvent?.Invoke(reason);
                 RefusedEvent?.Invoke(protocol);

@@ -5,6 +5,8 @@ namespace Engine.Platform;
 /// <summary>What the machine says of itself and its owner.</summary>
 public sealed record DeviceInfo
 {
+    static readonly string[] Variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
+
     /// <summary>A language code, with the script or region where it matters: "ko", "zh-Hant".</summary>
     public string Language { get; init; } = "en";
 
@@ -13,19 +15,23 @@ public sealed record DeviceInfo
     public string Model { get; init; } = "Desktop";
     public string System { get; init; } = "Desktop";
 
-    /// <summary>Asks the system. The runtime is told to know no cultures, so the environment answers.</summary>
-    public static DeviceInfo Read()
+    /// <summary>Asks the environment; the runtime is told to know no cultures.</summary>
+    /// <param name="preferred">What else the system says, where its environment is silent: "ja_JP", "zh-Hant-TW".</param>
+    public static DeviceInfo Read(string preferred = "")
     {
-        var locale = Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all
-            : Environment.GetEnvironmentVariable("LC_MESSAGES") is { Length: > 0 } messages ? messages
-            : Environment.GetEnvironmentVariable("LANG") ?? "";
+        var locale = Variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => value is { Length: > 0 });
+        return Parse(locale ?? preferred) with { Model = Environment.MachineName, System = Environment.OSVersion.VersionString };
+    }
+
+    public static DeviceInfo Parse(string locale)
+    {
+        var info = new DeviceInfo();
         var parts = locale.Split('.')[0].Split('_', '-');
-        var info = new DeviceInfo { Model = Environment.MachineName, System = Environment.OSVersion.VersionString };
         if (parts[0].Length != 2)
             return info;
 
-        var region = parts.Length > 1 ? parts[^1].ToUpperInvariant() : info.Region;
-        var script = region is "TW" or "HK" or "MO" ? "-Hant" : "-Hans";
+        var region = parts.Length > 1 && parts[^1].Length == 2 ? parts[^1].ToUpperInvariant() : info.Region;
+        var script = region is "TW" or "HK" or "MO" || parts.Contains("Hant") ? "-Hant" : "-Hans";
         return info with { Language = parts[0] == "zh" && parts.Length > 1 ? $"zh{script}" : parts[0].ToLower(CultureInfo.InvariantCulture), Region = region };
     }
 }

@@ -62,7 +62,7 @@ public interface INotifications
 
 public interface ILinks
 {
-    /// <summary>A page or a letter.</summary>
-    void Open(string address);
+    /// <summary>A page or a letter. False where no program takes it.</summary>
+    bool Open(string address);
     void Share(string title, string text);
 }

@@ -49,28 +49,38 @@ public sealed class LinkLog : ILinks
 {
     public List<string> Opened { get; } = [];
 
-    public void Open(string address) => Opened.Add(address);
+    /// <summary>As on a machine without a browser.</summary>
+    public bool HasNoProgram { get; set; }
+
+    public bool Open(string address)
+    {
+        Opened.Add(address);
+        return !HasNoProgram;
+    }
+
     public void Share(string title, string text) => Opened.Add(text);
 }
 
 /// <summary>The player's own browser and mail program. A shared text goes to the clipboard.</summary>
 public sealed class SystemLinks : ILinks
 {
-    public void Open(string address)
+    public bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("http" or "https" or "mailto"))
         {
             Game.Log($"error: '{address}' is no page and no letter");
-            return;
+            return false;
         }
 
         try
         {
             Process.Start(new ProcessStartInfo(link.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            return true;
         }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
             Game.Log($"error: {address} can't be opened: {e.Message}");
+            return false;
         }
     }
 

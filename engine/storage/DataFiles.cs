@@ -4,12 +4,43 @@ namespace Engine.Storage;
 /// The player's folder. A file is written beside the old one and takes its place whole, so that a crash or a full disk
 /// leaves the old one as it was.
 /// </summary>
-public class DataFiles(string folder)
+public class DataFiles(string folder) : IDisposable
 {
+    const string Lock = "lock";
+
+    FileStream? held;
+
     public string Folder => folder;
 
     /// <summary>False for a folder that nobody needs after a crash, such as a test's.</summary>
     public bool WaitsForDisk { get; init; } = true;
+
+    /// <summary>Another game plays with this folder: it can be read, and nothing in it is changed.</summary>
+    public bool IsTaken { get; private set; }
+
+    /// <summary>Makes the folder this game's own until <see cref="Dispose"/>, where no other one was faster.</summary>
+    public void Claim()
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            held = new(PathOf(Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(PathOf(Lock)))
+        {
+            IsTaken = true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Game.Log($"error: {folder} can't be written to: {e.Message}");
+        }
+    }
+
+    public void Dispose()
+    {
+        held?.Dispose();
+        GC.SuppressFinalize(this);
+    }
 
     public bool Has(string name) => File.Exists(PathOf(name));
 
@@ -29,6 +60,9 @@ public class DataFiles(string folder)
     /// <summary>False, with a line in the log, where the disk refuses.</summary>
     public virtual bool Write(string name, ReadOnlySpan<byte> data)
     {
+        if (IsTaken)
+            return false;
+
         var file = PathOf(name);
         var fresh = file + ".new";
         try
@@ -60,7 +94,7 @@ public class DataFiles(string folder)
     {
         try
         {
-            if (Has(name))
+            if (Has(name) && !IsTaken)
                 act(PathOf(name));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -17,6 +17,7 @@ public sealed class JointFiles
     readonly Dictionary<int, byte[]?> changes;
     bool isAsked;
     bool isWorking;
+    volatile bool isRefused;
 
     public JointFiles(DataFiles files, string name)
     {
@@ -25,6 +26,9 @@ public sealed class JointFiles
         if (changes.Count > 0)
             Write([]);
     }
+
+    /// <summary>The disk has not taken the last changes yet.</summary>
+    public bool IsRefused => isRefused;
 
     public bool Has(int number)
     {
@@ -78,9 +82,8 @@ public sealed class JointFiles
         while (Next() is { } due)
         {
             // A single file changes at one moment by itself, unless the one for all would undo it.
-            if ((due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)))
-                continue;
-            if (!due.All(Spread))
+            isRefused = (due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)) || !due.All(Spread);
+            if (isRefused)
                 continue;
 
             files.Delete(name);

@@ -147,6 +147,9 @@ public sealed class EnteringTests : PlayTest
     [Theory]
     [InlineData("maintenance true", "TEXT_SERVER_MAINTENANCE_TITLE")]
     [InlineData("refuse VERSION_REQ QA_MODE", "TEXT_NONE_CONNECTED_SERVER_TITLE")]
+    [InlineData("refuse VERSION_REQ DB_ERROR", "TEXT_LOGIN_FAIL_TITLE")]
+    [InlineData("refuse CREATE_USER_REQ ERROR", "TEXT_LOGIN_FAIL_TITLE")]
+    [InlineData("refuse CONNECT_REQ DB_ERROR", "TEXT_LOGIN_FAIL_TITLE")]
     public void A_server_that_refuses_says_so_in_a_dialog(string command, string alias)
     {
         Server.Run(command, static _ => { });
@@ -156,9 +159,31 @@ public sealed class EnteringTests : PlayTest
 
         var title = DataText.Instance.GetText(alias);
         Until(() => Find($"Canvas Last/{title}") != null, title);
-        Press($"Canvas Last/{title}/BG/Cancel");
-
+        Wait(0.1f);
+        Game.Input.Back();
+        Wait(0.1f);
         Assert.True(Game.Quitting);
+    }
+
+    [Fact]
+    public void A_second_start_says_that_the_game_is_open_and_changes_nothing()
+    {
+        Enter();
+        var title = DataText.Instance.GetText("TEXT_ALREADY_OPEN_TITLE");
+        Game.End();
+        using var first = new DataFiles(Data);
+        first.Claim();
+        var before = Saved();
+
+        Launch();
+        Until(() => Find(title) != null, title);
+        Game.End();
+        Assert.Equal(before, Saved());
+
+        first.Dispose();
+        Enter();
+
+        string Saved() => string.Join('\n', Directory.GetFiles(Data).Order().Select(static file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}"));
     }
 
     [Fact]

@@ -38,6 +38,17 @@ public sealed class PlatformTests : GameTest, IDisposable
         Assert.Equal(expected, string.Join(' ', seen));
     }
 
+    [Theory]
+    [InlineData("ko_KR.UTF-8", "ko KR")]
+    [InlineData("ja_JP", "ja JP")]
+    [InlineData("zh_Hant-TW", "zh-Hant TW")]
+    [InlineData("zh-Hant", "zh-Hant US")]
+    [InlineData("zh_CN", "zh-Hans CN")]
+    [InlineData("C", "en US")]
+    [InlineData("", "en US")]
+    public void The_system_tells_language_and_region(string locale, string expected) =>
+        Assert.Equal(expected, $"{DeviceInfo.Parse(locale).Language} {DeviceInfo.Parse(locale).Region}");
+
     [Fact]
     public void The_cloud_keeps_files_for_those_who_are_signed_in_and_online()
     {

@@ -42,5 +42,15 @@ public static class Share
 
 public static class Links
 {
-    public static void Open(string address) => Game.Platform.Links.Open(address);
+    /// <summary>Where no program takes the address, the player gets it.</summary>
+    public static void Open(string address)
+    {
+        if (Game.Platform.Links.Open(address))
+            return;
+
+        var plain = address.Split('?')[0].Replace("mailto:", "", StringComparison.Ordinal);
+        Game.Input.Clipboard = plain;
+        Popup.ShowOKCancel(Popup.ExpandedSize, DataText.Instance.GetText("TEXT_NO_PROGRAM_TITLE"),
+            DataText.Instance.GetTextValue("TEXT_NO_PROGRAM_DESC", plain), TextAlign.Center, null, null);
+    }
 }
