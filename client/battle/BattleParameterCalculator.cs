@@ -91,7 +91,9 @@ public sealed partial class BattleParameterCalculator
             Pets = bonuses.Pets(rewards: false),
             Artifacts = bonuses.Artifacts(),
             Rings = bonuses.Rings(),
-            DimensionSwords = bonuses.DimensionSwords();
+            DimensionSwords = bonuses.DimensionSwords(),
+            Devils2 = bonuses.Devils(AbilityFormulaType.AMPLIFIER_2),
+            Devils3 = bonuses.Devils(AbilityFormulaType.AMPLIFIER_3);
 
         public readonly bool TwoHanded = bonuses.HoldsTwoHanded(creature.Type);
 
@@ -116,8 +118,8 @@ public sealed partial class BattleParameterCalculator
             var isCritical = type == CRITICAL_DAMAGE;
             return Positive(adBuff + (isCritical ? Stat(type, 0) : 0) + Sum(type, Trainings, Equipment, Medals, EquipmentCollections)) +
                 Positive((isCritical ? 0 : Promotion) + Sum(type, Trainings1, Elixirs, Tattoos, AssistOptions, Pets, Artifacts, Rings)) +
-                Positive(Stat(type, 1) + Sum(type, Trainings2, Bagua)) +
-                Positive(Stat(type, 2) + Sum(type, DimensionSwords, Trainings3, AdvancedElixirs, AdvancedTattoos)) +
+                Positive(Stat(type, 1) + Sum(type, Trainings2, Bagua, Devils2)) +
+                Positive(Stat(type, 2) + Sum(type, DimensionSwords, Trainings3, AdvancedElixirs, AdvancedTattoos, Devils3)) +
                 Positive(Sum(type, Trainings4)) +
                 Positive(Sum(type, AdvancedMedals));
         }

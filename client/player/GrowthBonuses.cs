@@ -223,6 +223,26 @@ readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
+    /// <summary>For good: every threshold that the highest damage dealt to its devil reaches.</summary>
+    /// <param name="formula">The tier that they count in; null for all.</param>
+    public List<AbilityInfo> Devils(AbilityFormulaType? formula = null)
+    {
+        var bonuses = new List<AbilityInfo>();
+        for (var id = 1; tables.GetDevilAbilityData(id) is { } thresholds; id++)
+        {
+            if (storage.GetDevilChallenge(id) is not { } record)
+                continue;
+
+            foreach (var threshold in thresholds)
+            {
+                if ((formula ?? threshold.FormulaType) == threshold.FormulaType && threshold.Damage <= record.MaxDamage)
+                    Add(bonuses, threshold.AbilityType, threshold.AilityValue);
+            }
+        }
+
+        return bonuses;
+    }
+
     static void Add(List<AbilityInfo> bonuses, AbilityType type, double value)
     {
         if (value != 0)

@@ -28,6 +28,7 @@ public sealed partial class Player
     /// <summary>Advances a counter, and completes the step that it reaches.</summary>
     public void DoQuest(int achievementId, int count)
     {
+        BeginQuestDay();
         if (FirstStep(achievementId) is not { } first)
             return;
 
@@ -79,6 +80,7 @@ public sealed partial class Player
     /// <summary>Claims so many completed steps of one achievement.</summary>
     public void GiveAchievementReward(int id, int count)
     {
+        BeginQuestDay();
         if (propStorage.GetAchievement(id) is not { } row)
             return;
 
@@ -117,6 +119,7 @@ public sealed partial class Player
     /// <summary>Claims all there is to claim of one kind.</summary>
     public void GiveAllAchievementReward(AchievementType type)
     {
+        BeginQuestDay();
         var claims = new Claims();
         foreach (var id in commonData.GetAchievementDatas().Keys)
         {

@@ -25,19 +25,22 @@ public sealed partial class Player
         (formula.AdvancedTattooGold, formula.AdvancedTattooExp) = GoldAndExp(growth.Tattoos(TattooType.ADVANCED, user.AdvancedTattooPage));
         (formula.AssistOptionGold, formula.AssistOptionExp) = GoldAndExp(growth.AssistOptions(user.AssistOptionPage));
         (formula.BaguaGold, formula.BaguaExp) = GoldAndExp(growth.Bagua(user.BaguaPage));
+        (formula.DevilAbilityGold, formula.DevilAbilityExp) = GoldAndExp(growth.Devils());
         (formula.AdBuffItemGold, formula.AdBuffItemExp) = (GetAdBuffValue(GOLD), GetAdBuffValue(EXP));
         (formula.MonthlyPassGold, formula.MonthlyPassExp) = GoldAndExp(packages);
         (formula.PremiumPassGold, formula.PremiumPassExp) = (Last(premium, GOLD), Last(premium, EXP));
 
         // Advertisements, the premium buff and the guild add up; what they make together multiplies the rest.
         var gold = 1 + Share(growth.Stat(StatType.LUCK)) + Share(
-            formula.ArtifactGold + Sum(pets, GOLD) + formula.TattooGold + formula.AssistOptionGold + formula.BaguaGold + Sum(rings, GOLD));
+            formula.ArtifactGold + Sum(pets, GOLD) + formula.TattooGold + formula.AssistOptionGold + formula.BaguaGold + formula.DevilAbilityGold +
+            Sum(rings, GOLD));
         gold *= (1 + Share(formula.MonthlyPassGold)) * (1 + formula.AdBuffItemGold * 0.01f + Share(formula.PremiumPassGold + Last(guild, GOLD)));
         gold *= 1 + Share(growth.Stat(StatType.LUCK2));
         gold *= 1 + Share(formula.AdvancedTattooGold) + Share(growth.Stat(StatType.LUCK3));
 
         var exp = 1 + Share(
-            formula.ArtifactExp + formula.PetAmpExp + formula.TattooExp + formula.AssistOptionExp + formula.BaguaExp + Sum(rings, EXP));
+            formula.ArtifactExp + formula.PetAmpExp + formula.TattooExp + formula.AssistOptionExp + formula.BaguaExp + formula.DevilAbilityExp +
+            Sum(rings, EXP));
         exp *= (1 + Share(formula.MonthlyPassExp)) * (1 + formula.AdBuffItemExp * 0.01f + Share(formula.PremiumPassExp + Last(guild, EXP)));
         exp *= 1 + Share(formula.AdvancedTattooExp);
 

@@ -7,6 +7,7 @@ public sealed partial class Player
 {
     const float STORAGE_SYNC_INTERFAL = 10, PLAY_TIME_UPDATE_INTERFAL = 1, CHECK_NOTIFICATION_INTERFAL = 5;
 
+    DateTime questDay;
     float propertySyncInterval, playTimeUpdateInterval;
     float checkNotificationInterval = CHECK_NOTIFICATION_INTERFAL;
 
@@ -115,16 +116,23 @@ public sealed partial class Player
         RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
     }
 
+    /// <summary>Before anything is counted or claimed: what happens after midnight belongs to the new day.</summary>
+    void BeginQuestDay()
+    {
+        if (DataServer.Instance.GetServerTime().Date != questDay)
+            checkAchievementResetTime();
+    }
+
     /// <summary>The daily quests, and the pass for the day's wins, begin anew at midnight.</summary>
     public void checkAchievementResetTime()
     {
-        var today = DataServer.Instance.GetServerTime().Date;
+        var today = questDay = DataServer.Instance.GetServerTime().Date;
         var reset = false;
         foreach (var id in commonData.GetAchievementDatas().Keys)
         {
             if (FirstStep(id) is not { } first || (first.Type != AchievementType.ACHIEVEMENT_DAILY &&
                     id is not ((int)PASS_DAILY_LEAGUE_MATCH_WIN_FREE or (int)PASS_DAILY_LEAGUE_MATCH_WIN_PAID)) ||
-                propStorage.GetAchievement(id) is not { } row || today <= row.ResetTime.AddSeconds(1))
+                propStorage.GetAchievement(id) is not { } row || today <= row.ResetTime)
                 continue;
 
             propStorage.UpdateAchievementRepeatCount(id, 0);

@@ -21,6 +21,19 @@ static class Contents
     /// <summary>Kills that open the next floor of the tower. Nobody has time for many more than twice as many.</summary>
     public const int FloorKills = 15;
 
+    /// <summary>Who has come so far can hurt the devil.</summary>
+    const int DevilRank = 15;
+
+    /// <summary>What the devil gives for good, one thing more for each threshold of damage.</summary>
+    static readonly (AbilityType Ability, AbilityFormulaType Formula)[] DevilGifts =
+    [
+        (AbilityType.DAMAGE, AbilityFormulaType.AMPLIFIER_2), (AbilityType.GOLD, AbilityFormulaType.SUM),
+        (AbilityType.HP, AbilityFormulaType.AMPLIFIER_2), (AbilityType.EXP, AbilityFormulaType.SUM),
+        (AbilityType.CRITICAL_DAMAGE, AbilityFormulaType.AMPLIFIER_2), (AbilityType.DAMAGE, AbilityFormulaType.AMPLIFIER_3),
+        (AbilityType.GOLD, AbilityFormulaType.SUM), (AbilityType.HP, AbilityFormulaType.AMPLIFIER_3),
+        (AbilityType.EXP, AbilityFormulaType.SUM), (AbilityType.CRITICAL_DAMAGE, AbilityFormulaType.AMPLIFIER_3),
+    ];
+
     static readonly (string Grade, int Minutes, int Followers, double Diamonds, int Weight, string[] Ideas)[] Errands =
     [
         ("LOW", 10, 1, 15, 400, ["carry letters over the hill", "find a lost goose", "paint the mill wheel"]),
@@ -109,11 +122,16 @@ static class Contents
                 Boxes.EventDungeon, "Boss/imp_1", Enumerable.Range(0, 5).Select(static i => Creatures.Monster(i * 2, 3)))]);
 
         sheets.Write("devil_ability", "data_id boss_id battle_id available open_promotion_id damage ability_type formula_type ability_value name_alias boss_img",
-            [Row(1, Ladder.Devil, Ladder.Devil, true, Ladder.Ranks, Sheets.Round(Power.Damage(200)), AbilityType.DAMAGE,
-                AbilityFormulaType.SUM, 100, sheets.Name("DEVIL_NAME_1", "the Hush Clerk's master"), "imp_boss_3")]);
+            DevilGifts.Select((gift, i) => Row(1, Ladder.Devil, Ladder.Devil, true, DevilRank, Sheets.Round(Ladder.HalfMinute(DevilStage(i))),
+                gift.Ability, gift.Formula, gift.Ability switch
+                {
+                    AbilityType.DAMAGE => Sheets.Round(0.05 * Power.Damage(DevilStage(i))),
+                    AbilityType.HP => Sheets.Round(0.05 * Power.Hp(DevilStage(i))),
+                    _ => 10,
+                }, sheets.Name("DEVIL_NAME_1", "the Hush Clerk's master"), "imp_boss_3")));
         sheets.Write("devil_challenge_reward", "data_id available damage reward_type reward_id reward_value",
             Enumerable.Range(0, 10).Select(static i =>
-                Row(1, true, Sheets.Round(Ladder.HalfMinute(200 + 20 * i)), ItemType.DIAMOND, 0, 100 + 20 * i)));
+                Row(1, true, Sheets.Round(Ladder.HalfMinute(DevilStage(i))), ItemType.DIAMOND, 0, 100 + 20 * i)));
 
         var id = 0;
         sheets.Write(
@@ -129,6 +147,9 @@ static class Contents
                 row.Idea.Index switch { 0 => 0, 1 => Rules.Ether, _ => Rules.Soul }, row.Errand.Diamonds,
                     sheets.Name($"FOLLOWER_QUEST_NAME_{id}", row.Idea.Text))));
     }
+
+    /// <summary>The stage whose hero is up to a threshold of the devil.</summary>
+    static int DevilStage(int threshold) => 200 + 20 * threshold;
 
     /// <summary>The last rank of each band and what it earns.</summary>
     static readonly (int Rank, int Diamonds)[] Bands =

@@ -68,6 +68,38 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
+    public void The_devil_gives_something_for_good_for_every_threshold_reached()
+    {
+        var best = 0d;
+        foreach (var threshold in Data.GetDevilAbilityData(1)!)
+        {
+            var (formula, before) = (new BattleFormula(), Values());
+            Player.GetDevilChallengeReward(1, (best + threshold.Damage) / 2);
+            Assert.Equal(before, Values());
+            Player.GetDevilChallengeReward(1, best = threshold.Damage * 1.001);
+            Player.GetDevilChallengeReward(1, 1);
+            Calculate(formula);
+            var after = Values();
+            var (gain, shown) = threshold.AbilityType switch
+            {
+                AbilityType.DAMAGE => (after.Damage - before.Damage, formula.DevilAbilityDamage),
+                AbilityType.HP => (after.Hp - before.Hp, formula.DevilAbilityHp),
+                AbilityType.CRITICAL_DAMAGE => (100 * (after.CriticalDamage - before.CriticalDamage), formula.DevilAbilityCriticalDamage),
+                AbilityType.GOLD => (100 * (after.Gold - before.Gold), DataGame.Instance.BattleFormula.DevilAbilityGold),
+                _ => (100 * (after.Exp - before.Exp), DataGame.Instance.BattleFormula.DevilAbilityExp),
+            };
+            Assert.Equal(threshold.AilityValue, gain, 3);
+            Assert.True(shown >= gain - 0.001, $"{threshold.AbilityType} is not explained");
+        }
+
+        static (double Damage, double Hp, double CriticalDamage, double Gold, double Exp) Values()
+        {
+            var values = Calculate();
+            return (values.Damage, values.Hp, values.CriticalDamage, Player.AbilityOpt.GoldRewardUp, Player.AbilityOpt.ExpRewardUp);
+        }
+    }
+
+    [Fact]
     public void A_medal_takes_the_place_of_the_bodys_defence()
     {
         Storage.AddMedal(new() { Type = 1, AbilityType = (byte)AbilityType.DEFENSE, Level = 5 });

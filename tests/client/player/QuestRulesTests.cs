@@ -52,6 +52,27 @@ public sealed class QuestRulesTests : RulesTest
         Assert.Equal((1, 1), State((int)DAILY_ALL_CLEAR));
     }
 
+    /// <summary>Nobody looks whether the day is over between the deeds before midnight and those after it.</summary>
+    [Theory]
+    [InlineData((int)PASS_DAILY_LEAGUE_MATCH_WIN_FREE)]
+    [InlineData((int)DAILY_LEAGUE_MATCH_WIN)]
+    public void What_is_done_after_midnight_counts_for_the_new_day(int quest)
+    {
+        rich.Clock.Now += TimeSpan.FromHours(12) - TimeSpan.FromSeconds(0.5);
+        Player.DoQuest(quest, 1_000);
+        Assert.Equal((1_000, 1), State(quest));
+        rich.Clock.Now += TimeSpan.FromSeconds(1);
+        Player.DoQuest(quest, 1);
+        Assert.Equal((1, 0), State(quest));
+
+        Player.DoQuest(quest, 1_000);
+        rich.Clock.Now += TimeSpan.FromDays(1);
+        var diamonds = Player.UserProperty.Diamond;
+        Player.GiveAchievementReward(quest, 1);
+        Assert.Equal((0, 0), State(quest));
+        Assert.Equal(diamonds, Player.UserProperty.Diamond);
+    }
+
     [Fact]
     public void The_newcomers_line_leads_from_quest_to_quest()
     {
