@@ -132,6 +132,8 @@ public sealed partial class Player
 
     void PayBattle(ItemType type, double value, List<RewardData> rewardList)
     {
+        // Gold is counted in whole pieces, and shown in more than one place.
+        value = type == ItemType.GOLD ? Math.Round(value) : value;
         if (value <= 0)
             return;
 

@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>The battles of all contents. The ladder's thousands of fights are written as a few rows and follow power laws.</summary>
+/// <summary>The battles of all contents. A ladder of thousands of fights may be written as a few rows, which follow power laws.</summary>
 public sealed partial class CommonData
 {
     /// <summary>

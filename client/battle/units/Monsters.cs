@@ -24,7 +24,12 @@ public sealed class FieldMonster : Enemy
         Battle.KillMonster();
     }
 
-    private protected override void GiveReward() => Player.Instance.GiveMonsterReward(ContentsData.Gold, ContentsData.Exp);
+    /// <summary>Many fall in the time that one fight of the league takes.</summary>
+    private protected override void GiveReward()
+    {
+        var share = DataGame.Instance.CommonData.GetRuleServer("HUNTING_REWARD_RATIO");
+        Player.Instance.GiveMonsterReward(ContentsData.Gold * share, ContentsData.Exp * share);
+    }
 }
 
 /// <summary>The boss of a stage. Whoever beats it is a stage further.</summary>

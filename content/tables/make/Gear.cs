@@ -18,8 +18,8 @@ static class Gear
     const double OwnedPercent = 0.02;
     const double GrowthPerStep = 0.02;
 
-    /// <summary>Of what is worn: the first swords are too weak for a share of theirs to show.</summary>
-    const double LeastPerStep = 0.25;
+    /// <summary>Screens show whole numbers, and each step is to be seen: the first swords are too weak for a share of theirs to show.</summary>
+    const double LeastPerStep = 1;
     const int Steps = 100;
 
     static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
@@ -113,7 +113,7 @@ static class Gear
             return Math.Round(percent * growth * (share == Owned ? OwnedPercent : 1), 2);
 
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
-        var first = Math.Max(1, whole * share * (upgrade == 200 ? TwoHanded : 1));
-        return Sheets.Round(Math.Max(first * growth, share == Owned ? 0 : first + LeastPerStep * step));
+        var first = Math.Max(1, Math.Round(whole * share * (upgrade == 200 ? TwoHanded : 1)));
+        return Sheets.Round(Math.Max(first * growth, first + LeastPerStep * step));
     }
 }

@@ -90,7 +90,7 @@ static class Ladder
         sheets.Write(
             "battle_contents",
             "data_id contents_type gold exp random_box boss_name boss_no boss_rank hp_boss_no_exponent damage_boss_no_exponent " +
-            "gold_boss_no_exponent critical_prob critical_damage attack_speed defense critical_resist skill_damage",
+            "critical_prob critical_damage attack_speed defense critical_resist skill_damage",
             [.. League(), .. Elsewhere()]);
     }
 
@@ -100,14 +100,14 @@ static class Ladder
         from stage in Enumerable.Range(1, Stages)
         let manner = Manner.Of(stage)
         select Row(
-            "", ContentsType.LEAGUE, "", Exp, 1000 + LeagueOf(stage), "", 1, stage, Exponent(stage, Hp(stage) * manner.Health(stage)),
-            Exponent(stage, Hit(stage) * manner.Blow), Exponent(stage + 1, Gold(stage)), manner.Cells(stage));
+            stage, ContentsType.LEAGUE, Sheets.Round(Gold(stage)), Exp * (stage + 1), 1000 + LeagueOf(stage), "", stage, 1,
+            Exponent(stage, Hp(stage) * manner.Health(stage) / 10), Exponent(stage, Hit(stage) * manner.Blow), manner.Cells(stage));
 
     static IEnumerable<object?[]> Elsewhere() =>
     [
         Battle(Duel, ContentsType.DUEL, Hp(30), Hit(30)),
         .. Enumerable.Range(0, RaidRows)
-            .Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) / 5, lives: 4)),
+            .Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) * 2, lives: 4)),
         .. Enumerable.Range(0, TowerFloors)
             .Select(static i => Battle(Tower + i, ContentsType.TOWER, Hp(12 + 18 * i) / 12, Hit(12 + 18 * i) / 6)),
         .. Enumerable.Range(1, Ranks).Select(static rank =>
@@ -138,7 +138,7 @@ static class Ladder
     public static int StageOfRank(int rank) => 8 + (rank - 1) * 13;
 
     static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
-        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp * Manner.Boss.Health() / 10), Exponent(lives, hit * Manner.Boss.Blow), "", Manner.Boss.Cells());
+        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp * Manner.Boss.Health() / 10), Exponent(lives, hit * Manner.Boss.Blow), Manner.Boss.Cells());
 
     static double Hp(double stage) => PerSecond(stage) * WinSeconds;
 

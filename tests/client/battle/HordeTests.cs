@@ -33,12 +33,14 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [Fact]
     public void A_hunt_never_runs_out_of_monsters()
     {
+        var gold = BattleGround.Player.UserProperty.Gold;
         Enter(BattleContentsType.HUNTING_NORMAL, 0);
         Seconds(1);
         Assert.InRange(Monsters().Count(), 1, 12);
         Assert.All(Monsters(), static monster => Assert.InRange(monster.getCenterPos().X, Battle.MapLeft, Battle.MapRight));
         Assert.True(BattleGround.Run(static () => Battle.NumberOfMonsterKills > 9, 25) > 0);
         Assert.True(Battle.InBattle && Monsters().Any(static monster => !monster.IsDied));
+        Assert.InRange(BattleGround.Player.UserProperty.Gold - gold, 1, Battle.BattleContentsData.Gold);
     }
 
     [Fact]

@@ -69,6 +69,7 @@ public sealed class Spending(bool drawsAndTrains)
             var best = Data.GetEquipmentData(type, CreatureType.KNIGHT)!.Where(static piece => piece.OneHand).MaxBy(Worth)!;
             if (Worth(best) > 0 && Player.Storage.GetEquipped(type, CreatureType.KNIGHT)?.DataId != best.Id)
                 Player.ChangeEquipment(type, CreatureType.KNIGHT, (int)best.Grade, oneHand: true);
+            Player.enhancementEquipment(type, CreatureType.KNIGHT, best.Id);
         }
 
         static double Worth(EquipmentData piece) => Player.Storage.GetEquipment(piece.EquipmentType, CreatureType.KNIGHT, piece.Id) switch
