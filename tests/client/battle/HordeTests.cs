@@ -33,8 +33,8 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [Fact]
     public void A_hunt_never_runs_out_of_monsters()
     {
-        var gold = BattleGround.Player.UserProperty.Gold;
         Enter(BattleContentsType.HUNTING_NORMAL, 0);
+        var gold = BattleGround.Player.UserProperty.Gold;
         Seconds(1);
         Assert.InRange(Monsters().Count(), 1, 12);
         Assert.All(Monsters(), static monster => Assert.InRange(monster.getCenterPos().X, Battle.MapLeft, Battle.MapRight));
