@@ -21,15 +21,6 @@ static class GalleryTrade
         ("parts/DrawResult", "shop-draw-result", Feast),
         ("popups/EquipmentDrawProb", "shop-draw-chances", Chances),
         ("popups/EquipmentDrawReward", "shop-draw-gifts", Gifts),
-        ("popups/AchievementPopup", "quests", static page => Quests(page, AchievementType.ACHIEVEMENT_DAILY)),
-        ("popups/MailPopup", "mailbox", Mails),
-        ("popups/PassPackagePopup", "pass", Passes),
-        ("popups/AttendancePopup", "attendance", static page => Days(page, "BG_On", 10)),
-        ("popups/WeeklyAttendancePopup", "attendance-weekly", static page => Days(page, "NotYet", 3)),
-        ("popups/VipPopup", "vip", Vip),
-        ("popups/RoulettePopup", "roulette", Wheel),
-        ("popups/LotteryTicketPopup", "lottery", Lottery),
-        ("popups/AdBuffItem", "blessings", Blessings),
         ("popups/EventPopup", "fair-stall", static page => Fair(page, 0)),
         ("popups/EventPopup", "fair-packages", static page => Fair(page, 1)),
         ("popups/EventPopup", "fair-quests", static page => Fair(page, 2)),
@@ -37,7 +28,7 @@ static class GalleryTrade
         ("popups/EventPopup", "fair-tombola", static page => Fair(page, 4)),
     ];
 
-    static readonly string[] Blessed = ["195", "1,350", "1.55", "1.65"], Stalls = ["EXCHNAGE", "PACKAGE", "QUEST", "PASS", "DRAW"];
+    static readonly string[] Stalls = ["EXCHNAGE", "PACKAGE", "QUEST", "PASS", "DRAW"];
 
     static void Draws(Node page)
     {
@@ -162,13 +153,6 @@ static class GalleryTrade
         Say(card, "Button_Purchase/Text_Value", isFree ? Words("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product));
     }
 
-    static void Quests(Node page, AchievementType type)
-    {
-        Choose(page, "Panel/Content/Menu", (int)type);
-        Show(page, "Panel/Content/Menu/Daily/Notify");
-        QuestRows(page.Find("Panel/Content/List/Rows")!, type, Game.Pictures.Find("icon_diamond"));
-    }
-
     static void QuestRows(Node list, AchievementType type, Sprite? reward)
     {
         string[] pictures = type == AchievementType.ACHIEVEMENT_DAILY
@@ -196,35 +180,6 @@ static class GalleryTrade
             row.Find("Button_Reward")!.Get<Button>()!.Interactable = done[i] == 1;
             Show(row, "Dim", done[i] < 0);
         }
-    }
-
-    static void Mails(Node page)
-    {
-        (string Title, ItemType Type, int Id, int Value)[] mails =
-        [
-            (Words("IAP_NAME_101"), ItemType.DIAMOND, 0, 100), (Words("IAP_NAME_101"), ItemType.GROCERY, 9, 3),
-            (Words("TEXT_RAID_RANKING_REWARD"), ItemType.DIAMOND, 0, 1_200),
-            (Words("IAP_NAME_701"), ItemType.GROCERY, 4, 500), (Words("IAP_NAME_701"), ItemType.GROCERY, 3, 300),
-            (Words("TEXT_LOTTERY_TICKET_TITLE"), ItemType.DIAMOND, 0, 12_500),
-        ];
-        foreach (var (title, type, id, value) in mails)
-        {
-            var row = Game.Layouts.Make("assets/UI/MailListItem", page.Find("Panel/Content/List/ItemList"));
-            Say(row, "Content", title);
-            Paint(row, "IconFrame/Icon", DataGame.Instance.GetItemIconSprite(type, id));
-            Say(row, "IconFrame/Count", $"x{value.ToMoneyString()}");
-            Say(row, "Button_Get/Text_Name", Words("TEXT_RECEIVE"));
-            Say(row, "BottomFrame/Expired", Words("TEXT_EXPIRED_DATE", "2026-03-07 21:05:03"));
-        }
-    }
-
-    static void Passes(Node page)
-    {
-        var content = page.Find("Panel/Content")!;
-        PassRows(content, PassType.PASS_DRAW, IapType.IAP_PASS_PACKAGE, "TEXT_PASS_TOTAL_REWARD", "1,240");
-        Say(page, "Panel/Ribbon/Text", Words("TEXT_PASS_DRAW"));
-        Choose(content, "Menu", 3);
-        Show(content, "Menu/Normal/Notify");
     }
 
     static void PassRows(Node content, PassType type, IapType products, string total, string count)
@@ -267,116 +222,6 @@ static class GalleryTrade
             Show(cell, "Mask", !taken && !open);
             if (open)
                 cell.Get<Image>()!.Sprite = Game.Pictures.Find("button_gold");
-        }
-    }
-
-    static void Days(Node page, string open, int today)
-    {
-        var cells = page.Find("Panel/Content/Days")!.Children.Append(page.Find("Panel/Content/Day7")).Where(static cell => cell != null).ToList();
-        for (var i = 0; i < cells.Count; i++)
-        {
-            var cell = cells[i]!;
-            var reward = open == "BG_On" ? Tables.GetAttendanceData(i + 1)!.Reward : Tables.GetWeeklyAttendanceData(i + 1)!.Reward;
-            Say(cell, "Text_Day", $"Day {i + 1}");
-            Say(cell, "Text_Value", reward.Value.ToMoneyString());
-            cell.Find(open)!.ActiveSelf = i >= today;
-            Show(cell, "Check", i < today);
-            cell.Find("Focus")!.ActiveSelf = i == today;
-            var icon = cell.Find("ItemIcon")!.Get<Image>()!;
-            if (reward.ItemType == ItemType.RANDOM_BOX)
-                icon.Sprite = Game.Pictures.Find("UI_CommonIcon/box_league");
-            icon.Alpha = i < today ? 0.3f : 1;
-            cell.Find("Text_Value")!.Get<Text>()!.Alpha = i < today ? 0.4f : 1;
-        }
-
-        if (page.Find("Panel/Content/Today") is { } gift)
-        {
-            Say(gift, "Day", $"Day {today + 1}");
-            Say(gift, "Value", "x100");
-        }
-        else
-        {
-            Say(page, "Panel/Content/Last/Text_Value", Words("TEXT_WEEKLY_ATTENDANCE_LAST_REWARD"));
-        }
-    }
-
-    static void Vip(Node page)
-    {
-        const int Level = 4;
-        var (content, row) = (page.Find("Panel/Content")!, Tables.GetVipData(Level)!);
-        Say(page, "Panel/Ribbon/Text", $"VIP {Level}");
-        var levels = content.Find("Levels/Rows")!;
-        for (var i = 0; i < 14; i++)
-        {
-            var entry = i == 0 ? levels.Children[0] : Game.Layouts.Copy(levels.Children[0]);
-            Say(entry, "Text", $"{i + 1}");
-            entry.Find("Selected")!.ActiveSelf = i + 1 == Level;
-            entry.Find("Notify")!.ActiveSelf = i + 1 == Level - 1;
-            entry.Find("RewardNotify")!.ActiveSelf = i + 1 == Level - 1;
-        }
-
-        Say(content, "Progress/Current", $"{Level}");
-        Say(content, "Progress/Next", $"{Level + 1}");
-        Say(content, "Progress/Slider/Point", "120/300");
-        Measure(content, "Progress/Slider", 0.4f);
-        foreach (var (i, reward) in row.RewardList.Take(2).Index())
-        {
-            Paint(content, $"Gift/Rewards/Reward{i + 1}/Icon", DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId));
-            Say(content, $"Gift/Rewards/Reward{i + 1}/Count", $"x{reward.Value}");
-        }
-
-        content.Find("Gift/Get")!.Get<Button>()!.Interactable = false;
-        var benefits = content.Find("Benefits/Rows")!;
-        foreach (var (i, ability) in row.AbilityList.Where(static ability => ability.Value > 0).Index())
-            Say(i == 0 ? benefits.Children[0] : Game.Layouts.Copy(benefits.Children[0]), "Name", Words($"TEXT_VIP_BENEFTIS_{ability.Type}", ability.Value));
-    }
-
-    static void Wheel(Node page)
-    {
-        foreach (var (i, reward) in Tables.GetBonusGameRewardDatas(3).Index())
-        {
-            Paint(page, $"Panel/Wheel/Slot{i + 1}/ItemIcon", DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId));
-            Say(page, $"Panel/Wheel/Slot{i + 1}/Text", string.Create(CultureInfo.InvariantCulture, $"x{reward.Value:N0}"));
-        }
-
-        Say(page, "Panel/Foot/LeftQuota", Words("TEXT_ROULETTE_LEFT_QUOTA", 3, 3));
-    }
-
-    static void Lottery(Node page)
-    {
-        var content = page.Find("Panel/Content")!;
-        foreach (var (i, ball) in content.Find("Numbers")!.Children.Index())
-        {
-            Say(ball, "Text", $"{i + 1}");
-            ball.Find("Selected")!.ActiveSelf = i == 6;
-        }
-
-        Say(content, "Pot/Winnings", "12,500");
-        Say(content, "Last/Ball/Number", "13");
-        Say(content, "Last/Winnings", "9,000");
-        Say(content, "Last/Winners", Words("TEXT_LOTTERY_WINNERS", "Rowan, Lorda", "4,500"));
-        Say(content, "Quota", "1/1");
-    }
-
-    static void Blessings(Node page)
-    {
-        string[] states = ["running", "idle", "first", "full"];
-        foreach (var (i, row) in page.Find("Panel/Content/Rows")!.Children.Index())
-        {
-            var state = states[i];
-            Say(row, "Title", Words($"BLESSING_NAME_{i + 1}"));
-            Say(row, "IconFrame/Level", $"Lv.{3 - i % 3}");
-            Say(row, "DescFrame/Desc", Words($"BLESSING_DESC_{i + 1}", Blessed[i]));
-            Say(row, "DescFrame/LeftTime", Words("TEXT_TIME_MIN_SEC", 42, 18));
-            Say(row, "DescFrame/AvailableCount", $"({Words("TEXT_AD_BUFF_AVAILABLE_INFO")} 4/5)");
-            Say(row, "DescFrame/Slider/Fill_Area/Text_Count", state == "full" ? "200/200" : $"{70 - 20 * i}/100");
-            Say(row, "DescFrame/Button_Show/Text", state == "first" ? Words("TEXT_FIRST_FREE") : "1" + Words("TEXT_TIME"));
-            Measure(row, "DescFrame/Slider", state == "full" ? 1 : 0.7f - 0.2f * i);
-            row.Find("DescFrame/LeftTime")!.ActiveSelf = row.Find("DescFrame/Icon")!.ActiveSelf = state == "running";
-            row.Find("DescFrame/AvailableCount")!.ActiveSelf = state != "running";
-            Show(row, "DescFrame/Button_LevelUp", state is "running" or "full");
-            Show(row, "DescFrame/Button_Show", state is "idle" or "first");
-            row.Find("DescFrame/Button_LevelUp")!.Get<Button>()!.Interactable = state == "full";
         }
     }
 

@@ -30,6 +30,16 @@ static class GalleryWindows
             [.. Enumerable.Range(1, 12).Select(static i => new StageRankingUser { UserNo = i, UserName = $"Rowan {i}", MaxStageNo = 400 - 9 * i })], 7)),
         ("popups/EquipmentEnhancementPopup", "enhancement", Enhance),
         ("popups/HelpPopup", "help", static page => page.Get<HelpPopup>()!.SetData("character")),
+        ("popups/AchievementPopup", "quests", static page => Open(page, static () => Work(AchievementDataId.DAILY_ALL_CLEAR, AchievementDataId.DAILY_ACHIEVEMENT_END))),
+        ("popups/MailPopup", "mailbox", static page => Open(page, Write)),
+        ("popups/AdBuffItem", "blessings", static page => Open(page, static () => Player.Instance.ApplyAdBuff(1))),
+        ("popups/VipPopup", "vip", static page => Open(page, static () => Work(AchievementDataId.VIP_REWARD, AchievementDataId.VIP_REWARD + 30, 420))),
+        ("popups/AttendancePopup", "attendance", static page => Open(page, static () => Player.Instance.Storage.UpdateAttendanceDay(10, default))),
+        ("popups/WeeklyAttendancePopup", "attendance-weekly", static page => Open(page, static () => Player.Instance.Storage.UpdateWeeklyAttendanceDay(3))),
+        ("popups/PassPackagePopup", "pass", static page => Open(page, static () => Work(AchievementDataId.PASS_LEVEL_1_FREE, AchievementDataId.PASS_LEVEL_3_PAID, 60))),
+        ("popups/RoulettePopup", "roulette", static page => Open(page, static () => { })),
+        ("popups/LotteryTicketPopup", "lottery", static page => Open(page, static () => Player.Instance.Storage.UpdateLotteryNumbers(7))),
+        ("popups/ItemAcquisitionPopup", "acquired", static page => page.Get<ItemAcquisitionPopup>()!.Show([Gold, Diamonds, Feathers])),
         ("popups/SettingPopup", "settings", static page => { }),
         ("assets/UI/OfflineRewardPopup", "offline-reward", static page => page.Get<OfflinewReward>()!.SetData(26_000, 8.4e6, 3.1e5, [Feathers, Gold, Diamonds])),
         ("assets/UI/PremiumBuffPopup", "blessing-shared", static page => page.Get<PremiumBuffPopup>()!.SetData(111, "Rowan the Magnificent")),
@@ -40,6 +50,39 @@ static class GalleryWindows
     {
         Grow();
         page.Get<EquipmentEnhancementPopup>()!.Show(Weapon(2));
+    }
+
+    /// <summary>Opened by a player to whom something has happened.</summary>
+    static void Open(Node page, Action happens)
+    {
+        page.ActiveSelf = false;
+        Grow();
+        happens();
+        page.ActiveSelf = true;
+    }
+
+    static void Work(AchievementDataId first, AchievementDataId end, int count = 5)
+    {
+        for (var id = first; id < end; id++)
+            Player.Instance.DoQuest(id, count);
+    }
+
+    static void Write()
+    {
+        (string Title, RewardData Gift)[] letters =
+            [("IAP_NAME_101", Diamonds), ("TEXT_RAID_RANKING_REWARD", Diamonds), ("IAP_NAME_701", Feathers), ("TEXT_LOTTERY_TICKET_TITLE", Gold)];
+        foreach (var (i, letter) in letters.Index())
+        {
+            Player.Instance.Storage.AddMail(new()
+            {
+                InstanceId = -1 - i,
+                Title = Words(letter.Title),
+                AttachItemType = letter.Gift.ItemType,
+                AttachItemId = letter.Gift.DataId,
+                Value = letter.Gift.Value,
+                ExpiredTime = DataServer.Instance.GetServerTime().AddDays(7 + i),
+            });
+        }
     }
 
     static T Open<T>(Node page, string name) where T : Component

@@ -42,7 +42,7 @@ public sealed partial class Player
                 GetRaidRankingReward((RaidType)raid.RaidType, reward);
                 break;
             case BuyLotteryTicketsResPacket ticket:
-                propStorage.UpdateLotteryNumbers(ticket.LotteryNumbers);
+                TakeTicket(ticket.LotteryNumbers);
                 break;
             case LotteryInfoNotifyPacket lottery:
                 (LotteryWinnings, PrevLotteryWinnings, PrevLotteryNumber) =

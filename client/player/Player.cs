@@ -84,6 +84,7 @@ public sealed partial class Player : SingletonObject<Player>
         commonData = DataGame.Instance.CommonData;
         propertySync.Init();
         Guild.GuildBuffChangedEvent += OnGuildBuffChanged;
+        Kestrune.ProcessPacket.RefusedEvent += OnRefused;
         IsInitialized = true;
     }
 

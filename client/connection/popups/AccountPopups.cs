@@ -227,6 +227,20 @@ public sealed class RatingPopup : PassingPopup
     Button confirmBtn = null!;
     Button exitBtn = null!;
 
+    static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
+
+    /// <summary>Whoever has given one is not asked again.</summary>
+    /// <param name="shown">It is the turn of this question only after so many others.</param>
+    public static void Offer(int shown)
+    {
+        if (Settings.ReviewOk || Settings.ReviewShowingCount != shown)
+            return;
+
+        Settings.ReviewShowingCount++;
+        DataGame.Instance.SaveClientStoredData();
+        ResourceManager.Instance.GetResource<Engine.Assets.Template>("RatingPopup")?.Make(Game.Scenes.Find("Canvas Popup"));
+    }
+
     protected override void FirstFrame()
     {
         Closes(exitBtn, this);

@@ -41,6 +41,7 @@ public sealed partial class CanvasMain : Component
     Layer[] contentCnv = [];
     Node lowmodeCnv = null!;
     UIMainMenu popupMain = null!;
+    ItemAcquisitionPopup popupAcquiredItems = null!;
     Node popupSetting = null!;
     bool initialized;
     float prevExp = -1;
@@ -75,6 +76,7 @@ public sealed partial class CanvasMain : Component
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Player.TutorialQuestShortCutEvent += LeadTo;
+        Player.ItemAcquisitionEvent += showAcquiredItems;
         Game.AskToEnd = AskToEnd;
         Node.ActiveSelf = true;
         updateUI();
@@ -101,6 +103,7 @@ public sealed partial class CanvasMain : Component
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         Player.TutorialQuestShortCutEvent -= LeadTo;
+        Player.ItemAcquisitionEvent -= showAcquiredItems;
         ReleaseBattle();
     }
 
@@ -156,6 +159,8 @@ public sealed partial class CanvasMain : Component
     }
 
     void FollowLeague(int prevStageNo, int currentStageNo) => updateUI();
+
+    void showAcquiredItems(List<RewardData> rewardList) => popupAcquiredItems.Show(rewardList);
 
     void LeadTo(TutorialQuestType screen)
     {

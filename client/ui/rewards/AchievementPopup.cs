@@ -1,0 +1,48 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Quests of the day, those that come again, and those of a lifetime.</summary>
+public sealed class AchievementPopup : StatePopup
+{
+    const int StagesPerReview = 100;
+
+    TabHost menu = null!;
+    RowList list = null!;
+    Button btnGetAll = null!;
+
+    public enum MenuType { DAILY, REPEAT, PERMANENT }
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT];
+
+    public void ChangeMenu(MenuType type) => menu.Open((int)type);
+
+    protected override void Built()
+    {
+        menu.Changed += _ => Redraw();
+        On(btnGetAll, () => Player.Instance.GiveAllAchievementReward((AchievementType)menu.Chosen), "SOUND_EFFECT_GET_ITEM");
+    }
+
+    // A tab lists the achievements of the kind with its number.
+    protected override void Show() => btnGetAll.Interactable = QuestRow.Fill(list, (AchievementType)menu.Chosen);
+
+    protected override void Leave()
+    {
+        base.Leave();
+        for (var shown = 1; shown <= ClientStoredData.MAX_REVIEW_SHOWING_COUNT; shown++)
+        {
+            if (Player.Instance.UserProperty.MaxStageNo >= shown * StagesPerReview)
+                RatingPopup.Offer(shown);
+        }
+    }
+}
+
+/// <summary>The fair's quests.</summary>
+public sealed class EventPopupQuest : StatePanel
+{
+    RowList list = null!;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT];
+
+    protected override void Show() => QuestRow.Fill(list, AchievementType.ACHIEVEMENT_EVENT);
+}

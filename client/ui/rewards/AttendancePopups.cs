@@ -1,0 +1,103 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The sign-in book: a gift for each day of four weeks.</summary>
+public sealed class AttendancePopup : StatePopup
+{
+    DayCell[] itemList = [];
+    Button btnGet = null!;
+    Text today = null!;
+    Text gift = null!;
+    Image giftIcon = null!;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.USER];
+
+    protected override void Built() => On(btnGet, () =>
+    {
+        Player.Instance.GiveAttendanceReward();
+        Hide();
+    });
+
+    protected override void Show()
+    {
+        var isAvailable = btnGet.Interactable = Player.Instance.IsAttendanceAvailable();
+        var next = DayCell.Next(Player.Instance.UserProperty.AttendanceDay, itemList.Length);
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            if (Tables.GetAttendanceData(i + 1) is { } day)
+                itemList[i].Show(i, next, day.Reward, isAvailable);
+        }
+
+        // Once today's is taken, tomorrow's is looked forward to.
+        if (Tables.GetAttendanceData(next + 1) is not { Reward: var reward })
+            return;
+
+        today.Value = $"Day {next + 1}";
+        gift.Value = $"x{reward.Value.ToMoneyString()}";
+        giftIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+    }
+}
+
+/// <summary>Seven gifts for those who come back, one at a showing.</summary>
+public sealed class WeeklyAttendancePopup : StatePopup
+{
+    DayCell[] itemList = [];
+    Button btnGet = null!;
+    bool alreadyGetReward;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.USER];
+
+    protected override void Built() => On(btnGet, () =>
+    {
+        if (alreadyGetReward)
+            return;
+
+        alreadyGetReward = true;
+        Player.Instance.GiveWeeklyAttendanceReward();
+        Hide();
+    });
+
+    protected override void Show()
+    {
+        var next = DayCell.Next(Player.Instance.UserProperty.WeeklyAttendanceDay, itemList.Length);
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            if (Tables.GetWeeklyAttendanceData(i + 1) is { } day)
+                itemList[i].Show(i, next, day.Reward, isAvailable: true);
+        }
+    }
+
+    protected override void Leave()
+    {
+        alreadyGetReward = false;
+        base.Leave();
+    }
+}
+
+/// <summary>A day of a calendar, and what it brings.</summary>
+public sealed class DayCell : Component
+{
+    const float Past = 0.16f;
+
+    Node bgOn = null!;
+    Image icon = null!;
+    Text day = null!;
+    Text value = null!;
+    Node check = null!;
+    Node focus = null!;
+
+    /// <summary>The place of the day to claim next. After the last one the book begins anew.</summary>
+    public static int Next(int claimed, int days) => claimed < days ? claimed : 0;
+
+    public void Show(int index, int next, RewardData reward, bool isAvailable)
+    {
+        day.Value = $"Day {index + 1}";
+        value.Value = reward.Value.ToMoneyString();
+        icon.Sprite = reward.ItemType == ItemType.RANDOM_BOX ? Game.Pictures.Find("UI_CommonIcon/box_league")
+            : DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+        var isTaken = index < next;
+        (bgOn.ActiveSelf, check.ActiveSelf, focus.ActiveSelf) = (!isTaken, isTaken, index == next && isAvailable);
+        icon.Alpha = value.Alpha = isTaken ? Past : 1;
+    }
+}

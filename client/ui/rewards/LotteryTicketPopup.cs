@@ -1,0 +1,111 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>One lucky number for everybody's pot, and what the last draw brought.</summary>
+public sealed class LotteryTicketPopup : StatePopup
+{
+    NumberBall[] itemList = [];
+    Text lotteryWinnings = null!;
+    Text prevLotteryNumbers = null!;
+    Text prevLotteryWinnings = null!;
+    Text prevLotteryWinners = null!;
+    Text quotaInfo = null!;
+    Button btnConfirm = null!;
+    Node lotteryDrawDesc = null!;
+    int firstNumber;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
+
+    static bool HasTicket => State.GetLotteryTicketProperty() is { LotteryNumbers: > 0 };
+
+    protected override void Created()
+    {
+        base.Created();
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+    }
+
+    protected override void Built()
+    {
+        On(btnConfirm, ConfirmNumber);
+        for (var i = 0; i < itemList.Length; i++)
+        {
+            var number = i + 1;
+            itemList[i].Bind(number, () => SelectNumber(number));
+        }
+    }
+
+    protected override void Show()
+    {
+        if (HasTicket)
+            firstNumber = State.GetLotteryTicketProperty().LotteryNumbers;
+        for (var i = 0; i < itemList.Length; i++)
+            itemList[i].Selected = i + 1 == firstNumber;
+        (btnConfirm.Node.ActiveSelf, lotteryDrawDesc.ActiveSelf) = (!HasTicket, HasTicket);
+        btnConfirm.Interactable = !Player.Instance.IsBuyingTicket;
+
+        var player = Player.Instance;
+        lotteryWinnings.Value = player.LotteryWinnings.ToMoneyString();
+        prevLotteryNumbers.Value = $"{player.PrevLotteryNumber}";
+        prevLotteryWinnings.Value = player.PrevLotteryWinnings.ToMoneyString();
+        prevLotteryWinners.Value = player is { PrevLotteryWinnings: > 0, PrevLotteryWinnersCount: > 0 }
+            ? DataText.Instance.GetTextValue("TEXT_LOTTERY_WINNERS", player.LotteryWinner, player.PrevLotteryWinnings / player.PrevLotteryWinnersCount)
+            : DataText.Instance.GetText("TEXT_LOTTERY_TICKET_PREV_NO_WINNERS");
+        quotaInfo.Value = $"{State.GetContentQuota(ContentQuotaType.LOTTERY, 1)?.Value ?? 0}/{Tables.GetContentQuotaData(ContentQuotaType.LOTTERY, 1).ChargingValue}";
+    }
+
+    protected override void Leave()
+    {
+        firstNumber = 0;
+        base.Leave();
+    }
+
+    void SelectNumber(int number)
+    {
+        if (HasTicket)
+        {
+            Player.Say("TEXT_ALREADY_BUY_LOTTERY_TICKETS");
+            return;
+        }
+
+        firstNumber = number;
+        Redraw();
+    }
+
+    void ConfirmNumber()
+    {
+        if (firstNumber < 1)
+            Player.Say("TEXT_PLEASE_SELECT_LOTTERY_NUMBERS");
+        else
+            Player.Instance.BuyLotteryTicket(firstNumber);
+    }
+
+    void processPacket(PROTOCOL protocol, Ostrel.CPacket msg)
+    {
+        if (protocol != PROTOCOL.BUY_LOTTERY_TICKETS_RES)
+            return;
+
+        Redraw();
+        Player.Say("TEXT_BUY_LOTTERY_TICKECT_COMPLETED");
+    }
+}
+
+public sealed class NumberBall : Component
+{
+    Text number = null!;
+    Node selected = null!;
+
+    public bool Selected { set => selected.ActiveSelf = value; }
+
+    public void Bind(int value, Action choose)
+    {
+        number.Value = $"{value}";
+        On(Get<Button>()!, choose);
+    }
+}

@@ -1,0 +1,72 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The dovecote: letters with something in them. The server hands it out.</summary>
+public sealed class MailPopup : PopupBase
+{
+    Button btnGetAll = null!;
+    RowList itemList = null!;
+
+    protected override void Created()
+    {
+        Player.MailChangedEvent += UpdateItemList;
+        ProcessPacket.RefusedEvent += Refused;
+        On(btnGetAll, static () => SendPacket.User.ReceiveMailItemReq(Player.Instance.Storage.GetAllMail()), "SOUND_EFFECT_GET_ITEM");
+    }
+
+    protected override void Destroyed()
+    {
+        Player.MailChangedEvent -= UpdateItemList;
+        ProcessPacket.RefusedEvent -= Refused;
+    }
+
+    protected override void Visible()
+    {
+        base.Visible();
+        UpdateItemList();
+    }
+
+    // What could not be taken is still there.
+    void Refused(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.RECEIVE_MAIL_ITEM_FAIL)
+            UpdateItemList();
+    }
+
+    void UpdateItemList()
+    {
+        if (!Node.Active)
+            return;
+
+        var mails = Player.Instance.Storage.GetAllMail();
+        itemList.Show<MailRow, MailProperty>(mails, static (row, mail) => row.Show(mail));
+        btnGetAll.Interactable = mails.Count > 0;
+    }
+}
+
+/// <summary>A letter, what is in it, and until when it waits.</summary>
+public sealed class MailRow : Component
+{
+    Image icon = null!;
+    Text count = null!;
+    Text content = null!;
+    Text expired = null!;
+    Button getBtn = null!;
+    MailProperty mail = null!;
+
+    public void Show(MailProperty mail)
+    {
+        this.mail = mail;
+        icon.Sprite = DataGame.Instance.GetItemIconSprite(mail.AttachItemType, mail.AttachItemId);
+        count.Value = $"x{mail.Value.ToMoneyString()}";
+        content.Value = mail.Title;
+        expired.Value = DataText.Instance.GetTextValue("TEXT_EXPIRED_DATE", $"{mail.ExpiredTime:yyyy-MM-dd HH:mm:ss}");
+    }
+
+    protected override void Built() => On(getBtn, () =>
+    {
+        SendPacket.User.ReceiveMailItemReq([mail]);
+        Node.ActiveSelf = false;
+    });
+}

@@ -1,0 +1,174 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The passes of a kind, and the chosen one's ladder: a free side, and one for those who have bought it.</summary>
+public sealed class PassBoard : StatePanel
+{
+    const int DailyPass = 1001, PlayTimePass = 2111, SecondsPerMinute = 60;
+
+    RowList choices = null!;
+    Image card = null!;
+    Text currentCountText = null!;
+    Text totalRewardText = null!;
+    Button btnIapPurchase = null!;
+    Text iapPrice = null!;
+    Text purchaseCompleted = null!;
+    Text vipPoint = null!;
+    Node vipIcon = null!;
+    RowList rewardList = null!;
+    Button btnAllReceived = null!;
+    List<PassData> passes = [];
+    PassData selected = null!;
+
+    public PassType Type
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Running)
+                Redraw();
+        }
+    }
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT, PropertySyncType.ITEM];
+
+    bool IsEvent => Type == PassType.PASS_EVENT;
+    IapData Product => ProductOf(selected);
+
+    /// <summary>A free side has something to give.</summary>
+    public static bool HasGift(PassType type) => (Tables.GetPassData(type) ?? []).Exists(static pass => IsOpen(pass.FreePassAchievementId));
+
+    protected override void Built()
+    {
+        On(btnIapPurchase, () =>
+        {
+            btnIapPurchase.Interactable = false;
+            Player.Instance.FinishPurchase(true, Product.ProductId);
+            Redraw();
+        });
+        On(btnAllReceived, TakeAll, "SOUND_EFFECT_GET_ITEM");
+        purchaseCompleted.Value = DataText.Instance.GetText("TEXT_GUILD_BUFF_PURCHASE_COMPLETED");
+    }
+
+    protected override void Show()
+    {
+        passes = (Tables.GetPassData(Type) ?? []).FindAll(static pass => pass.PrecedingAchievementId < 1 ||
+            State.GetAchievement(pass.PrecedingAchievementId) is { Finished: (byte)REWARD_STATE.FINISHED });
+        if (!passes.Contains(selected))
+            selected = passes[0];
+        choices.Show<PassChoice, PassData>(passes, (row, pass) =>
+            row.Show(pass, pass == selected, IsOpen(pass.FreePassAchievementId) || (IsOwned(pass) && IsOpen(pass.PaidPassAchievementId)), Select));
+
+        var (owned, product) = (IsOwned(selected), Product);
+        card.Sprite = PassChoice.Picture(selected);
+        iapPrice.Value = DataGame.Instance.GetCurrencyText(product);
+        (btnIapPurchase.Node.ActiveSelf, purchaseCompleted.Node.ActiveSelf) = (!owned, owned);
+        btnIapPurchase.Interactable = true;
+        vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
+        vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = !IsEvent;
+        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
+
+        var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
+        rewardList.Show<PassStep, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
+            row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
+        btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
+        var total = paid.Sum(static step => step.Reward.Value).ToMoneyString();
+        totalRewardText.Value = IsEvent ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)
+            : DataText.Instance.GetTextValue(selected.FreePassAchievementId == DailyPass ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
+    }
+
+    static bool IsOpen(int achievement) => State.GetAchievement(achievement) is { Finished: (byte)REWARD_STATE.COMPLETED };
+
+    static bool IsOwned(PassData pass) => State.GetItem(ItemType.IAP, ProductOf(pass).DataId) != null;
+
+    static IapData ProductOf(PassData pass) => Tables.GetIapDataByDataId(DataGame.GetMarketType(),
+        pass.Type == PassType.PASS_EVENT ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, pass.IapId)!;
+
+    // Time is counted in seconds and told in minutes.
+    int Counted(int count) => selected.FreePassAchievementId == PlayTimePass ? count / SecondsPerMinute : count;
+
+    void Select(PassData pass)
+    {
+        selected = pass;
+        Redraw();
+    }
+
+    void TakeAll()
+    {
+        Take(selected.FreePassAchievementId);
+        if (IsOwned(selected))
+            Take(selected.PaidPassAchievementId);
+    }
+
+    static void Take(int achievement) => Player.Instance.GiveAchievementReward(achievement, Tables.GetAchievementDatas(achievement).Count);
+}
+
+/// <summary>One of several passes that open a ladder beside them.</summary>
+public sealed class PassChoice : Component
+{
+    Text title = null!;
+    Image icon = null!;
+    Node selected = null!;
+    Node notify = null!;
+    Action? choose;
+
+    public static Sprite? Picture(PassData pass) => Game.Pictures.Find($"UI_CommonIcon/product_{pass.IapId}");
+
+    public void Show(PassData pass, bool isSelected, bool hasGift, Action<PassData> choose)
+    {
+        this.choose = () => choose(pass);
+        title.Value = DataText.Instance.GetText(pass.NameAlias);
+        TabBar.Mark(title, isSelected, onPaper: false);
+        icon.Sprite = Picture(pass);
+        (selected.ActiveSelf, notify.ActiveSelf) = (isSelected, hasGift);
+    }
+
+    protected override void Built() => On(Get<Button>()!, () => choose?.Invoke());
+}
+
+/// <summary>A step of a pass: what everybody gets, how far one has to come, and what only its owner gets.</summary>
+public sealed class PassStep : Component
+{
+    Text title = null!;
+    PassReward free = null!;
+    PassReward paid = null!;
+    Node reached = null!;
+
+    public void Show(string text, AchievementData freeStep, AchievementData paidStep, bool isOwned)
+    {
+        title.Value = text;
+        free.Show(freeStep, isOwned: true);
+        paid.Show(paidStep, isOwned);
+        reached.ActiveSelf = Player.Instance.Storage.GetAchievement(freeStep.Id)?.RepeatCount >= freeStep.RepeatCount;
+    }
+}
+
+public sealed class PassReward : Component
+{
+    static readonly Sprite? Open = Game.Pictures.Find("button_gold");
+
+    Image icon = null!;
+    Text count = null!;
+    Node mask = null!;
+    Node getReward = null!;
+    Sprite? ground;
+    int achievement;
+
+    public void Show(AchievementData step, bool isOwned)
+    {
+        achievement = step.Id;
+        var own = Player.Instance.Storage.GetAchievement(step.Id);
+        var isTaken = isOwned && own != null && (own.SubId > step.SubId || own.Finished == (byte)REWARD_STATE.FINISHED);
+        var isOpen = isOwned && own?.SubId == step.SubId && own.Finished == (byte)REWARD_STATE.COMPLETED;
+        icon.Sprite = DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId);
+        count.Value = step.Reward.Value.ToMoneyString();
+        (mask.ActiveSelf, getReward.ActiveSelf) = (!isTaken && !isOpen, isTaken);
+        Get<Button>()!.Interactable = isOpen;
+        ground ??= Get<Image>()!.Sprite;
+        Get<Image>()!.Sprite = isOpen ? Open : ground;
+    }
+
+    protected override void Built() => On(Get<Button>()!, () => Player.Instance.GiveAchievementReward(achievement, 1));
+}

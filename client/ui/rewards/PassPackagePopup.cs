@@ -1,0 +1,24 @@
+namespace Kestrune;
+
+/// <summary>Passes of four kinds, each with its ladders.</summary>
+public sealed class PassPackagePopup : PopupBase
+{
+    TabHost menu = null!;
+    PassBoard board = null!;
+    Text title = null!;
+    Node[] notificationList = [];
+
+    public void ChangeMenu(PassType type) => menu.Open((int)type);
+
+    protected override void Built() => menu.Changed += tab =>
+    {
+        board.Type = (PassType)tab;
+        title.Value = DataText.Instance.GetText($"TEXT_{board.Type}");
+    };
+
+    protected override void Frame()
+    {
+        for (var i = 0; i < notificationList.Length; i++)
+            notificationList[i].ActiveSelf = PassBoard.HasGift((PassType)i);
+    }
+}

@@ -1,0 +1,109 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Levels of VIP: how far the next one is, its gift, and what helps from then on.</summary>
+public sealed class VipPopup : StatePopup
+{
+    const int LevelAchievements = 400;
+
+    RowList levels = null!;
+    RowList rewards = null!;
+    RowList benefits = null!;
+    Button btnGetReward = null!;
+    Text title = null!;
+    Text currentVipLevel = null!;
+    Text nextVipLevel = null!;
+    Slider vipPointSlider = null!;
+    Text vipPoint = null!;
+    Node rewardMask = null!;
+    int _selectedVipLevel = 1;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT];
+
+    public void changeVipLevel(int index)
+    {
+        _selectedVipLevel = index + 1;
+        Redraw();
+    }
+
+    protected override void Created()
+    {
+        base.Created();
+        _selectedVipLevel = Math.Max(1, Player.Instance.GetVipLevel());
+    }
+
+    protected override void Built() => On(btnGetReward, () => Player.Instance.GiveVipReward(_selectedVipLevel));
+
+    protected override void Show()
+    {
+        var (selected, count, own) = (_selectedVipLevel, Tables.GetVipDataCount(), Player.Instance.GetVipLevel());
+        title.Value = $"VIP {selected}";
+        currentVipLevel.Value = $"{selected}";
+        nextVipLevel.Value = selected < count ? $"{selected + 1}" : "Max";
+        levels.Show<VipLevel, int>([.. Enumerable.Range(1, count)],
+            (row, level) => row.Show(this, level, level == selected, level == own, StateOf(level) == REWARD_STATE.COMPLETED));
+        btnGetReward.Interactable = StateOf(selected) == REWARD_STATE.COMPLETED;
+        rewardMask.ActiveSelf = StateOf(selected) == REWARD_STATE.FINISHED;
+        if (Tables.GetVipData(selected) is not { } data)
+            return;
+
+        ShowPoints(data, own >= selected);
+        rewards.Show<RewardSlot, RewardData>(data.RewardList, static (slot, reward) => slot.Show(reward));
+        benefits.Show<VipBenefit, AbilityInfo>(data.AbilityList.FindAll(static ability => ability.Value > 0),
+            (row, ability) => row.Show(ability, isApplied: own >= selected));
+    }
+
+    static REWARD_STATE StateOf(int level) => (REWARD_STATE)(State.GetAchievement(LevelAchievements + level)?.Finished ?? 0);
+
+    void ShowPoints(VipData level, bool isReached)
+    {
+        var before = Tables.GetVipData(level.DataId - 1)?.VipPoint ?? 0;
+        var (have, need) = (Math.Max(0, Player.Instance.GetVipPoint() - before), level.VipPoint - before);
+        vipPointSlider.Value = isReached ? 1 : have / (float)need;
+        vipPoint.Value = isReached ? DataText.Instance.GetText("TEXT_ACHIEVEMENT_COMPLETED") : $"{have}/{need}";
+    }
+}
+
+public sealed class VipLevel : Component
+{
+    Text vipLevel = null!;
+    Node notify = null!;
+    Node rewardNotify = null!;
+    Node selected = null!;
+    VipPopup? popup;
+    int level;
+
+    public void Show(VipPopup popup, int level, bool isSelected, bool isOwn, bool hasReward)
+    {
+        (this.popup, this.level) = (popup, level);
+        vipLevel.Value = $"{level}";
+        (selected.ActiveSelf, notify.ActiveSelf, rewardNotify.ActiveSelf) = (isSelected, isOwn, hasReward);
+    }
+
+    protected override void Built() => On(Get<Button>()!, () => popup?.changeVipLevel(level - 1));
+}
+
+public sealed class VipBenefit : Component
+{
+    Text benefits = null!;
+
+    public void Show(AbilityInfo ability, bool isApplied)
+    {
+        var text = DataText.Instance.GetTextValue($"TEXT_VIP_BENEFTIS_{ability.Type}", ability.Value);
+        benefits.Value = isApplied ? $"({DataText.Instance.GetText("TEXT_APPLYING")}) {text}" : text;
+    }
+}
+
+/// <summary>A thing with how many there are of it.</summary>
+public sealed class RewardSlot : Component
+{
+    Image rewardIcon = null!;
+    Text rewardValue = null!;
+
+    public void Show(RewardData reward)
+    {
+        rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+        rewardValue.Value = $"x{reward.Value}";
+    }
+}

@@ -1,0 +1,100 @@
+using Engine;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui.Rewards;
+
+/// <summary>Whatever waits for the player is found behind its sign, and taken once.</summary>
+public sealed class RewardScreenTests : PlayTest
+{
+    const string Signs = "Canvas Main/CanvasMain/Lower/Home";
+    const string Windows = "Canvas Popup";
+
+    static Player Player => Player.Instance;
+    static long Diamonds => Player.UserProperty.Diamond;
+
+    [Theory]
+    [InlineData("Gifts/Achievement", "AchievementPopup/Panel/Content/List/Rows/Quest1/Button_Reward")]
+    [InlineData("Gifts/Achievement", "AchievementPopup/Panel/Content/GetAll")]
+    [InlineData("Gifts/PassPackage", "PassPackagePopup/Panel/Content/Ladder/List/Rewards/Reward/Button_FreeReward")]
+    [InlineData("Friends/Vip", "VipPopup/Panel/Content/Gift/Get")]
+    public void What_was_earned_is_taken_once(string sign, string button)
+    {
+        EnterAgain();
+        Player.DoQuest(AchievementDataId.DAILY_LEAGUE_MATCH_WIN, 50);
+        Player.DoQuest(AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE, 20);
+        Player.DoQuest(AchievementDataId.VIP_REWARD, 100);
+        Until(() => Find($"{Signs}/{sign}/Notify")!.Active, "the dot", seconds: 12);
+
+        Tap($"{Signs}/{sign}");
+        Wait(0.3f);
+        var before = Diamonds;
+        Tap($"{Windows}/{button}");
+        var earned = Diamonds - before;
+        Assert.True(earned > 0);
+        Wait(0.3f);
+        Tap($"{Windows}/{button}");
+        Assert.Equal(earned, Diamonds - before);
+    }
+
+    [Fact]
+    public void A_letter_that_the_server_keeps_back_stays_in_the_box()
+    {
+        EnterAgain();
+        Player.InsertMail("hello", ItemType.DIAMOND, 0, 70);
+        Player.InsertMail("bye", ItemType.DIAMOND, 0, 30);
+        Until(() => Player.Storage.GetMailCount() >= 2, "the letters");
+        var (letters, before) = (Player.Storage.GetMailCount(), Diamonds);
+        Tap(Signs + "/Gifts/Mailbox");
+        Wait(0.3f);
+
+        Server.Run("refuse RECEIVE_MAIL_ITEM_REQ 23", static _ => { });
+        Tap(Windows + "/MailPopup/Panel/Content/List/ItemList/Mail/Button_Get");
+        Wait(1);
+        Assert.Equal((letters, before), (Player.Storage.GetMailCount(), Diamonds));
+        Assert.True(Find(Windows + "/MailPopup/Panel/Content/List/ItemList/Mail")!.ActiveSelf);
+
+        Tap(Windows + "/MailPopup/Panel/Content/GetAll");
+        Until(() => Player.Storage.GetMailCount() == 0, "the end of the letters");
+        Assert.True(Diamonds >= before + 100);
+    }
+
+    [Fact]
+    public void The_wheel_pays_though_it_is_closed_while_it_turns()
+    {
+        EnterAgain();
+        Find(Windows + "/RoulettePopup")!.ActiveSelf = true;
+        Wait(0.3f);
+        var before = Worth();
+        Tap(Windows + "/RoulettePopup/Panel/Foot/Roll");
+        Game.Input.Back();
+        Wait(0.2f);
+        Assert.NotEqual(before, Worth());
+
+        Find(Windows + "/RoulettePopup")!.ActiveSelf = true;
+        Wait(0.3f);
+        Assert.True(Find(Windows + "/RoulettePopup/Panel/Foot/RollAd")!.Get<Button>()!.Interactable);
+    }
+
+    [Fact]
+    public void A_refused_lottery_ticket_costs_nothing()
+    {
+        EnterAgain();
+        var window = Windows + "/LotteryTicketPopup/Panel/Content/";
+        Find(Windows + "/LotteryTicketPopup")!.ActiveSelf = true;
+        Wait(0.3f);
+        Tap(window + "Numbers/Number5");
+        Server.Run("refuse BUY_LOTTERY_TICKETS_REQ 23", static _ => { });
+        Tap(window + "Confirm");
+        Wait(1);
+        Assert.Equal("1/1", Shown(window + "Quota"));
+
+        Tap(window + "Confirm");
+        Until(static () => Player.Storage.GetLotteryTicketProperty().LotteryNumbers == 5, "the ticket");
+        Wait(0.1f);
+        Assert.Equal("0/1", Shown(window + "Quota"));
+    }
+
+    static string Worth() => string.Join(' ', Player.Storage.ItemList.Values.SelectMany(static items => items.Values).Select(static item => $"{item.ItemId}:{item.Count}").Append($"{Diamonds} {Player.UserProperty.Gold}"));
+}
