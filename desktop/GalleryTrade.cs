@@ -53,16 +53,11 @@ static class GalleryTrade
 
     static void Feast(Node page)
     {
-        Say(page, "Popup/Ribbon/Text", Words("TEXT_WEAPON_DRAW_LEVEL") + "4");
-        Say(page, "Popup/DiamondInfo/Value/Text", "12,150");
-        Say(page, "Popup/Draw/Name", Words("SHOP_NAME_BIG_DRAW"));
-        Say(page, "Popup/Draw/Cost", "300");
-        var things = Tables.GetEquipmentData(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)!
-            .Where(static thing => (int)thing.Grade <= 17).OrderByDescending(static thing => thing.Grade).ToList();
-        DataGame.Instance.CreateEquipmentItem(things[0], page.Find("Popup/Best")!, false, true, 1);
-        Say(page, "Popup/BestName", Words(things[0].NameAlias));
-        foreach (var (i, thing) in things.Skip(1).Take(29).Index())
-            DataGame.Instance.CreateEquipmentItem(thing, page.Find("Popup/List/View/Items")!, false, true, 1 + i / 6);
+        page.ActiveSelf = false;
+        page.Get<DrawResult>()!.Open(Words("TEXT_WEAPON_DRAW_LEVEL") + "4", ShopType.SHOP_EQUIPMENT_DRAW, static () => 154, static _ =>
+            [.. Tables.GetEquipmentData(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)!.Where(static thing => (int)thing.Grade <= 17).Select(static thing =>
+                new DrawnThing(thing.Grade, Words(thing.NameAlias), parent => DataGame.Instance.CreateEquipmentItem(thing, parent, usePool: true, showCount: true, itemCount: 1)))]);
+        Await(60);
     }
 
     static void Chances(Node page)

@@ -1,3 +1,4 @@
+using Engine.Assets;
 using static Kestrune.Buttons;
 
 namespace Kestrune;
@@ -8,6 +9,7 @@ public sealed class UIGrowthArtifact : StatePanel
     RowList list = null!;
     PriceButton summonBtn1 = null!;
     PriceButton summonBtn2 = null!;
+    DrawResult popupDrawResults = null!;
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ARTIFACT, PropertySyncType.USER];
 
@@ -24,9 +26,21 @@ public sealed class UIGrowthArtifact : StatePanel
         summonBtn2.ShowDraw(ShopType.SHOP_ARTIFACT_DRAW, 2);
     }
 
-    void SummonArtifact(int shopId)
+    void SummonArtifact(int shopId) => popupDrawResults.Open(
+        DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId, static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
+
+    static DrawnThing Drawn(int id)
     {
+        var artifact = Tables.GetArtifactInfoData(id)!;
+        return new(ItemGrade.GRADE_1, DataText.Instance.GetText(artifact.NameAlias), parent =>
+        {
+            var cell = ResourceManager.Instance.GetResource<Template>("ArtifactFrame")!.Make(parent);
+            cell.Get<ItemCell>()!.Icon = Picture(artifact);
+            return cell;
+        });
     }
+
+    public static Sprite? Picture(ArtifactInfoData artifact) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Artifact", artifact.IconImg);
 }
 
 /// <summary>An artifact with its copies. Once it can't grow any more, they are worth diamonds.</summary>
@@ -52,7 +66,7 @@ public sealed class ArtifactRow : Component
         var (tables, texts, type) = (DataGame.Instance.CommonData, DataText.Instance, artifact.AbilityType);
         var (level, copies) = (Own?.Level ?? 0, Own?.Count ?? 0);
         var isFinished = level >= artifact.MaxLevel;
-        icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Artifact", artifact.IconImg);
+        icon.Sprite = UIGrowthArtifact.Picture(artifact);
         count.Value = $"x{copies}";
         title.Value = $"+{level} {texts.GetText(artifact.NameAlias)}";
         desc.Value = DataGame.GetAbilityText(type);

@@ -70,6 +70,33 @@ public sealed class GrowthPanelTests : PlayTest
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Drawing_goes_on_by_itself_until_the_diamonds_end()
+    {
+        const string Feast = "Canvas Popup/DrawResult/Popup/";
+        static int Drawn() => State.ArtifactList.Values.Sum(static artifact => artifact.Count);
+        EnterRich();
+        Open(6);
+        Player.UpdateMoney(0, 1_700 - Player.UserProperty.Diamond);
+        Tap(Frames + "GrowthArtifact/Draws/Draw2");
+        Assert.Equal((10, 1_200), (Drawn(), (int)Player.UserProperty.Diamond));
+
+        // Nine turn up below the best.
+        Wait(1);
+        Assert.Equal((9, 1), (Find(Feast + "List/View/Items")!.Children.Count, Find(Feast + "Best")!.Children.Count));
+        Tap(Feast + "DrawRepeat/Off");
+        Tap(Feast + "Draw");
+        Wait(4);
+        Assert.Equal((30, 200), (Drawn(), (int)Player.UserProperty.Diamond));
+        Assert.False(Find(Feast + "DrawRepeat")!.Get<Toggle>()!.IsOn);
+        Assert.True(Find(Feast + "Exit")!.Get<Button>()!.Interactable);
+
+        Game.Input.Back();
+        Wait(0.1f);
+        Assert.False(Find("Canvas Popup/DrawResult")!.Active);
+        Assert.Equal($"x{State.GetArtifact(AbilityType.GOLD)?.Count ?? 0}", Shown(Frames + "GrowthArtifact/List/Rows/Artifact/IconFrame/Count"));
+    }
+
     [Theory]
     [InlineData(7, "GrowthTattoo", "Draws/Draw1", "Slots/Slot1", "Value", "TATTOO")]
     [InlineData(9, "GrowthBauga", "List/Rows/Star1/Button_Summon", "List/Rows/Star1", "AbilityValue", "BAGUA")]

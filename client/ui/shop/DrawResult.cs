@@ -1,0 +1,121 @@
+using Engine.Tweens;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>One of the things that a draw has brought.</summary>
+/// <param name="Make">Makes its cell below a node.</param>
+public sealed record DrawnThing(ItemGrade Grade, string Name, Func<Node, Node?> Make);
+
+/// <summary>
+/// A small feast: what was drawn turns up piece by piece, and the best of it in the light. From here one draws again, or lets it go on
+/// by itself until the money ends. All of it is the player's from the start, whenever the window is closed.
+/// </summary>
+public sealed class DrawResult : PopupBase
+{
+    const float PieceSeconds = 0.03f, RestSeconds = 0.55f;
+
+    readonly List<Node> prefabList = [];
+    Text title = null!;
+    Node best = null!;
+    Text bestName = null!;
+    Node itemList = null!;
+    PriceButton btnDraw = null!;
+    Button btnExit = null!;
+    Toggle toggleAutoDraw = null!;
+    Text textAutoDrawCount = null!;
+    ShopType shopType;
+    Func<int> shopId = static () => 0;
+    Func<int, IReadOnlyList<DrawnThing>> draw = static _ => [];
+    int autoDrawCount;
+
+    /// <summary>Draws, and opens unless that was refused.</summary>
+    /// <param name="shopId">The draw's row in the shop, which may be another one next time.</param>
+    /// <param name="draw">Pays for a draw of that row and makes it. Answers nothing where it was refused.</param>
+    public void Open(string name, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<DrawnThing>> draw)
+    {
+        (this.shopType, this.shopId, this.draw) = (shopType, shopId, draw);
+        if (draw(shopId()) is not { Count: > 0 } things)
+            return;
+
+        Node.ActiveSelf = true;
+        title.Value = name;
+        toggleAutoDraw.IsOn = false;
+        StartRoutine(CreateItems(things));
+    }
+
+    protected override void Built()
+    {
+        On(btnDraw.Button, Draw, "SOUND_SFX_SUMMON");
+        Closes(btnExit, this);
+        toggleAutoDraw.Changed += AutoDraw;
+        AutoDraw(false);
+    }
+
+    protected override void Leave()
+    {
+        base.Leave();
+        DeleteChilds();
+    }
+
+    void AutoDraw(bool on) => (autoDrawCount, textAutoDrawCount.Value, textAutoDrawCount.Node.ActiveSelf) = (0, "", on);
+
+    void Draw()
+    {
+        if (draw(shopId()) is { Count: > 0 } things)
+            StartRoutine(CreateItems(things));
+        else
+            (toggleAutoDraw.IsOn, btnDraw.Button.Interactable) = (false, true);
+    }
+
+    IEnumerator<Wait> CreateItems(IReadOnlyList<DrawnThing> things)
+    {
+        var isAuto = toggleAutoDraw.IsOn;
+        btnDraw.Button.Interactable = btnExit.Interactable = false;
+        btnDraw.ShowDraw(shopType, shopId());
+        DeleteChilds();
+        var ordered = things.OrderByDescending(static thing => thing.Grade).ToList();
+        foreach (var thing in ordered.Skip(1))
+        {
+            Add(thing, itemList);
+            if (!isAuto)
+                yield return Wait.Seconds(PieceSeconds);
+        }
+
+        Add(ordered[0], best);
+        bestName.Value = ordered[0].Name;
+        new Sequence().Swell(bestName.Node, 1.2f, 0.1f).Play();
+        btnExit.Interactable = true;
+        if (toggleAutoDraw.IsOn)
+        {
+            if (isAuto)
+                textAutoDrawCount.Value = DataText.Instance.GetTextValue("TEXT_AUTO_DRAW_COUNT", ++autoDrawCount);
+            yield return Wait.Seconds(RestSeconds);
+        }
+
+        if (toggleAutoDraw.IsOn)
+            Draw();
+        else
+            btnDraw.Button.Interactable = true;
+    }
+
+    void Add(DrawnThing thing, Node parent)
+    {
+        if (thing.Make(parent) is { } cell)
+            prefabList.Add(cell);
+    }
+
+    void DeleteChilds()
+    {
+        foreach (var cell in prefabList)
+        {
+            if (cell.Get<ObjectPoolTag>() == null)
+                cell.Destroy();
+            else
+                ObjectPool.Instance.ReleaseObject(cell);
+        }
+
+        prefabList.Clear();
+        bestName.Value = "";
+    }
+}
