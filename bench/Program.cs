@@ -4,6 +4,7 @@ using Bench.Balance;
 using Bench.Engine;
 using Bench.Fights;
 using Bench.Rules;
+using Bench.Screens;
 using Bench.Server;
 using Bench.Tables;
 using Bench.Transport;
@@ -17,6 +18,7 @@ var benches = new Dictionary<string, Action>
     ["kills"] = KillBench.Run,
     ["frame"] = FrameBench.Run,
     ["screen"] = ScreenBench.Run,
+    ["screens"] = ScreensBench.Run,
     ["balance"] = BalanceBench.Run,
     ["values"] = BattleValuesBench.Run,
     ["play"] = RandomPlayBench.Run,

@@ -26,5 +26,15 @@ static class RichAccount
         return storage;
     }
 
+    /// <summary>Gives somebody who is playing the same, in all that grows, and more than they can spend.</summary>
+    public static void Enrich(PropertyStorage state)
+    {
+        var rich = Make();
+        state.UpdateMaxStage(rich.UserProp.MaxStageNo);
+        state.UpdateMoney(rich.UserProp.Gold, rich.UserProp.Diamond);
+        (state.EquipmentList, state.SkillList, state.PetList, state.ItemList) = (rich.EquipmentList, rich.SkillList, rich.PetList, rich.ItemList);
+        state.RingList = Rows(12, static i => new RingProperty { UserNo = 7, DataId = i, Count = i });
+    }
+
     static Dictionary<int, T> Rows<T>(int count, Func<int, T> make) => Enumerable.Range(1, count).ToDictionary(i => i, make);
 }

@@ -1,10 +1,6 @@
 using System.Diagnostics;
-using System.Globalization;
-using System.Reflection;
 using Engine;
-using Engine.Ui;
 using Kestrune;
-using Server;
 using Tests.Client;
 
 namespace Bench.Fights;
@@ -19,51 +15,11 @@ static class IdleBench
     const int Hours = 24;
     const int Requests = 10_000;
 
-    static readonly string Root = typeof(IdleBench).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
-
     public static void Run()
     {
-        var folder = Directory.CreateTempSubdirectory("idle").FullName;
-        var (clock, content) = (new HastyClock(), Path.Combine(Root, "content"));
-        using (var server = new GameServer(
-            new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0"),
-            clock, new(1)))
-        {
-            Game.Start(new()
-            {
-                Content = content,
-                Assets = Path.Combine(Root, "artifacts", "assets"),
-                Code = [ClientGame.Code],
-                // A second of the game takes less time than the disk would.
-                Files = new(Path.Combine(folder, "player")) { WaitsForDisk = false },
-                Clock = clock,
-                Log = static _ => { },
-            });
-            Enter(server.Note);
-            Bother();
-            Play();
-            Game.End();
-        }
-
-        Directory.Delete(folder, recursive: true);
-    }
-
-    static void Enter(string note)
-    {
-        var ports = note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => int.Parse(pair[1].Split(':')[^1], CultureInfo.InvariantCulture));
-        ClientGame.Begin(new() { InquiryPort = ports["inquiry"], GamePort = ports["game"] });
-        var watch = Stopwatch.StartNew();
-        while (Game.Scenes.Active.Name != "Main" || Battle.Instance == null)
-        {
-            if (watch.Elapsed.TotalSeconds > 60)
-                throw new InvalidOperationException("the game did not begin");
-
-            Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
-            Game.Step();
-            Thread.Sleep(TimeSpan.FromMilliseconds(1));
-        }
-
-        DialoguePopup.WasSeen = true;
+        using var game = new RunningGame();
+        Bother();
+        Play();
     }
 
     static void Bother()
@@ -90,14 +46,5 @@ static class IdleBench
             if (hour is 1 or 2 or 6 or Hours)
                 Report.Line($"memory after {hour} h and {fights:N0} fights, {watch.Elapsed.TotalSeconds:0.0} s", $"{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.00} MB");
         }
-    }
-
-    /// <summary>Follows the game's own time, also for the server, which counts what a player asks for in a second.</summary>
-    sealed class HastyClock : TimeProvider
-    {
-        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-
-        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero).AddSeconds(Game.Time.Real);
-        public override long GetTimestamp() => GetUtcNow().Ticks;
     }
 }

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Reflection;
+using Engine;
+using Engine.Ui;
+using Kestrune;
+using Server;
+
+namespace Bench;
+
+/// <summary>The whole game, screens, server and saved state included, with a newcomer on the main screen.</summary>
+sealed class RunningGame : IDisposable
+{
+    static readonly string Root = typeof(RunningGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
+
+    readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
+    readonly GameServer server;
+
+    public RunningGame()
+    {
+        var (clock, content) = (new HastyClock(), Path.Combine(Root, "content"));
+        server = new(new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0"), clock, new(1));
+        Game.Start(new()
+        {
+            Content = content,
+            Assets = Path.Combine(Root, "artifacts", "assets"),
+            Code = [ClientGame.Code],
+            // A second of the game takes less time than the disk would.
+            Files = new(Path.Combine(folder, "player")) { WaitsForDisk = false },
+            Clock = clock,
+            Log = static _ => { },
+        });
+        Enter(server.Note);
+    }
+
+    public void Dispose()
+    {
+        Game.End();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Enter(string note)
+    {
+        var ports = note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => int.Parse(pair[1].Split(':')[^1], CultureInfo.InvariantCulture));
+        ClientGame.Begin(new() { InquiryPort = ports["inquiry"], GamePort = ports["game"] });
+        var watch = Stopwatch.StartNew();
+        while (Game.Scenes.Active.Name != "Main" || Battle.Instance == null)
+        {
+            if (watch.Elapsed.TotalSeconds > 60)
+                throw new InvalidOperationException("the game did not begin");
+
+            Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
+            Game.Step();
+            Thread.Sleep(TimeSpan.FromMilliseconds(1));
+        }
+
+        DialoguePopup.WasSeen = true;
+    }
+
+    /// <summary>Follows the game's own time, also for the server, which counts what a player asks for in a second.</summary>
+    sealed class HastyClock : TimeProvider
+    {
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 4, 12, 0, 0, TimeSpan.Zero).AddSeconds(Game.Time.Real);
+        public override long GetTimestamp() => GetUtcNow().Ticks;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Objects;
+using Kestrune;
+using static Kestrune.UIMainMenu;
+
+namespace Bench.Screens;
+
+/// <summary>
+/// What it costs to open each screen over the running game, the first time and later, and what it costs while it is open: all panels of
+/// the menu, and all windows that need no word about what they are to show. The others are listed below.
+/// </summary>
+static class ScreensBench
+{
+    const int Openings = 9, Frames = 120;
+    const double First = 50, Later = 16, Each = 0.3;
+
+    /// <summary>Windows that are opened by a call; their place below the canvas of windows is their name.</summary>
+    static readonly Dictionary<string, Action<Node>> Openers = new()
+    {
+        ["HelpPopup"] = static window => window.Get<HelpPopup>()!.SetData("ring"),
+        ["EnhancementPopup"] = static window =>
+        {
+            window.ActiveSelf = true;
+            window.Get<EquipmentEnhancementPopup>()!.Show(1001);
+        },
+    };
+
+    public static void Run()
+    {
+        using var play = new RunningGame();
+        RichAccount.Enrich(Player.Instance.Storage);
+        var menu = Game.Scenes.Find("Canvas Main")!.Find("MainMenu")!;
+        var slow = 0;
+        Console.WriteLine($"  {"",-34}{"first",10}{"later",10}{"a frame",10}   (aims: {First} ms, {Later} ms, {Each} ms)");
+        for (var sub = SubMenuType.GROWTH_LEVEL; sub < SubMenuType.SubMenuType_End; sub++)
+        {
+            var panel = menu.Find("Board/Panel/Frames")!.Children[(int)sub];
+            menu.ActiveSelf = true;
+            foreach (var other in panel.Parent!.Children)
+                other.ActiveSelf = false;
+            slow += Measure(panel, static panel => panel.ActiveSelf = true);
+            menu.ActiveSelf = false;
+        }
+
+        foreach (var window in Game.Scenes.Find("Canvas Popup")!.Children.ToArray())
+            slow += Measure(window, Openers.GetValueOrDefault(window.Name, static window => window.ActiveSelf = true));
+        Report.Line("screens beyond their aims", $"{slow}");
+    }
+
+    static int Measure(Node screen, Action<Node> open)
+    {
+        Game.Step();
+        var first = Time(() => open(screen));
+        var later = new double[Openings];
+        for (var i = 0; i < Openings; i++)
+        {
+            screen.ActiveSelf = false;
+            Game.Step();
+            later[i] = Time(() => open(screen));
+        }
+
+        var shown = Frame();
+        screen.ActiveSelf = false;
+        var (opening, frame) = (Median(later), Math.Max(0, shown - Frame()));
+        var isSlow = first > First || opening > Later || frame > Each;
+        Console.WriteLine($"  {screen.Name,-34}{first,10:0.00}{opening,10:0.00}{frame,10:0.000}{(isSlow ? "   !" : "")}");
+        return isSlow ? 1 : 0;
+    }
+
+    // Until it can be seen.
+    static double Time(Action open)
+    {
+        var watch = Stopwatch.StartNew();
+        open();
+        Game.Step();
+        Game.Paint();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
+    static double Frame()
+    {
+        var times = new double[Frames];
+        for (var i = 0; i < Frames; i++)
+            times[i] = Time(static () => { });
+        return Median(times);
+    }
+
+    static double Median(double[] times)
+    {
+        Array.Sort(times);
+        return times[times.Length / 2];
+    }
+}
