@@ -43,6 +43,10 @@ public sealed class FixedIdTests
         Assert.All(Enumerable.Range(0, Game.MaxStageNo), i => Assert.Equal(5, Game.GetDummyInfoByIndex(i)!.SkillList.Count));
         Assert.Equal(Enumerable.Range(1, 10), Game.GetLeagueDatas().Select(league => league.DataId));
 
+        // All of them wear armour, and a shield stops more than that.
+        for (var stage = 100; stage <= Game.MaxStageNo; stage++)
+            Assert.InRange(Game.GetBattleContentsData(stage).BattleParam.Defense, Game.GetDummyInfoByIndex(stage - 1)!.ShieldId > 0 ? 0.3 : 0.1, 0.5);
+
         // Each has a manner of his own: what one lacks in health he makes up for in defence.
         static (double Health, double Offence) Strength(int stage)
         {

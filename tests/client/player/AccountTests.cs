@@ -1,0 +1,35 @@
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client;
+
+public sealed class AccountTests : PlayTest
+{
+    static PropertyStorage Own => Player.Instance.Storage;
+
+    [Fact]
+    public void Whoever_began_with_an_earlier_version_gets_what_newcomers_have()
+    {
+        Enter();
+        Assert.Equal(7, Player.Instance.GetMainHero()!.TranscendenceLevel);
+        Own.UpdateHeroTranscendence(CreatureType.KNIGHT, 1, 1);
+        Own.AddDungeon(new() { UserNo = Player.Instance.UserNo, DataId = 1, ClearStage = 60 });
+        Wait(2);
+
+        Enter();
+        Assert.Equal(7, Player.Instance.GetMainHero()!.TranscendenceLevel);
+        Assert.Equal(DataGame.Instance.CommonData.GetDungeonData(1)!.MaxStage, Own.GetDungeon(1)!.ClearStage);
+    }
+
+    [Fact]
+    public void Lessons_are_worth_more_as_soon_as_a_stage_is_won()
+    {
+        Enter();
+        var worth = Player.Instance.GetExpScrollValue();
+        Player.Instance.StepUp();
+        Until(() => Player.Instance.GetExpScrollValue() > worth, "the server's rating", 25);
+        worth = Player.Instance.GetExpScrollValue();
+        Enter();
+        Assert.Equal(worth, Player.Instance.GetExpScrollValue());
+    }
+}
