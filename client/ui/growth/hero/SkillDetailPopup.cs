@@ -95,10 +95,8 @@ public sealed class SkillDetailPopup : StatePopup
             SkillEffectType.ATTACH_TARGET_EFFECT when Tables.GetSkillData(CreatureType.NONE, skill.HitSkillId) is { } cloud => (cloud.ExecCount, cycle + cloud.Duration),
             _ => (0, cycle),
         };
-        return DataText.Instance.GetTextValue(skill.DescAlias, Amount(value), Amount(Math.Truncate(value * blows / seconds)));
+        return DataText.Instance.GetTextValue(skill.DescAlias, value.ToAmountString(), Math.Truncate(value * blows / seconds).ToAmountString());
     }
-
-    static string Amount(double value) => value < 1000 ? GrowthRow.Number(value) : value.ToDamageString();
 
     void Transcend()
     {
