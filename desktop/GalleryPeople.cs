@@ -18,8 +18,14 @@ static class GalleryPeople
         ("popups/CharacterInfo", "hero-info", static page => CharacterInfo(page, 0)),
         ("popups/CharacterInfo", "hero-looks", static page => CharacterInfo(page, 1)),
         ("popups/CharacterInfo", "hero-record", static page => CharacterInfo(page, 2)),
-        ("ui/hero/Character", "hero-list", Heroes),
-        ("popups/HeroDetailPopup", "hero-detail", HeroDetail),
+        ("ui/hero/Character", "hero-list", static page => Heroes(page, 0)),
+        ("ui/hero/Character", "hero-reinforcement", static page => Heroes(page, 1)),
+        ("ui/hero/Character", "hero-training", static page => Heroes(page, 2)),
+        ("ui/hero/Character", "hero-promotion", static page => Heroes(page, 3)),
+        ("popups/HeroDetailPopup", "hero-detail", static page => HeroDetail(page, 0)),
+        ("popups/HeroDetailPopup", "hero-passives", static page => HeroDetail(page, 1)),
+        ("popups/BattleFormulaPopup", "hero-formula", static page => Grow()),
+        ("popups/EquipmentCollectionPopup", "hero-collections", static page => Grow()),
         ("ui/hero/Costume", "costumes", static page => Costumes(page, 0)),
         ("ui/hero/Costume", "costumes-toys", static page => Costumes(page, 1)),
         ("ui/main/MainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
@@ -44,49 +50,17 @@ static class GalleryPeople
         page.Get<TabHost>()!.Open(tab);
     }
 
-    static void Heroes(Node page)
+    static void Heroes(Node page, int tab)
     {
-        page = page.Find("Content")!;
-        Choose(page, "Menu", 0);
-        Say(page, "Button_CharacterInfo/Text", "Rowan");
-        for (var id = 1; id <= 12; id++)
-        {
-            var card = Game.Layouts.Make("parts/HeroCard", page.Find("Board/Hero/Rows")!);
-            var creature = DataGame.Instance.CommonData.GetCreature(id);
-            var stars = id < 9 ? Math.Max(1, 9 - id) : 0;
-            ItemCell.Make(creature.Grade, card.Find("ItemFrame")!).Icon = Game.Pictures.Find($"UI_HeroStanding/hero_{id}");
-            Say(card, "Title", Words($"HERO_NAME_{id}"));
-            Say(card, "Content/Hp", $"{120 * id * 14:N0}");
-            Say(card, "Content/Damage", $"{10 * id * 14:N0}");
-            Light(card, stars);
-            Show(card, "Mask", id > 8);
-            card.Find("Button_Detail/Nofify")!.ActiveSelf = id == 2;
-            card.Find("Button_Equip")!.Get<Button>()!.Interactable = id != 1;
-        }
+        Grow();
+        page.Get<TabHost>()!.Open(tab);
     }
 
-    static void HeroDetail(Node page)
+    static void HeroDetail(Node page, int tab)
     {
-        page = page.Find("Content")!;
-        Choose(page, "Menu", 0);
-        var creature = DataGame.Instance.CommonData.GetCreature(7);
-        var cell = ItemCell.Make(creature.Grade, page.Find("Stage/IconPos")!);
-        (cell.Icon, cell.Count, cell.Node.LocalScale) = (Game.Pictures.Find("UI_HeroStanding/hero_7"), 14, new(1.85f, 1.85f, 1));
-        Say(page, "NameText", Words("HERO_NAME_7"));
-        Say(page, "GradeText", Words("TEXT_GRADE_INFO", DataGame.GetItemClassText(creature.Grade)));
-        Say(page, "OrganizationText", Words("TEXT_ORGANIZATION_INFO", Words(creature.OrganizationAlias ?? "")));
-        Say(page, "Desc/Text", Words(creature.DescAlias ?? ""));
-        Say(page, "LevelText", "Lv.32/40");
-        Say(page, "Exp/ExpValueText", "Exp.4820");
-        Say(page, "Exp/ExpPerText", "64.20%");
-        Measure(page, "Exp", 0.642f);
-        Light(page, 4);
-        Values(page.Find("Board/BattleParameter/Rows")!);
-        Paint(page, "Material/Icon", "UI_HeroStanding/hero_7");
-        Say(page, "Material/Slider/Count", "14/20");
-        Measure(page, "Material/Slider", 0.7f);
-        Say(page, "Material/Text", Words("TEXT_HERO_PASSIVE_OPEN_CONDITION", 5));
-        page.Find("Actions/Button_Transcend")!.Get<Button>()!.Interactable = false;
+        Grow();
+        page.Get<HeroDetailPopup>()!.Show(1);
+        page.Get<TabHost>()!.Open(tab);
     }
 
     static void SkillDetail(Node page)
@@ -102,30 +76,6 @@ static class GalleryPeople
             Player.Instance.Storage.AddCostume(new() { Type = (byte)CostumeType.COSTUME, DataId = id });
         Player.Instance.ChangeCostume(CostumeType.COSTUME, 7);
         page.Get<TabHost>()!.Open(tab);
-    }
-
-    static void Light(Node card, int stars)
-    {
-        foreach (var (i, star) in card.Find("StarFrame")!.Children.Index())
-            star.ActiveSelf = i < stars;
-    }
-
-    static void Values(Node rows)
-    {
-        foreach (var (ability, icon, value) in new[]
-        {
-            ("DAMAGE", "icon_sword", "12.8K"), ("HP", "icon_heart", "96.3K"), ("CRITICAL_DAMAGE", "icon_fire", "245.00%"),
-            ("CRITICAL_PROB", "icon_target", "38.50%"),
-            ("CRITICAL_RESIST", "icon_feather", "12.0%"), ("DEFENSE", "icon_shield", "18.20%"), ("PENETRATION", "icon_bow", "9%"),
-            ("ATTACK_SPEED", "icon_fast", "133.3%"),
-            ("SKILL_DAMAGE", "icon_book", "164%"), ("GOLD", "icon_gold", "120%"), ("EXP", "icon_star", "85%"),
-        })
-        {
-            var cell = Game.Layouts.Make("parts/AbilityCell", rows);
-            Paint(cell, "Icon", icon);
-            Say(cell, "Name", Words($"TEXT_ABILITY_{ability}"));
-            Say(cell, "Ability", value);
-        }
     }
 
     static void Member(Node page)

@@ -4,7 +4,7 @@ namespace Kestrune;
 public sealed partial class Player
 {
     /// <summary>From this transcendence on, copies are worth more merged.</summary>
-    const int TranscendenceToMerge = 7;
+    public const int TranscendenceToMerge = 7;
 
     /// <summary>Each transcendence up to this one opens a passive skill.</summary>
     const byte AllPassivesOpen = 7;
@@ -36,18 +36,19 @@ public sealed partial class Player
             SyntheticHero(dataId, notify: false);
     }
 
+    public bool CanMergeHero(int creatureId) =>
+        commonData.HasCreature(creatureId) && commonData.HasCreature(creatureId + 1) && commonData.GetCreature(creatureId) is { Grade: <= ItemGrade.GRADE_23 } creature &&
+        propStorage.GetHero(creature.Type, creatureId) is { TranscendenceLevel: >= TranscendenceToMerge } hero &&
+        Rule("HERO_SYNTHESIS_AVAILABLE_COUNT") is > 0 and var needed && hero.Count >= needed;
+
     /// <summary>Merges as many copies as go into the next hero.</summary>
     public bool SyntheticHero(int creatureId, bool notify)
     {
-        if (!commonData.HasCreature(creatureId) || !commonData.HasCreature(creatureId + 1))
+        if (!CanMergeHero(creatureId))
             return false;
 
         var (creature, needed) = (commonData.GetCreature(creatureId), Rule("HERO_SYNTHESIS_AVAILABLE_COUNT"));
-        if (creature.Grade > ItemGrade.GRADE_23 || needed <= 0 ||
-            propStorage.GetHero(creature.Type, creatureId) is not { TranscendenceLevel: >= TranscendenceToMerge } hero || hero.Count < needed)
-            return false;
-
-        var merged = hero.Count / needed;
+        var merged = propStorage.GetHero(creature.Type, creatureId)!.Count / needed;
         UpdateHeroCount(creatureId, -merged * needed);
         UpdateHeroCount(creatureId + 1, merged);
         if (notify)
@@ -61,6 +62,9 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>In soul stones, from a level to the next.</summary>
+    public static double GetHeroPassivePrice(HeroPassiveData passive, int level) => passive.BaseCost + (double)level * passive.LevelUpCost;
+
     /// <param name="skillId">Which of the hero's passive skills, counted from 1.</param>
     public bool LevelUpHeroPassiveSkill(int creatureId, int skillId, int count)
     {
@@ -73,7 +77,7 @@ public sealed partial class Player
         var row = propStorage.GetHeroPassive(creatureId, passive.PassiveId);
         var level = row?.Level ?? 0;
         var cap = commonData.GetCurrentMaxPassiveSkill(creatureId, hero.Level);
-        var bought = BuyLevels(level, cap, count, ItemType.GROCERY, stone.Id, level => passive.BaseCost + (double)level * passive.LevelUpCost);
+        var bought = BuyLevels(level, cap, count, ItemType.GROCERY, stone.Id, level => GetHeroPassivePrice(passive, level));
         if (bought < count && level + bought >= cap)
             Say("TEXT_SKILL_MAX_LEVEL");
         if (bought == 0)

@@ -80,6 +80,13 @@ public sealed class PopupManager : SingletonObject<PopupManager>
             popup.Hide(true);
     }
 
+    /// <summary>For what is to be seen behind them.</summary>
+    public void CloseAll()
+    {
+        foreach (var popup in popups.ToArray())
+            ClosePopup(popup);
+    }
+
     public int GetPopupCount() => popups.Count;
 }
 

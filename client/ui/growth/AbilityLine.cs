@@ -35,6 +35,11 @@ static class AbilityLine
         AbilityType.ATTACK_SPEED => "icon_fast",
         AbilityType.SKILL_DAMAGE => "icon_book",
         AbilityType.GOLD => "icon_gold",
+        AbilityType.DUNGEON_DAMAGE => "icon_key",
+        AbilityType.RAID_DAMAGE => "icon_skull",
+        AbilityType.TOWER_DAMAGE => "icon_flag",
+        AbilityType.PROMOTION_DAMAGE => "icon_trophy",
+        AbilityType.DEFENSIVE_BATTLE_DAMAGE => "icon_shield",
         _ => "icon_star",
     });
 

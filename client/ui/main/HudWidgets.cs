@@ -89,6 +89,7 @@ public sealed class ItemInfoWidget : Component
 
     protected override void Frame() => Get<Counter>()!.Amount = itemType switch
     {
+        ItemType.GOLD => Player.Instance.UserProperty.Gold,
         ItemType.DIAMOND => Player.Instance.UserProperty.Diamond,
         ItemType.GROCERY => Player.Instance.GetItemCount(itemId),
         _ => 0,

@@ -103,6 +103,40 @@ public sealed class HeroScreenTests : PlayTest
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void Soul_stones_teach_the_hero_and_a_rank_is_fought_for()
+    {
+        const string Heroes = Popups + "/Heroes/Content/Board";
+        const string Detail = Popups + "/HeroDetail/Content";
+        const string Rank = Heroes + "/Promotion/List/Rows/PromotionRow";
+        EnterAgain();
+        Player.Instance.UpdateItem(ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_SOUL_STONE")!.Id, 25, 0);
+        Tap("Canvas Main/CanvasMain/TopFrame/Plate");
+        Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
+        Tap(Heroes + "/Hero/List/Rows/HeroCard/Button_Detail");
+        Tap(Detail + "/Menu/PassiveSkill");
+        for (var level = 0; level < 3; level++)
+            Tap(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp");
+        Assert.Equal(2, State.GetHeroPassive(1, 1)!.Level);
+        Tap(Popups + "/HeroDetail/Close");
+
+        Tap(Popups + "/Heroes/Content/Menu/Promotion");
+        Until(static () => Battle.Instance.InBattle, "a fight of the league");
+        Tap(Rank + "/Button_Challenge");
+        Assert.Equal(0, PopupManager.Instance.GetPopupCount());
+        Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.PROMOTION, "the trial");
+
+        Player.Instance.GetPromoted();
+        Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.LEAGUE, "the end of the trial", 200);
+        Tap("Canvas Main/CanvasMain/TopFrame/Plate");
+        Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        Tap(Rank + "/Button_Reward");
+        Assert.Equal(120, Player.Instance.UserProperty.Diamond - diamonds);
+        Assert.True(Find(Rank + "/Completed")!.Active);
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
     static string Word(Component row, string path) => row.Node.Find(path)!.Get<Text>()!.Value;
 
     static void OpenMenu(string menu)

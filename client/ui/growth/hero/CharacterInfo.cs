@@ -22,8 +22,10 @@ public sealed class CharacterInfo : StatePopup
     Strengths battleParamter = null!;
     Node leagueInfoPopup = null!;
     Node changeNickNamePopup = null!;
-    Button costumesBtn = null!;
-    Node wardrobe = null!;
+    Button[] doors = [];
+
+    /// <summary>The windows behind the doors, in their order.</summary>
+    Node[] rooms = [];
 
     public Button BtnLeagueInfo => btnLeagueInfo;
     public Button BtnUserNameModification => btnUserNameModification;
@@ -51,7 +53,8 @@ public sealed class CharacterInfo : StatePopup
     {
         On(btnLeagueInfo, () => leagueInfoPopup.ActiveSelf = true, "SOUND_EFFECT_POPUP");
         On(btnUserNameModification, () => changeNickNamePopup.ActiveSelf = true);
-        On(costumesBtn, () => wardrobe.ActiveSelf = true);
+        foreach (var (i, door) in doors.Index())
+            On(door, () => rooms[i].ActiveSelf = true);
     }
 
     protected override void Show()
@@ -71,7 +74,7 @@ public sealed class CharacterInfo : StatePopup
     {
         base.Leave();
         var settings = DataGame.Instance.ClientStoredData;
-        if (settings.ReviewOk || settings.ReviewShowingCount > 0 || Player.Instance.GetCurrentTutorialQuestId() < ReviewFrom ||
+        if (Battle.Instance?.IsLeaving == true || settings.ReviewOk || settings.ReviewShowingCount > 0 || Player.Instance.GetCurrentTutorialQuestId() < ReviewFrom ||
             ResourceManager.Instance.GetResource<Engine.Assets.Template>("RatingPopup") is not { } prompt)
             return;
 

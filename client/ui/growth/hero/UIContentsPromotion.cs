@@ -1,0 +1,64 @@
+using static GameStruct.PropertySyncType;
+
+namespace Kestrune;
+
+/// <summary>The ranks that the hero has reached, and the one that is to be fought for next.</summary>
+public sealed class UIContentsPromotion : StatePanel
+{
+    RowList list = null!;
+    Text leftQuota = null!;
+
+    protected override PropertySyncType[] Reads => [ACHIEVEMENT, CONTENT_QUOTA];
+
+    protected override void Show()
+    {
+        var next = Player.Instance.GetNextPromotionId();
+        list.Show<PromotionRow, MilitaryRankData>(
+            [.. Tables.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION)!.Select(static (_, i) => Tables.GetMilitaryRank(i + 1))],
+            (row, rank) => row.Show(rank, State.GetAchievement(rank.AchievementId), isNext: rank.Id == next));
+        leftQuota.Value = ContentEntry.Promotion.LeftText("TEXT_DAILY_CHALLENGE_COUNT");
+    }
+}
+
+/// <summary>A rank, and whoever guards it.</summary>
+public sealed class PromotionRow : Component
+{
+    Image iconFrame = null!;
+    Image iconImg = null!;
+    Text title = null!;
+    Text ability = null!;
+    Button challengeBtn = null!;
+    Button rewardBtn = null!;
+    Text reward = null!;
+    Node completed = null!;
+    Node mask = null!;
+    int achievementId;
+
+    public void Show(MilitaryRankData rank, AchievementProperty? reached, bool isNext)
+    {
+        var (tables, texts) = (DataGame.Instance.CommonData, DataText.Instance);
+        achievementId = rank.AchievementId;
+        var guard = tables.GetCreature(rank.BossList[0]);
+        (iconFrame.Sprite, iconImg.Sprite) = (DataGame.GetGradeTile(guard.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg));
+        title.Value = $"[{DataGame.GetItemClassText(guard.Grade)}] {texts.GetTextValue("TEXT_GAINED_INSIGHT", texts.GetText(guard.NameAlias))}";
+        var gain = rank.AbilityValue.ToAmountString();
+        ability.Value = $"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{gain}  {DataGame.GetAbilityText(AbilityType.HP)} +{gain}";
+        reward.Value = (tables.GetAchievementData(rank.AchievementId, 0)?.Reward?.Value ?? 0).ToMoneyString();
+
+        var isWaiting = reached?.Finished == (byte)REWARD_STATE.COMPLETED;
+        rewardBtn.Node.ActiveSelf = isWaiting;
+        completed.ActiveSelf = reached != null && !isWaiting;
+        challengeBtn.Node.ActiveSelf = isNext;
+        mask.ActiveSelf = reached == null && !isNext;
+    }
+
+    protected override void Built()
+    {
+        Buttons.On(rewardBtn, () => Player.Instance.GiveAchievementReward(achievementId, 1));
+        Buttons.On(challengeBtn, static () =>
+        {
+            if (Player.Instance.Enter(ContentEntry.Promotion, 0))
+                PopupManager.Instance.CloseAll();
+        });
+    }
+}
