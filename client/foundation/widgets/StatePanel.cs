@@ -5,7 +5,7 @@ namespace Kestrune;
 /// </summary>
 public abstract class StatePanel : Component
 {
-    StateWatch watch = null!;
+    StateWatch? watch;
 
     protected static CommonData Tables => DataGame.Instance.CommonData;
     protected static PropertyStorage State => Player.Instance.Storage;
@@ -19,19 +19,19 @@ public abstract class StatePanel : Component
     /// <summary>What counts down: called after each <see cref="Show"/>, and once a second.</summary>
     protected virtual void ShowTimes() { }
 
-    /// <summary>For what is no part of the state: a chosen tab, a text that was typed. Drawn with the next frame.</summary>
-    protected void Redraw() => watch.Redraw();
+    /// <summary>For what is no part of the state: a chosen tab, a text that was typed. Drawn with the next frame, or when it opens.</summary>
+    protected void Redraw() => watch?.Redraw();
 
     protected override void Created() => watch = new(Reads, Show, ShowTimes);
-    protected override void Destroyed() => watch.End();
-    protected override void Visible() => watch.Draw();
-    protected override void Frame() => watch.Frame();
+    protected override void Destroyed() => watch?.End();
+    protected override void Visible() => watch!.Draw();
+    protected override void Frame() => watch!.Frame();
 }
 
 /// <summary>The same in a window of its own.</summary>
 public abstract class StatePopup : PopupBase
 {
-    StateWatch watch = null!;
+    StateWatch? watch;
 
     protected static CommonData Tables => DataGame.Instance.CommonData;
     protected static PropertyStorage State => Player.Instance.Storage;
@@ -43,7 +43,7 @@ public abstract class StatePopup : PopupBase
 
     protected virtual void ShowTimes() { }
 
-    protected void Redraw() => watch.Redraw();
+    protected void Redraw() => watch?.Redraw();
 
     /// <summary>For a window about one of many: say first which one.</summary>
     protected void Open()
@@ -53,12 +53,12 @@ public abstract class StatePopup : PopupBase
     }
 
     protected override void Created() => watch = new(Reads, Show, ShowTimes);
-    protected override void Destroyed() => watch.End();
-    protected override void Frame() => watch.Frame();
+    protected override void Destroyed() => watch?.End();
+    protected override void Frame() => watch!.Frame();
 
     protected override void Visible()
     {
         base.Visible();
-        watch.Draw();
+        watch!.Draw();
     }
 }
