@@ -107,7 +107,10 @@ public static class SendPacket
 
     public static class Guild
     {
-        public static void CreateGuildReq(string guildName, short emblemId, byte openType, byte joinType, string introduction) =>
+        public static void CreateGuildReq(string guildName, short emblemId, byte openType, byte joinType, string introduction)
+        {
+            // The server looks whether the founder can pay.
+            Player.Instance.Storage.SendAll();
             Send(new CreateGuildReqPacket
             {
                 GuildName = guildName,
@@ -116,6 +119,7 @@ public static class SendPacket
                 JoinType = joinType,
                 Introduction = introduction,
             });
+        }
 
         public static void ApplyGuildReq(long guildNo, byte hasInvitation) =>
             Send(new ApplyGuildReqPacket { GuildNo = guildNo, HasInvitation = hasInvitation });

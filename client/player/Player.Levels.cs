@@ -21,7 +21,7 @@ public sealed partial class Player
     bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1;
 
     /// <summary>Reports the diamonds spent since the balance was as given, if any were.</summary>
-    void ReportSpending(string source, long before, string more = "")
+    internal void ReportSpending(string source, long before, string more = "")
     {
         var now = UserProperty.Diamond;
         if (now < before)

@@ -29,6 +29,7 @@ public class RichPlayer : IDisposable
         managers.Add<ClientLogging>();
         managers.Add<NetworkManager>();
         managers.Add<BinaryLog>();
+        managers.Add<DataPlay>();
         managers.Add<Guild>();
         managers.Add<Player>();
         Game.Step();

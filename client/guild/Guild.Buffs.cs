@@ -1,0 +1,88 @@
+namespace Kestrune;
+
+/// <summary>What makes every member stronger for a while: paid from the guild's funds by who manages it, or by anybody with diamonds.</summary>
+public sealed partial class Guild
+{
+    const float RefusalSeconds = 1;
+
+    readonly List<GuildBuffProperty> buffs = [];
+
+    /// <summary>The diamonds that a purchase has taken which the server has not answered yet; null while there is none.</summary>
+    long? buffPrice;
+
+    public static event Action? GuildBuffChangedEvent;
+
+    /// <summary>Those that run.</summary>
+    public IReadOnlyList<GuildBuffProperty> BuffList => buffs;
+
+    /// <summary>Until the server has answered, nothing else can be bought.</summary>
+    public bool IsBuyingBuff => buffPrice != null;
+
+    /// <summary>Null while it does not run.</summary>
+    public GuildBuffProperty? GetGuildBuff(int dataId) => buffs.Find(buff => buff.DataId == dataId);
+
+    /// <summary>Ends at most one buff a call.</summary>
+    public void CheckGuildBuffExpired(DateTime now)
+    {
+        if (buffs.Find(buff => buff.BuffExpiredTime <= now) is not { } ended)
+            return;
+
+        buffs.Remove(ended);
+        GuildBuffChangedEvent?.Invoke();
+        GuildChangedEvent?.Invoke();
+    }
+
+    public void PurchaseGuildBuffByGuildPoint(int dataId)
+    {
+        if (IsBuyingBuff || DataGame.Instance.CommonData.GetGuildBuffData(dataId) is not { } buff)
+            return;
+
+        if (!IsManager(Player.Instance.UserNo))
+            Popup.ShowNotification(DataText.Instance.GetText("COMMON_GUILD_FAIL_NO_AUTHORITY"), RefusalSeconds);
+        else if (GuildProp.GuildFunds < buff.GuildPointCost)
+            Player.Say("TEXT_NOTIFICATION_NOT_ENOUGH_ITEM");
+        else
+            Buy(dataId, useGuildPoint: true, diamonds: 0);
+    }
+
+    public void PurchaseGuildBuffByDiamond(int dataId)
+    {
+        if (IsBuyingBuff || DataGame.Instance.CommonData.GetGuildBuffData(dataId) is not { } buff)
+            return;
+
+        var before = State.UserProp.Diamond;
+        if (before < buff.DiamondCost)
+        {
+            Player.Say("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND");
+            return;
+        }
+
+        Player.Instance.UpdateMoney(0, -buff.DiamondCost);
+        Buy(dataId, useGuildPoint: false, buff.DiamondCost);
+        Player.Instance.ReportSpending("BYGB", before, $", dataId:{dataId}");
+    }
+
+    void Buy(int dataId, bool useGuildPoint, long diamonds)
+    {
+        buffPrice = diamonds;
+        SendPacket.Guild.PurchaseGuildBuffReq((short)dataId, useGuildPoint);
+    }
+
+    // A refused buff costs nothing.
+    void OnRefused(PROTOCOL protocol)
+    {
+        if (protocol != PROTOCOL.PURCHASE_GUILD_BUFF_FAIL || buffPrice is not { } paid)
+            return;
+
+        buffPrice = null;
+        Player.Instance.UpdateMoney(0, paid);
+        GuildChangedEvent?.Invoke();
+    }
+
+    void TakeBuffs(List<GuildBuffProperty> running)
+    {
+        buffs.Clear();
+        buffs.AddRange(running);
+        GuildBuffChangedEvent?.Invoke();
+    }
+}
