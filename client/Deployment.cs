@@ -16,6 +16,10 @@ public sealed record Deployment
     public int GamePort { get; init; } = 25000;
     public IPEndPoint GamePlace => new(IPAddress.Parse(GameAddress), GamePort);
 
+    /// <summary>Translates what is said in the chat.</summary>
+    public string TranslationAddress { get; init; } = "127.0.0.1";
+    public int TranslationPort { get; init; } = 30000;
+
     /// <summary>Why this machine's own server did not start; null where it did, or where another one is played on.</summary>
     public string? Trouble { get; init; }
 

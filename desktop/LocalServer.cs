@@ -46,6 +46,7 @@ sealed class LocalServer(Process process, string data = "") : IDisposable
             InquiryPort = Number(places["inquiry"]),
             GameAddress = game[0],
             GamePort = Number(game[1]),
+            TranslationPort = Number(places["translation"]),
             TermsPage = $"http://127.0.0.1:{places["terms"]}",
             PrivacyPage = $"http://127.0.0.1:{places["privacy"]}",
         };

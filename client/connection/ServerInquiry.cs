@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Net;
-using System.Net.WebSockets;
-using System.Text;
 
 namespace Kestrune;
 
@@ -11,23 +9,8 @@ static class ServerInquiry
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     /// <summary>Null where nobody answers, or answers with anything but a numeric address and a port.</summary>
-    public static async Task<IPEndPoint?> Ask(string address, int port, string version)
-    {
-        using var patience = new CancellationTokenSource(Patience);
-        try
-        {
-            using var socket = new ClientWebSocket();
-            await socket.ConnectAsync(new($"ws://{address}:{port}"), patience.Token).ConfigureAwait(false);
-            await socket.SendAsync(Encoding.UTF8.GetBytes(version), WebSocketMessageType.Text, endOfMessage: true, patience.Token).ConfigureAwait(false);
-            var answer = new byte[256];
-            var received = await socket.ReceiveAsync(answer, patience.Token).ConfigureAwait(false);
-            return Parse(Encoding.UTF8.GetString(answer, 0, received.Count));
-        }
-        catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException)
-        {
-            return null;
-        }
-    }
+    public static async Task<IPEndPoint?> Ask(string address, int port, string version) =>
+        await WebSocketQuestion.Ask(address, port, version, Patience).ConfigureAwait(false) is { } answer ? Parse(answer) : null;
 
     /// <summary>Further pieces after the port are for others.</summary>
     public static IPEndPoint? Parse(string answer) =>

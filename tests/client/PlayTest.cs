@@ -55,6 +55,7 @@ public abstract class PlayTest : GameTest, IDisposable
         {
             InquiryPort = int.Parse(places["inquiry"], CultureInfo.InvariantCulture),
             GamePort = int.Parse(places["game"], CultureInfo.InvariantCulture),
+            TranslationPort = int.Parse(places["translation"], CultureInfo.InvariantCulture),
         });
     }
 

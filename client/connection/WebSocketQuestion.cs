@@ -1,0 +1,29 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace Kestrune;
+
+/// <summary>One text to a server, and the one that comes back. Nothing waits for it in the meantime.</summary>
+static class WebSocketQuestion
+{
+    const int LongestAnswer = 4096;
+
+    /// <summary>Null where nobody answers in time.</summary>
+    public static async Task<string?> Ask(string address, int port, string question, TimeSpan time)
+    {
+        using var patience = new CancellationTokenSource(time);
+        try
+        {
+            using var socket = new ClientWebSocket();
+            await socket.ConnectAsync(new($"ws://{address}:{port}"), patience.Token).ConfigureAwait(false);
+            await socket.SendAsync(Encoding.UTF8.GetBytes(question), WebSocketMessageType.Text, endOfMessage: true, patience.Token).ConfigureAwait(false);
+            var answer = new byte[LongestAnswer];
+            var received = await socket.ReceiveAsync(answer, patience.Token).ConfigureAwait(false);
+            return received.MessageType == WebSocketMessageType.Text ? Encoding.UTF8.GetString(answer, 0, received.Count) : null;
+        }
+        catch (Exception e) when (e is WebSocketException or OperationCanceledException or UriFormatException)
+        {
+            return null;
+        }
+    }
+}
