@@ -10,7 +10,7 @@ static class Boxes
     /// <summary>A draw of the first level reaches this grade; each level more reaches two further.</summary>
     const int FirstReach = 4;
 
-    public const int Tattoo = 501, FineTattoo = 502, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, Equipment = 701,
+    public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, Equipment = 701,
         Ladder = 1001,
         Event = 5001, EventDungeon = 5101;
 
@@ -31,6 +31,7 @@ static class Boxes
                    Falling(level, draw.Type == DrawType.DRAW_SKILL ? Gear.Grades : Gear.DrawnGrades)),
             Grades(Tattoo, "tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
             Grades(FineTattoo, "golden tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(400, 320, 180, 80, 17, 3)),
+            Grades(RichTattoo, "ink that never gives a common tattoo", "box_tattoo", DrawType.DRAW_NONE, ByClass(0, 545, 291, 127, 31, 6)),
             Grades(Bagua, "a look through the telescope", "box_bagua", DrawType.DRAW_NONE, ByClass(420, 300, 180, 80, 17, 3)),
             Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
             Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE,

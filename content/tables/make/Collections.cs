@@ -120,6 +120,6 @@ static class Collections
         AbilityType.DAMAGE => Sheets.Round(0.03 * Power.Damage(stage)),
         AbilityType.HP => Sheets.Round(0.03 * Power.Hp(stage)),
         AbilityType.DEFENSE => 1,
-        _ => 5 + Math.Round(stage / 20),
+        _ => Sheets.Round(5 + stage / 20),
     };
 }

@@ -160,7 +160,10 @@ static class Growth
 
     public static string Word(AbilityType ability) => $"{ability}".Replace('_', ' ').ToLowerInvariant();
 
-    /// <summary>One row for each level; damage and health grow from one stage to another, percentages evenly up to a whole.</summary>
+    /// <summary>
+    /// One row for each level; damage and health grow from one stage to another, percentages evenly up to a whole, and so finely that no
+    /// level gives nothing.
+    /// </summary>
     static void Curve(Sheets sheets, string table, string columns, int levels, double from, double to, double share, double percent) =>
         sheets.Write(table, columns, Enumerable.Range(1, levels).Select(level =>
         {
@@ -170,11 +173,11 @@ static class Growth
                 "damage" => Math.Max(1, Sheets.Round(share * Power.Damage(stage))),
                 "hp" => Math.Max(10, Sheets.Round(share * Power.Hp(stage))),
                 "artifact_enhancement_prob" => Math.Round(900 - 800 * part),
-                "defense" => Sheets.Round(percent * 0.1 * part),
-                "critical_resist" => Sheets.Round(percent * 0.15 * part),
-                "attack_speed" => Sheets.Round(percent * 0.25 * part),
-                "gold" or "exp" => Sheets.Round(percent * 3 * part),
-                _ => Sheets.Round(percent * part),
+                "defense" => Math.Round(percent * 0.1 * part, 2),
+                "critical_resist" => Math.Round(percent * 0.15 * part, 2),
+                "attack_speed" => Math.Round(percent * 0.25 * part, 2),
+                "gold" or "exp" => Math.Round(percent * 3 * part, 2),
+                _ => Math.Round(percent * part, 2),
             })).ToArray();
         }));
 }

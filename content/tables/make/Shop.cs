@@ -115,10 +115,10 @@ static class Shop
             ItemType.RANDOM_BOX, Boxes.Artifact, 1);
         yield return Diamonds(ShopType.SHOP_ARTIFACT_DRAW, 2, sheets.Name("SHOP_NAME_ARTIFACTS", "ten artifacts"), ArtifactPrice * 10,
             ItemType.RANDOM_BOX, Boxes.Artifact, 10);
-        foreach (var (id, box, price) in new[] { (1, Boxes.Tattoo, SlotPrice), (2, Boxes.Tattoo, SlotPrice),
-            (11, Boxes.FineTattoo, 3 * SlotPrice), (12, Boxes.FineTattoo, 3 * SlotPrice) })
-            yield return Diamonds(ShopType.SHOP_TATTOO_DRAW, id, sheets.Name("SHOP_NAME_TATTOO", "new tattoos"), price,
-                ItemType.RANDOM_BOX, box, 6);
+        var (ink, richInk) = (sheets.Name("SHOP_NAME_TATTOO", "new tattoos"), sheets.Name("SHOP_NAME_RICH_TATTOO", "new tattoos, none of them common"));
+        foreach (var (id, name, box, price) in new[] { (1, ink, Boxes.Tattoo, SlotPrice), (2, richInk, Boxes.RichTattoo, 2 * SlotPrice),
+            (11, ink, Boxes.FineTattoo, 3 * SlotPrice), (12, ink, Boxes.FineTattoo, 3 * SlotPrice) })
+            yield return Diamonds(ShopType.SHOP_TATTOO_DRAW, id, name, price, ItemType.RANDOM_BOX, box, 6);
         yield return Diamonds(ShopType.SHOP_BAGUA_DRAW, 1, sheets.Name("SHOP_NAME_BAGUA", "a look at a star"), 3 * SlotPrice,
             ItemType.RANDOM_BOX, Boxes.Bagua, 1);
         yield return Diamonds(ShopType.SHOP_ASSIST_OPTION_DRAW, 1, sheets.Name("SHOP_NAME_FATE", "a turn of fate"), 2 * SlotPrice,

@@ -100,6 +100,22 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
+    public void Every_level_that_is_paid_for_gives_more()
+    {
+        void Check(string what, IEnumerable<double> levels) => Assert.True(levels.Zip(levels.Skip(1)).All(static pair => pair.First < pair.Second), what);
+        foreach (var medal in Data.GetMedalInfoDatas(MedalType.NORMAL))
+            Check($"medal {medal.AbilityType}", Data.GetMedalAbilityData(medal.AbilityType).LevelValues.Take(medal.MaxLevel).Prepend(0));
+        foreach (var elixir in Data.GetElixirInfoDatas(ElixirType.NORMAL))
+            Check($"elixir {elixir.AbilityType}", Data.GetElixirAbilityData(elixir.AbilityType).LevelValues.Take(elixir.MaxLevel).Prepend(0));
+        foreach (var artifact in Data.GetArtifactInfoDatas())
+            Check($"artifact {artifact.AbilityType}", Data.GetArtifactAbilityData(artifact.AbilityType).LevelValues.Take(artifact.MaxLevel).Prepend(0));
+        foreach (var set in Data.GetRingCollections().Values)
+            Check($"rings {set.Id}", Enumerable.Range(1, set.MaxLevel).Select(level => Data.GetRingCollectionAbilityData(set.Id, level)!.AbilityValue).Prepend(0));
+        foreach (var sword in Data.GetDimensionSwordInfoDatas(DimensionSwordType.DIMENSION_SWORD_FIRE)!)
+            Check($"sword {sword.Id}", Data.GetDimensionSwordAbilityData(sword.Id)!.LevelValues.Prepend(0));
+    }
+
+    [Fact]
     public void A_medal_takes_the_place_of_the_bodys_defence()
     {
         Storage.AddMedal(new() { Type = 1, AbilityType = (byte)AbilityType.DEFENSE, Level = 5 });
