@@ -24,6 +24,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
     Routine? procCircle;
     bool connect;
     bool noResoponse = true;
+    float waited;
 
     /// <summary>A development switch: load the server with bots instead of playing.</summary>
     public bool dummyMode;
@@ -109,6 +110,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
             return;
 
         loadingScreen.Node.ActiveSelf = onoff;
+        waited = 0;
         if (onoff)
             PlayCircle();
         else
@@ -206,6 +208,10 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         while (circle != null)
         {
             circle.LocalAngles += new Vector3(0, 0, -360 * Game.Time.RealDelta);
+            waited += Game.Time.RealDelta;
+            // Nobody sits for ever before an answer that does not come. Before the game there is nothing else to do.
+            if (waited > AnswerSeconds && Game.Scenes.Active.Name == "Main")
+                Loading(false);
             yield return Wait.Frame;
         }
     }

@@ -6,7 +6,6 @@ namespace Kestrune;
 public sealed class MoveStage : PopupBase
 {
     Text currentStage = null!;
-    Text desc = null!;
     UIButton btnLeft = null!;
     UIButton btnLeft10 = null!;
     UIButton btnRight = null!;
@@ -36,7 +35,6 @@ public sealed class MoveStage : PopupBase
             Battle.Instance.GoLeagueBattle(0);
             Hide();
         });
-        desc.Value = DataText.Instance.GetTextValue("TEXT_FIELD_HUNTING_INFO", (int)Tables.GetRuleServer("FIELD_BOSS_SPAWN_KILL_COUNT"));
     }
 
     void leftStage(int moveCount) => Choose(stageToMove - moveCount);

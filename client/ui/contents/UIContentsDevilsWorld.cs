@@ -92,7 +92,9 @@ public sealed class GiftRow : Component
         };
         icon.Sprite = Game.Pictures.Find(isGiven ? "check_on" : "lock");
         damage.Value = step.Damage.ToDamageString();
-        abilityName.Value = $"{DataGame.GetAbilityText(step.AbilityType)}{amplifier} +{step.AilityValue.ToMoneyString()}%";
+        // Damage and health are points, whatever they are counted with.
+        var unit = step.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? "" : "%";
+        abilityName.Value = $"{DataGame.GetAbilityText(step.AbilityType)}{amplifier} +{step.AilityValue.ToAmountString()}{unit}";
         abilityName.Color = isGiven ? Given : Ahead;
     }
 }

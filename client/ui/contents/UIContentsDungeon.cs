@@ -86,8 +86,6 @@ public sealed class DungeonDetailPopup : ChallengePopup
 /// <summary>Collects a dungeon's reward several times at once, for tickets and, where the player allows it, for free entries.</summary>
 public sealed class DungeonSweepPopup : StatePopup
 {
-    const int UsesEntries = 1;
-
     RewardCard reward = null!;
     Text dungeonName = null!;
     Text topRecord = null!;
@@ -113,7 +111,7 @@ public sealed class DungeonSweepPopup : StatePopup
     Quota Sweeps => new(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId);
 
     /// <summary>As many as can be paid for.</summary>
-    long Affordable => Tickets + (Settings.ReservedBoolValues[UsesEntries] ? ContentEntry.Dungeon.Left(dungeonId) : 0);
+    long Affordable => Tickets + (Settings.ReservedBoolValues[ClientStoredData.SweepByEntries] ? ContentEntry.Dungeon.Left(dungeonId) : 0);
 
     public void Show(int dungeonId)
     {
@@ -123,7 +121,7 @@ public sealed class DungeonSweepPopup : StatePopup
 
     protected override void Built()
     {
-        toggleConsumeQuota.IsOn = Settings.ReservedBoolValues[UsesEntries];
+        toggleConsumeQuota.IsOn = Settings.ReservedBoolValues[ClientStoredData.SweepByEntries];
         toggleConsumeQuota.Changed += toggleAction;
         foreach (var (button, step) in new[] { (btnLeft, -1), (btnLeft10, -10), (btnRight, 1), (btnRight10, 10) })
             Buttons.On(button, () => Step(step));
@@ -150,7 +148,7 @@ public sealed class DungeonSweepPopup : StatePopup
 
     void toggleAction(bool bOn)
     {
-        Settings.ReservedBoolValues[UsesEntries] = bOn;
+        Settings.ReservedBoolValues[ClientStoredData.SweepByEntries] = bOn;
         DataGame.Instance.SaveClientStoredData();
         Step(0);
     }

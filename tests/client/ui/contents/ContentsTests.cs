@@ -1,5 +1,10 @@
+using System.Globalization;
+using System.Net;
+using Engine.Objects;
+using Engine.Ui;
 using GameStruct;
 using Kestrune;
+using Tests.Server;
 using static Kestrune.BattleContentsType;
 
 namespace Tests.Client.Ui.Contents;
@@ -8,7 +13,12 @@ namespace Tests.Client.Ui.Contents;
 public sealed class ContentsTests : PlayTest
 {
     const string Menu = "Canvas Main/MainMenu/Board", Trials = Menu + "/Panel/Frames/ChallengeRaid", Frames = Trials + "/Board/Frames",
-        Rewards = "Canvas Main/Rewards", Popups = "Canvas Popup";
+        Rewards = "Canvas Main/Rewards", Popups = "Canvas Popup", Signs = "Canvas World/UIWorld/Calls";
+
+    /// <summary>The doors below the five dungeons.</summary>
+    const int HuntRow = 5, DevilRow = 6;
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     static readonly (string Tab, string[] Way, BattleContentsType Fight, ContentEntry Entry, string Window)[] Fights =
     [
@@ -17,6 +27,8 @@ public sealed class ContentsTests : PlayTest
         ("Defense", [Frames + "/Defense/Gates/Rows/Row/InfoFrame/Button_Challenge"], DEFENSIVE_BATTLE, ContentEntry.Defence, "Tower"),
         ("Tower", [Frames + "/Tower/Floors/Rows/Row/Button_Challenge"], TOWER, ContentEntry.Tower, "Tower"),
         ("Duel", [Frames + "/Duel/Targets/Row/Button_Challenge"], DUEL, ContentEntry.Duel, "Duel"),
+        ("", [Signs + "/EventDungeon", Popups + "/EventDungeonPopup/Panel/Content/Button_Enter"], EVENT_DUNGEON, ContentEntry.EventDungeon, "EventDungeon"),
+        ("Dungeon", ["devil", Frames + "/Devil/Rows/Card/Button_Challenge", Popups + "/DevilsWorldDetailPopup/Panel/Content/Button_Enter"], DEVILS_WORLD, ContentEntry.Devil, "DevilsWorld"),
     ];
 
     static PropertyStorage State => Player.Instance.Storage;
@@ -25,6 +37,9 @@ public sealed class ContentsTests : PlayTest
     public void Every_trial_takes_one_entry_leads_into_its_fight_and_back_and_refuses_without_an_entry()
     {
         Begin();
+        var devil = DataGame.Instance.CommonData.GetDevilAbilityData(1)![0].OpenPromotionId;
+        State.AddAchievement(new() { Id = 200 + devil });
+        Player.Instance.UpdateItem(ItemType.GROCERY, DataGame.Instance.CommonData.GetEventDungeonData(1)!.PriceDataId, 100, 0);
         foreach (var (tab, way, fight, entry, window) in Fights)
         {
             var left = entry.Left();
@@ -51,17 +66,141 @@ public sealed class ContentsTests : PlayTest
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
+    [Fact]
+    public async Task Two_players_who_duel_meet_as_they_are_and_the_winner_takes_the_place_of_the_other_who_is_told()
+    {
+        const int Sword = 1009;
+        using var rival = await Bot.Connect(IPEndPoint.Parse(Server.Note.Split(' ')[0].Split('=')[1]));
+        var (_, state) = await rival.Enter().WaitAsync(Patience, TestContext.Current.CancellationToken);
+        state.EquipmentList = new()
+        {
+            [EquipmentType.MAIN_WEAPON] = new()
+            {
+                [CreatureType.KNIGHT] = new() { [Sword] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = Sword, EquipState = 1 } },
+            },
+        };
+        state.UserProp.Diamond = 1_000_000;
+        rival.Send(new PropertySyncReqPacket { Storage = state });
+        await rival.Ask<ChangeNickNameSuccessResPacket>(new ChangeNickNameReqPacket { NewName = "Quillon" }).WaitAsync(Patience, TestContext.Current.CancellationToken);
+
+        Begin();
+        Go("Duel", []);
+        Until(() => RowOf("Quillon") != null || TryTap(Frames + "/Duel/Button_Refresh"), "a rival in person", seconds: 200);
+        var (own, above) = (State.RankingProp.Rank, Player.Instance.DuelTargetList.Find(static target => target.UserName == "Quillon")!.Rank);
+        TapAt(PlaceOf(RowOf("Quillon")!.Find("Button_Challenge")!));
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DUEL }, "the duel", seconds: 15);
+        Assert.Equal(("Quillon", Sword), (Battle.Instance.OpponentStorage.UserName, Battle.Instance.OpponentStorage.GetEquipped(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)?.DataId));
+
+        Strike(BattleUnit.EnemySide);
+        Until(static () => Find(Rewards + "/Duel")!.Active, "the prize", seconds: 12);
+        Assert.Equal(above, State.RankingProp.Rank);
+        var told = await rival.Receive<FinishDuelNotifyPacket>().WaitAsync(Patience, TestContext.Current.CancellationToken);
+        Assert.Equal((Player.Instance.UserProperty.UserName, own), (told.ChallengerName, told.CurrentRank));
+    }
+
+    [Fact]
+    public void A_server_that_falls_silent_keeps_nobody_from_going_on()
+    {
+        Begin();
+        Go("Raid", [Frames + "/Raid/Button_Challenge"]);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: RAID }, "the raid");
+        Server.Run("mute true", static _ => { });
+        Strike(BattleUnit.HeroSide);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league", seconds: 20);
+
+        Wait(6);
+        Go("Duel", [Frames + "/Duel/Button_Refresh"]);
+        Wait(16);
+        Tap($"{Trials}/Menu/Dungeon");
+        Assert.True(Find(Frames + "/Dungeon")!.Active);
+    }
+
+    [Fact]
+    public void A_hunt_goes_on_at_another_stage_until_the_player_goes_back_to_the_league()
+    {
+        Begin();
+        State.UpdateCurrentStage(20);
+        Go("Dungeon", []);
+        TapRow(HuntRow);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: HUNTING_NORMAL, StageNo: 20 }, "the hunt");
+
+        Tap(Signs + "/Map");
+        Tap(Popups + "/MoveStage/Panel/Content/Steps/Less10");
+        Tap(Popups + "/MoveStage/Panel/Content/Button_Move");
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: HUNTING_NORMAL, StageNo: 10 }, "the next hunt");
+
+        Tap(Signs + "/Map");
+        Tap(Popups + "/MoveStage/Panel/Content/Button_League");
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league");
+    }
+
+    [Fact]
+    public void A_race_pays_for_the_place_of_the_monster_that_was_bet_on()
+    {
+        Begin();
+        Go("MonsterRace", [Frames + "/MonsterRace/Monsters/Lane2/Button_Select", Frames + "/MonsterRace/Button_Start"]);
+        Assert.Equal(2, new Quota(ContentQuotaType.MONSTER_RACE).Left);
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        Until(static () => Find(Popups + "/MonsterRacePopup/ResultFrame")!.Active, "the finish", seconds: 15);
+        var prize = int.Parse(Shown(Popups + "/MonsterRacePopup/ResultFrame/Panel/Content/Reward/Value"), CultureInfo.InvariantCulture);
+        Tap(Popups + "/MonsterRacePopup/ResultFrame/Panel/Content/Button_Confirm");
+        Assert.Equal((diamonds + prize, -1), (Player.Instance.UserProperty.Diamond, Player.Instance.MonsterRaceInfo.SelectedIndex));
+    }
+
+    [Fact]
+    public void A_friend_is_hired_sent_out_and_comes_back_with_a_reward()
+    {
+        Begin();
+        Go("Follower", [Frames + "/Follower/Friends/Button_RecruitmentFree", Popups + "/FollowerRecruitmentPopup/Panel/Content/Offers/Offer1/Button_Hire"]);
+        State.AddFollower(new() { Grade = 0, Count = 3, MaxCount = 3 });
+        State.UpdateFollower(0, 3, 3);
+        var slot = Enumerable.Range(0, 8).First(static slot => DataGame.Instance.CommonData.GetFollowerQuestData(State.GetFollowerQuest(slot)!.DataId)!.FellowerGrade == 0);
+        var row = Find(Frames + "/Follower/Errands/Rows")!.Children[slot];
+        row.Find("Button_Accept")!.Get<Button>()!.Click();
+        Wait(0.1f);
+        Assert.False(row.Find("Button_Accept")!.Get<Button>()!.Interactable);
+        Clock.Now += TimeSpan.FromMinutes(10);
+        Until(() => row.Find("Button_GetReward")!.Active, "the friend", seconds: 3);
+        row.Find("Button_GetReward")!.Get<Button>()!.Click();
+        Assert.Equal((byte)FollowerQuestProgressState.FINISHED, State.GetFollowerQuest(slot)!.Progress);
+    }
+
+    /// <param name="tab">"" stays on the main screen.</param>
     void Go(string tab, string[] way)
     {
-        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
-        Tap(Menu + "/Menus/Challenge");
-        Tap($"{Trials}/Menu/{tab}");
-        Wait(0.5f);
+        if (tab != "")
+        {
+            Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+            Tap(Menu + "/Menus/Challenge");
+            Tap($"{Trials}/Menu/{tab}");
+            Wait(0.5f);
+        }
+
         foreach (var step in way)
         {
-            Tap(step);
+            if (step == "devil")
+                TapRow(DevilRow);
+            else
+                Tap(step);
             Wait(0.3f);
         }
+    }
+
+    static void TapRow(int row)
+    {
+        var door = Find(Frames + "/Dungeon/Rows")!.Children[row];
+        door.GetAbove<ScrollView>()!.ShowChild(door);
+        TapAt(PlaceOf(door.Find("Button_Challenge")!));
+    }
+
+    static Node? RowOf(string name) => Find(Frames + "/Duel/Targets")!.Children
+        .FirstOrDefault(row => row.ActiveSelf && row.Find("UserName")!.Get<Text>()!.Value == name);
+
+    static bool TryTap(string path)
+    {
+        if (Find(path)!.Get<Button>()!.Interactable)
+            Tap(path);
+        return false;
     }
 
     static void Strike(string side)
