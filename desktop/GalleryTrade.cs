@@ -15,12 +15,8 @@ static class GalleryTrade
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
-        ("ui/shop/ShopDraw", "shop-draws", static page => Draws(InMenu(page, SHOP, 0))),
         ("ui/shop/ShopMarket", "shop-packages", static page => Market(InMenu(page, SHOP, 1), 0)),
         ("ui/shop/ShopMarket", "shop-diamonds", static page => Market(InMenu(page, SHOP, 1), 1)),
-        ("parts/DrawResult", "shop-draw-result", Feast),
-        ("popups/EquipmentDrawProb", "shop-draw-chances", Chances),
-        ("popups/EquipmentDrawReward", "shop-draw-gifts", Gifts),
         ("popups/EventPopup", "fair-stall", static page => Fair(page, 0)),
         ("popups/EventPopup", "fair-packages", static page => Fair(page, 1)),
         ("popups/EventPopup", "fair-quests", static page => Fair(page, 2)),
@@ -29,71 +25,6 @@ static class GalleryTrade
     ];
 
     static readonly string[] Stalls = ["EXCHNAGE", "PACKAGE", "QUEST", "PASS", "DRAW"];
-
-    static void Draws(Node page)
-    {
-        (int Level, int Count, int Next)[] states = [(4, 1_240, 2_000), (3, 610, 1_000), (3, 450, 1_000), (2, 90, 300)];
-        foreach (var (i, card) in page.Find("Rows")!.Children.Index())
-        {
-            var (level, count, next) = states[i];
-            Say(card, "Slider/Texts/Text_Level", $"Lv.{level}");
-            Say(card, "Slider/Texts/Text_Count", $"{count}/{next}");
-            Measure(card, "Slider", count / (float)next);
-            Show(card, "OnePlus", false);
-            Show(card, "Button_Reward/Notify", i is 0 or 2);
-            Paint(card, "Button_Reward", i is 0 or 2 ? "round_gold" : "round_blue");
-            for (var k = 0; k < 2; k++)
-            {
-                var offer = Tables.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, k == 0 ? 101 : 151)!;
-                Say(card, $"SummonButtons/Button_{k + 1}/Text_Name", Words(offer.NameAlias));
-                Say(card, $"SummonButtons/Button_{k + 1}/Text_Value", offer.PriceValue.ToMoneyString());
-            }
-        }
-    }
-
-    static void Feast(Node page)
-    {
-        page.ActiveSelf = false;
-        page.Get<DrawResult>()!.Open(Words("TEXT_WEAPON_DRAW_LEVEL") + "4", ShopType.SHOP_EQUIPMENT_DRAW, static () => 154, static _ =>
-            [.. Tables.GetEquipmentData(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)!.Where(static thing => (int)thing.Grade <= 17).Select(static thing =>
-                new DrawnThing(thing.Grade, Words(thing.NameAlias), parent => DataGame.Instance.CreateEquipmentItem(thing, parent, usePool: true, showCount: true, itemCount: 1)))]);
-        Await(60);
-    }
-
-    static void Chances(Node page)
-    {
-        Say(page, "Panel/Ribbon/Level", Words("TEXT_WEAPON_DRAW_LEVEL") + " 4");
-        var chances = Tables.GetRandomBoxData(104)!.GradeProbs;
-        foreach (var (i, row) in page.Find("Panel/Content/Rows")!.Children.Index())
-        {
-            row.ActiveSelf = i < 20;
-            Say(row, "Grade", DataGame.GetItemGradeChar((ItemGrade)i));
-            Paint(row, "Tile", Tile((ItemGrade)i));
-            Say(row, "Prob", string.Create(CultureInfo.InvariantCulture, $"{chances[i] * 0.0001:0.0000}%"));
-        }
-    }
-
-    static void Gifts(Node page)
-    {
-        Say(page, "Panel/Ribbon/Text", Words("TEXT_WEAPON_DRAW_GIFT"));
-        var steps = Tables.GetAchievementDatas(301);
-        foreach (var (i, row) in page.Find("Panel/Content/List/Rows")!.Children.Index())
-        {
-            row.ActiveSelf = i < steps.Count;
-            if (i >= steps.Count)
-                continue;
-            Say(row, "LevelIcon/Level", $"{i + 2}");
-            Say(row, "Title", Words("PASS_STEP_PASS_DRAW_1", steps[i].RepeatCount.ToMoneyString()));
-            Paint(row, "Button_Reward/Image", DataGame.Instance.GetItemIconSprite(steps[i].Reward.ItemType, steps[i].Reward.DataId));
-            Say(row, "Button_Reward/Text_Count", steps[i].Reward.Value.ToMoneyString());
-            row.Find("LevelIcon/Activate")!.ActiveSelf = i <= 2;
-            Show(row, "LevelIcon/Deactivate", i > 2);
-            row.Find("Button_Reward/Image")!.ActiveSelf = row.Find("Button_Reward/Text_Count")!.ActiveSelf = i == 2;
-            Show(row, "Button_Reward/Completed", i < 2);
-            Show(row, "Button_Reward/Locked", i > 2);
-            row.Find("Button_Reward")!.Get<Button>()!.Interactable = i == 2;
-        }
-    }
 
     static void Market(Node page, int tab)
     {

@@ -58,10 +58,12 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         }
     }
 
-    /// <summary>Brings a child of the content into view.</summary>
+    /// <summary>Brings a child of the content into view, or the one that holds what is named.</summary>
     public void ShowChild(Node child)
     {
         Game.Layout.Now(content.Node);
+        while (child.Parent is { } parent && parent != content.Node)
+            child = parent;
         if (child.Get<Rect>() is not { } rect)
             return;
 

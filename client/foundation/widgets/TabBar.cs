@@ -21,6 +21,7 @@ public sealed class TabBar : Component
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
     public int Chosen { get; private set; } = -1;
+    public IReadOnlyList<Button> Tabs => tabs;
 
     public event Action<int>? Pressed;
 

@@ -41,6 +41,8 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         updateUi();
     }
 
+    public UIButton BtnAction => btnAction;
+
     protected override void Built()
     {
         Player.EquipmentEnhancementChangedEvent += updateUi;

@@ -18,6 +18,9 @@ public abstract class GearPanel : Component
 
     public IReadOnlyList<GearRow> ItemList => itemList;
 
+    /// <summary>The tab to press where it is not the first that is open.</summary>
+    public Node? WayToFirstTab => Tab > 0 ? menuList?.Tabs[0].Node : null;
+
     protected int Tab { get; private set; }
     protected abstract EquipmentType Kind { get; }
 

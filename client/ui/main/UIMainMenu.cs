@@ -46,7 +46,7 @@ public sealed partial class UIMainMenu : PopupBase
     }
 
     /// <summary>A panel's class; null while its screen is still to come.</summary>
-    public T? PanelOf<T>(SubMenuType subMenu) where T : Component => frameList[(int)subMenu].Get<T>();
+    public T? PanelOf<T>() where T : Component => frameList.Select(static frame => frame.Get<T>()).FirstOrDefault(static panel => panel != null);
 
     /// <summary>What to press next on the way to a panel; null where it is open.</summary>
     public Node? WayTo(SubMenuType subMenu)

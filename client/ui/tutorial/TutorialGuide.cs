@@ -28,19 +28,37 @@ static class TutorialGuide
 
     static readonly Dictionary<AchievementDataId, Step> Steps = [];
 
+    /// <param name="SubMenu">The panel where it is done; none for what is no part of the menu.</param>
     /// <param name="Target">What to press on the open panel; null where it speaks for itself.</param>
-    public sealed record Step(SubMenuType SubMenu, Func<UIMainMenu, Node?> Target);
+    public sealed record Step(SubMenuType SubMenu, Func<TutorialQuestPopup, Node?> Target);
 
     static TutorialGuide()
     {
         Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL,
-            static (menu, row) => menu.PanelOf<UIGrowthLevel>(SubMenuType.GROWTH_LEVEL)?.ItemList[row].UpgradeBtn.Node);
+            static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
-            static (menu, row) => menu.PanelOf<UIGrowthReinforcement>(SubMenuType.GROWTH_REINFORCEMENT)?.ItemList[row].UpgradeBtn.Node);
+            static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfMedal.Values, int.MaxValue, SubMenuType.GROWTH_MEDAL,
-            static (menu, row) => menu.PanelOf<UIGrowthMedal>(SubMenuType.GROWTH_MEDAL)?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
-        Guide([[TUTORIAL_TRAINING_INSTANT_COMPLETE], QuestSeries.Training], int.MaxValue, SubMenuType.GROWTH_TRAINING, static (_, _) => null);
-        Guide([[TUTORIAL_BUY_PET]], 1, SubMenuType.GROWTH_PET, static (_, _) => null);
+            static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
+        Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON,
+            static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
+        foreach (var quest in QuestSeries.Training.Append(TUTORIAL_TRAINING_INSTANT_COMPLETE))
+            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static _ => null);
+        Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
+
+        Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static detail => detail.EquipBtn));
+        Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static detail => detail.TranscendenceBtn));
+        Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToFirstTab);
+        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToFirstTab);
+        Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static _ => null);
+        Steps[TUTORIAL_WEAPON_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, OfGear<UIEquipmentMainWeapon>);
+        Steps[TUTORIAL_HELMET_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, OfGear<UIEquipmentSecondaryEquipment>);
+        Steps[TUTORIAL_ARMOR_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_ARMOR, OfGear<UIEquipmentArmor>);
+
+        Steps[TUTORIAL_ADS_BUFF_ITEM] = new(SubMenuType.NONE, static hand => hand.BuffItemBtn);
+        Steps[TUTORIAL_CHECK_LEAGUE_SCORE] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnLeagueInfo));
+        Steps[TUTORIAL_CHANGE_USER_NAME] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnUserNameModification));
+
         Add(QuestSeries.OfStat.Values, TutorialQuestType.LEVEL);
         Add(QuestSeries.OfGrowth.Values, TutorialQuestType.REINFORCEMENT);
         Add(QuestSeries.OfMedal.Values, TutorialQuestType.MEDAL);
@@ -71,14 +89,23 @@ static class TutorialGuide
     public static Step? StepOf(AchievementDataId quest) => Steps.GetValueOrDefault(quest);
 
     // A panel's rows stand in the order of the series.
-    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<UIMainMenu, int, Node?> target)
+    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<TutorialQuestPopup, int, Node?> target)
     {
         foreach (var (row, quests) in series.Index())
         {
             foreach (var quest in quests.Take(rounds))
-                Steps[quest] = new(subMenu, menu => target(menu, row));
+                Steps[quest] = new(subMenu, hand => target(hand, row));
         }
     }
+
+    static Node? OfSkill(TutorialQuestPopup hand, Func<SkillDetailPopup, Button> button) => hand.SkillDetailPopup.Node.Active
+        ? button(hand.SkillDetailPopup).Node : hand.PanelOf<UISkillSkill>()?.ItemList.FirstOrDefault(static card => card.DetailBtn.Interactable)?.DetailBtn.Node;
+
+    static Node? OfGear<T>(TutorialQuestPopup hand) where T : GearPanel => hand.PanelOf<T>() is not { } panel ? null
+        : panel.WayToFirstTab ?? (hand.EquipmentPopup.Node.Active ? hand.EquipmentPopup.BtnAction.Node : panel.ItemList[0].EnhancementBtn.Node);
+
+    static Node OfHero(TutorialQuestPopup hand, Func<CharacterInfo, Button> button) =>
+        hand.CharacterInfo.Node.Active ? button(hand.CharacterInfo).Node : hand.CharacterInfoBtn;
 
     static void Add(IEnumerable<AchievementDataId[]> series, TutorialQuestType screen)
     {

@@ -16,10 +16,24 @@ public sealed class TutorialQuestPopup : Component
     Node arrow = null!;
     UIMainMenu uiMainMenu = null!;
     Node mainMenuBtn = null!;
+    Node characterInfoBtn = null!;
+    Node buffItemBtn = null!;
+    SkillDetailPopup skillDetailPopup = null!;
+    EquipmentEnhancementPopup equipmentPopup = null!;
+    CharacterInfo characterInfo = null!;
     AchievementDataId currentAchievementId;
+    Node? shown;
     int frame;
 
+    public Node CharacterInfoBtn => characterInfoBtn;
+    public Node BuffItemBtn => buffItemBtn;
+    public SkillDetailPopup SkillDetailPopup => skillDetailPopup;
+    public EquipmentEnhancementPopup EquipmentPopup => equipmentPopup;
+    public CharacterInfo CharacterInfo => characterInfo;
+
     static bool IsDone(AchievementDataId quest) => Player.Instance.Storage.GetAchievement((int)quest) is { Finished: not (byte)REWARD_STATE.NOT_YET };
+
+    public T? PanelOf<T>() where T : Component => uiMainMenu.PanelOf<T>();
 
     protected override void Created() => Player.TutorialCompletedEvent += Show;
     protected override void Destroyed() => Player.TutorialCompletedEvent -= Show;
@@ -36,7 +50,9 @@ public sealed class TutorialQuestPopup : Component
         }
 
         var way = Way();
-        var target = DialoguePopup.WasSeen ? way ?? TutorialGuide.StepOf(currentAchievementId)!.Target(uiMainMenu) : null;
+        var target = DialoguePopup.WasSeen ? way ?? TutorialGuide.StepOf(currentAchievementId)!.Target(this) : null;
+        if (target != shown && (shown = target) != null)
+            target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
             arrow.WorldPosition = target.WorldPosition + (way == null ? Beside * Page.CanvasUnit : default);
         if (frame++ % LookEvery == 0)
@@ -51,7 +67,8 @@ public sealed class TutorialQuestPopup : Component
     }
 
     /// <summary>What opens the panel, or the next menu before it; null once it is open.</summary>
-    Node? Way() => uiMainMenu.Node.Active ? uiMainMenu.WayTo(TutorialGuide.StepOf(currentAchievementId)!.SubMenu) : mainMenuBtn;
+    Node? Way() => TutorialGuide.StepOf(currentAchievementId)!.SubMenu is not UIMainMenu.SubMenuType.NONE and var subMenu
+        ? uiMainMenu.Node.Active ? uiMainMenu.WayTo(subMenu) : mainMenuBtn : null;
 
     static bool CanBePressed(Node target)
     {

@@ -38,6 +38,34 @@ public sealed class QuestLineTests : PlayTest
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
     }
 
+    [Theory]
+    [InlineData(AchievementDataId.TUTORIAL_GROWTH_DAMAGE)]
+    [InlineData(AchievementDataId.TUTORIAL_DRAW_SKILL)]
+    [InlineData(AchievementDataId.TUTORIAL_SKILL_TRANSCENDENCE)]
+    [InlineData(AchievementDataId.TUTORIAL_DRAW_ARMOR)]
+    [InlineData(AchievementDataId.TUTORIAL_WEAPON_ENHANCEMENT)]
+    [InlineData(AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE)]
+    [InlineData(AchievementDataId.TUTORIAL_MEDAL_DAMAGE)]
+    public void Whoever_follows_the_hand_does_the_quest(AchievementDataId quest)
+    {
+        EnterAgain();
+        Player.Instance.Storage.UpdateMaxStage(60);
+        Player.Instance.UserProperty.Gold = 1e9;
+        Player.Instance.UserProperty.Diamond = 100_000;
+        Player.Instance.UpdateSkillCount(CreatureType.KNIGHT, 4, 3);
+        Player.Instance.UpdateItem(ItemType.GROCERY, 1, 10_000, 0);
+        var goal = Player.Instance.Storage.GetAchievement((int)quest)?.RepeatCount ?? 0;
+        Player.Instance.StartTutorial(quest);
+        for (var taps = 0; taps < 8 && (Player.Instance.Storage.GetAchievement((int)quest)?.RepeatCount ?? 0) == goal; taps++)
+        {
+            Wait(1);
+            if (Find(Hand)!.Active)
+                TapAt(PlaceOf(Find(Hand)!));
+        }
+
+        Assert.True(Player.Instance.Storage.GetAchievement((int)quest)?.RepeatCount > goal);
+    }
+
     [Fact]
     public void The_prize_for_the_whole_line_is_not_lost_with_its_window()
     {

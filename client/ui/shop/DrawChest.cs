@@ -1,0 +1,25 @@
+namespace Kestrune;
+
+/// <summary>A chest of the draw shop: it gets better the more was drawn from it.</summary>
+/// <param name="Achievement">What counts the draws, and gives a gift for each level.</param>
+/// <param name="Shops">The rows of its two buttons at the first level; those of higher levels follow.</param>
+public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int One, int Many) Shops)
+{
+    static readonly DrawChest[] All =
+    [
+        new(DrawType.DRAW_WEAPON, "WEAPON", 301, (101, 151)),
+        new(DrawType.DRAW_SECONDARY, "SECONDARY", 302, (201, 251)),
+        new(DrawType.DRAW_ARMOR, "ARMOR", 303, (301, 351)),
+        new(DrawType.DRAW_SKILL, "SKILL", 304, (401, 451)),
+    ];
+
+    /// <summary>Counted from 0; the player is shown one more.</summary>
+    public int Level => Player.Instance.GetEquipmentDrawLevel(Type, Achievement);
+
+    public string LevelText => TextOf(Level);
+    public string GiftText => DataText.Instance.GetText($"TEXT_{Name}_DRAW_GIFT");
+
+    public static DrawChest Of(DrawType type) => Array.Find(All, chest => chest.Type == type) ?? All[0];
+
+    public string TextOf(int level) => $"{DataText.Instance.GetText($"TEXT_{Name}_DRAW_LEVEL")} {level + 1}";
+}

@@ -1,0 +1,120 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The chances of a chest, level by level.</summary>
+public sealed class EquipmentDrawProb : PopupBase
+{
+    const int LastLevel = 9;
+    const double PercentOfWeight = 0.0001;
+
+    RowList itemList = null!;
+    Text levelInfo = null!;
+    Image box = null!;
+    Button leftBtn = null!;
+    Button rightBtn = null!;
+    DrawChest chest = null!;
+    int curLevel;
+
+    public void SetData(DrawType drawType)
+    {
+        chest = DrawChest.Of(drawType);
+        Node.ActiveSelf = true;
+        Browse(chest.Level);
+    }
+
+    protected override void Built()
+    {
+        On(leftBtn, () => Browse(Math.Max(0, curLevel - 1)));
+        On(rightBtn, () => Browse(Math.Max(curLevel, Math.Min(LastLevel, curLevel + 1))));
+    }
+
+    // Gear has four grades less than skills.
+    void Browse(int level)
+    {
+        curLevel = level;
+        levelInfo.Value = chest.TextOf(level);
+        box.Sprite = Game.Pictures.Find($"UI_CommonIcon/box_{(int)chest.Type}");
+        var tables = DataGame.Instance.CommonData;
+        if (tables.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.One + level) is not { } shop)
+            return;
+
+        var weights = tables.GetRandomBoxData(shop.Reward.DataId).GradeProbs;
+        var count = chest.Type == DrawType.DRAW_SKILL ? weights.Count : (int)ItemGrade.GRADE_21;
+        itemList.Show<ChanceRow, (int Grade, int Weight)>([.. weights.Take(count).Index()],
+            static (row, chance) => row.Show((ItemGrade)chance.Grade, chance.Weight * PercentOfWeight));
+    }
+}
+
+public sealed class ChanceRow : Component
+{
+    Image tile = null!;
+    Text grade = null!;
+    Text prob = null!;
+
+    public void Show(ItemGrade itemGrade, double percent)
+    {
+        tile.Sprite = Game.Pictures.Find($"grade_{(int)DataGame.GetItemClass(itemGrade) + 1}");
+        grade.Value = DataGame.GetItemGradeChar(itemGrade);
+        prob.Value = $"{percent:0.0000}%";
+    }
+}
+
+/// <summary>The gifts that a chest's levels bring.</summary>
+public sealed class EquipmentDrawReward : StatePopup
+{
+    /// <summary>Skills have fewer.</summary>
+    const int SkillGifts = 9;
+
+    RowList itemList = null!;
+    Text title = null!;
+    DrawChest chest = DrawChest.Of(DrawType.DRAW_WEAPON);
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT];
+
+    public void SetData(DrawType drawType)
+    {
+        chest = DrawChest.Of(drawType);
+        Open();
+    }
+
+    protected override void Show()
+    {
+        title.Value = chest.GiftText;
+        var steps = Tables.GetAchievementDatas(chest.Achievement);
+        itemList.Show<RewardStep, AchievementData>(chest.Type == DrawType.DRAW_SKILL ? [.. steps.Take(SkillGifts)] : steps, static (row, step) => row.Show(step));
+    }
+}
+
+/// <summary>A step of a reward ladder: how far one has to come, and what waits there.</summary>
+public sealed class RewardStep : Component
+{
+    Node levelActivation = null!;
+    Node levelDeactivation = null!;
+    Text drawLevel = null!;
+    Text title = null!;
+    Button rewardBtn = null!;
+    Image rewardIcon = null!;
+    Text rewardValue = null!;
+    Node completed = null!;
+    Node locked = null!;
+    int achievement;
+
+    public void Show(AchievementData step)
+    {
+        achievement = step.Id;
+        var own = Player.Instance.Storage.GetAchievement(step.Id);
+        var (current, state) = (own?.SubId ?? 1, (REWARD_STATE)(own?.Finished ?? 0));
+        var isTaken = step.SubId < current || (step.SubId == current && state == REWARD_STATE.FINISHED);
+        var isOpen = step.SubId == current && state == REWARD_STATE.COMPLETED;
+        drawLevel.Value = $"{step.SubId + 1}";
+        title.Value = DataText.Instance.GetTextValue("PASS_STEP_PASS_DRAW_1", step.RepeatCount.ToMoneyString());
+        rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId);
+        rewardValue.Value = step.Reward.Value.ToMoneyString();
+        (levelActivation.ActiveSelf, levelDeactivation.ActiveSelf) = (isTaken || isOpen, !isTaken && !isOpen);
+        (completed.ActiveSelf, locked.ActiveSelf) = (isTaken, !isTaken && !isOpen);
+        rewardIcon.Node.ActiveSelf = rewardValue.Node.ActiveSelf = rewardBtn.Interactable = isOpen;
+    }
+
+    protected override void Built() => On(rewardBtn, () => Player.Instance.GiveAchievementReward(achievement, 1));
+}

@@ -1,0 +1,95 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>The four chests of the draw shop.</summary>
+public sealed class UIShopDraw : StatePanel
+{
+    DrawCard[] itemList = [];
+    DrawResult popupDrawResults = null!;
+    EquipmentDrawReward popupDrawReward = null!;
+    EquipmentDrawProb popupDrawProb = null!;
+
+    public IReadOnlyList<DrawCard> ItemList => itemList;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT, PropertySyncType.USER];
+
+    protected override void Created()
+    {
+        base.Created();
+        for (var i = 0; i < itemList.Length; i++)
+            itemList[i].Bind(DrawChest.Of(DrawType.DRAW_WEAPON + i), Draw, popupDrawProb.SetData, popupDrawReward.SetData);
+    }
+
+    protected override void Show()
+    {
+        foreach (var card in itemList)
+            card.Show();
+    }
+
+    // A chest that has become better meanwhile is drawn from at its new level.
+    void Draw(DrawType drawType, int baseShopId)
+    {
+        var chest = DrawChest.Of(drawType);
+        popupDrawResults.Open(chest.LevelText, ShopType.SHOP_EQUIPMENT_DRAW, () => baseShopId + chest.Level, drawType == DrawType.DRAW_SKILL ? DrawSkills : DrawGear);
+    }
+
+    static List<DrawnThing> DrawSkills(int shopId) => Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId).ConvertAll(static info =>
+        new DrawnThing(info.skillData.Grade, DataText.Instance.GetText(info.skillData.NameAlias),
+            parent => DataGame.Instance.CreateSkillItem(info.skillData, parent, usePool: true, showCount: true, info.count)));
+
+    // During an event each piece comes twice.
+    static List<DrawnThing> DrawGear(int shopId)
+    {
+        var times = Tables.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
+        return Player.Instance.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, shopId).ConvertAll(info =>
+            new DrawnThing(info.data.Grade, DataText.Instance.GetText(info.data.NameAlias),
+                parent => DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * times)));
+    }
+}
+
+/// <summary>A chest: how good it has become, the gift that waits, and what opening it costs.</summary>
+public sealed class DrawCard : Component
+{
+    static readonly NotificationType[] Gifts =
+    [
+        NotificationType.EQUIPMENT_DRAW_WEAPON_REWARD, NotificationType.EQUIPMENT_DRAW_HELMET_REWARD,
+        NotificationType.EQUIPMENT_DRAW_ARMOR_REWARD, NotificationType.EQUIPMENT_DRAW_SKILL_REWARD,
+    ];
+
+    PriceButton drawBtn1 = null!;
+    PriceButton drawBtn2 = null!;
+    Button probBtn = null!;
+    Button rewardBtn = null!;
+    Node onePlusIcon = null!;
+    Slider slider = null!;
+    Text drawLevel = null!;
+    Text drawCount = null!;
+    Dot notification = null!;
+    DrawChest chest = null!;
+
+    public PriceButton DrawBtn1 => drawBtn1;
+
+    public void Bind(DrawChest chest, Action<DrawType, int> draw, Action<DrawType> showProb, Action<DrawType> showReward)
+    {
+        this.chest = chest;
+        On(drawBtn1.Button, () => draw(chest.Type, chest.Shops.One), "SOUND_SFX_SUMMON");
+        On(drawBtn2.Button, () => draw(chest.Type, chest.Shops.Many), "SOUND_SFX_SUMMON");
+        On(probBtn, () => showProb(chest.Type));
+        On(rewardBtn, () => showReward(chest.Type));
+        onePlusIcon.ActiveSelf = chest.Type != DrawType.DRAW_SKILL && DataGame.Instance.CommonData.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1;
+        notification.Kinds = [Gifts[chest.Type - DrawType.DRAW_WEAPON]];
+    }
+
+    public void Show()
+    {
+        var level = chest.Level;
+        drawBtn1.ShowDraw(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.One + level);
+        drawBtn2.ShowDraw(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.Many + level);
+        drawLevel.Value = $"Lv.{level + 1}";
+        var drawn = Player.Instance.Storage.GetAchievement(chest.Achievement)?.RepeatCount ?? 0;
+        var next = DataGame.Instance.CommonData.GetAchievementData(chest.Achievement, level + 1)?.RepeatCount;
+        drawCount.Value = next == null ? "MAX" : $"{drawn}/{next}";
+        slider.Value = next == null ? 1 : drawn / (float)next;
+    }
+}
