@@ -31,6 +31,11 @@ static class GalleryWindows
         ("popups/EquipmentEnhancementPopup", "enhancement", Enhance),
         ("popups/HelpPopup", "help", static page => page.Get<HelpPopup>()!.SetData("character")),
         ("ui/main/MainMenu", "shop-draws", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 0)),
+        ("ui/main/MainMenu", "shop-draw-result", static page =>
+        {
+            OpenMenu(page, UIMainMenu.MenuType.SHOP, 0).GetBelow<UIShopDraw>()!.ItemList[0].DrawBtn1.Button.Click();
+            Await(60);
+        }),
         ("popups/EquipmentDrawProb", "shop-draw-chances", static page => page.Get<EquipmentDrawProb>()!.SetData(DrawType.DRAW_SKILL)),
         ("popups/EquipmentDrawReward", "shop-draw-gifts", static page => page.Get<EquipmentDrawReward>()!.SetData(DrawType.DRAW_WEAPON)),
         ("popups/AchievementPopup", "quests", static page => Open(page, static () => Work(AchievementDataId.DAILY_ALL_CLEAR, AchievementDataId.DAILY_ACHIEVEMENT_END))),
