@@ -37,7 +37,7 @@ public sealed partial class DataPlay
                 break;
             case CONNECT_INVALID_GUID:
                 Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_INVALID_USER_ID_TITLE"),
-                    DataText.Instance.GetText("TEXT_INVALID_USER_ID_DESC"), TextAlign.Center, AskSupport, CreateNewAccount,
+                    DataText.Instance.GetText("TEXT_INVALID_USER_ID_DESC"), TextAlign.Center, static () => Links.OpenLast(LetterToSupport()), CreateNewAccount,
                     "TEXT_CC_QUESTION", "TEXT_CREATE_NEW_CHARACTER");
                 break;
             case CONNECT_BANNED or CONNECT_BANNED_TEMP:
@@ -62,7 +62,7 @@ public sealed partial class DataPlay
     }
 
     /// <summary>A letter to those who run the game, with what they need to find the player.</summary>
-    public static void WriteToSupport()
+    public static string LetterToSupport()
     {
         const string line = "________";
         var device = Game.Setup.Device;
@@ -70,14 +70,8 @@ public sealed partial class DataPlay
             DataText.Instance.GetText("TEXT_REPORT_BODY"), "", "", "", line, "Game : Sardove", "",
             $"UserNo : {Player.Instance.UserNo}", "", $"Nickname : {Player.Instance.UserName}", "",
             $"Device Model : {device.Model}", "", $"Device OS : {device.System}", "", line, "");
-        Links.Open($"mailto:{Deployment.Current.SupportMail}" +
-            $"?subject={Uri.EscapeDataString(DataText.Instance.GetText("TEXT_REPORT_TITLE"))}&body={Uri.EscapeDataString(body)}");
-    }
-
-    static void AskSupport()
-    {
-        WriteToSupport();
-        Game.Quit();
+        return $"mailto:{Deployment.Current.SupportMail}" +
+            $"?subject={Uri.EscapeDataString(DataText.Instance.GetText("TEXT_REPORT_TITLE"))}&body={Uri.EscapeDataString(body)}";
     }
 
     static void CreateNewAccount()
@@ -92,7 +86,7 @@ public sealed partial class DataPlay
 
     static void VersionNotMatched() =>
         TellLast(Popup.DefaultSize, "TEXT_NOTMATCH_VERSION_TITLE", "TEXT_NOTMATCH_VERSION_CONTENT_1",
-            onClickOK: static () => Links.Open(Deployment.Current.StorePage));
+            onClickOK: static () => Links.OpenLast(Deployment.Current.StorePage));
 
     static string ToastOf(PACKET_RESULT result) =>
         SharedTexts.TryGetValue(result, out var alias) ? DataText.Instance.GetText(alias)

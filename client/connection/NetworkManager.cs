@@ -166,7 +166,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         Loading(false);
         BinaryLog.Instance.SaveAtLast();
         Game.Time.Scale = 0;
-        Popup.ShowLast(Popup.DefaultSize, title, desc, onClickOK: static () => Links.Open(Deployment.Current.CommunityPage),
+        Popup.ShowLast(Popup.DefaultSize, title, desc, onClickOK: static () => Links.OpenLast(Deployment.Current.CommunityPage),
             okAlias: "TEXT_HOMEPAGE", cancelAlias: "TEXT_CLOSE");
     }
 

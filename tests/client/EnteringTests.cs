@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Platform;
 using Engine.Storage;
 using GameStruct;
 using Kestrune;
@@ -162,6 +163,24 @@ public sealed class EnteringTests : PlayTest
         Wait(0.1f);
         Game.Input.Back();
         Wait(0.1f);
+        Assert.True(Game.Quitting);
+    }
+
+    [Fact]
+    public void An_address_that_no_program_takes_is_handed_to_the_player()
+    {
+        Server.Run("maintenance true", static _ => { });
+        Launch();
+        ((LinkLog)Game.Platform.Links).HasNoProgram = true;
+        Until(static () => Find("SelectLanguage") != null, "the language");
+        Press("SelectLanguage/Panel/Content/Confirm");
+        Until(static () => Find("Canvas Last")!.Children.Count > 0, "the dialog");
+        Press($"Canvas Last/{DataText.Instance.GetText("TEXT_SERVER_MAINTENANCE_TITLE")}/BG/OK");
+
+        Assert.False(Game.Quitting);
+        var title = DataText.Instance.GetText("TEXT_NO_PROGRAM_TITLE");
+        Assert.Contains(Game.Input.Clipboard, Shown($"Canvas Last/{title}/BG/Content"), StringComparison.Ordinal);
+        Press($"Canvas Last/{title}/BG/OK");
         Assert.True(Game.Quitting);
     }
 

@@ -45,12 +45,24 @@ public static class Links
     /// <summary>Where no program takes the address, the player gets it.</summary>
     public static void Open(string address)
     {
-        if (Game.Platform.Links.Open(address))
-            return;
+        if (!Game.Platform.Links.Open(address))
+            Popup.ShowOKCancel(Popup.ExpandedSize, NoProgram, Hand(address), TextAlign.Center, null, null);
+    }
 
-        var plain = address.Split('?')[0].Replace("mailto:", "", StringComparison.Ordinal);
-        Game.Input.Clipboard = plain;
-        Popup.ShowOKCancel(Popup.ExpandedSize, DataText.Instance.GetText("TEXT_NO_PROGRAM_TITLE"),
-            DataText.Instance.GetTextValue("TEXT_NO_PROGRAM_DESC", plain), TextAlign.Center, null, null);
+    /// <summary>The same, after which the game ends.</summary>
+    public static void OpenLast(string address)
+    {
+        if (Game.Platform.Links.Open(address))
+            Game.Quit();
+        else
+            Popup.ShowLast(Popup.ExpandedSize, NoProgram, Hand(address));
+    }
+
+    static string NoProgram => DataText.Instance.GetText("TEXT_NO_PROGRAM_TITLE");
+
+    static string Hand(string address)
+    {
+        Game.Input.Clipboard = address.Split('?')[0].Replace("mailto:", "", StringComparison.Ordinal);
+        return DataText.Instance.GetTextValue("TEXT_NO_PROGRAM_DESC", Game.Input.Clipboard);
     }
 }

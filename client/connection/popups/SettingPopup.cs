@@ -49,7 +49,7 @@ public sealed class SettingPopup : PopupBase
         On(coupon, () => couponPopup.ActiveSelf = true);
         On(nickname, () => namePopup.ActiveSelf = true);
         On(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));
-        On(contactUs, DataPlay.WriteToSupport);
+        On(contactUs, static () => Links.Open(DataPlay.LetterToSupport()));
         On(deleteCharacter, DeleteCharacter);
         On(saveId, () =>
         {

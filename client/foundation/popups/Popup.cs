@@ -39,12 +39,13 @@ public static partial class Popup
     /// <summary>
     /// Says why there is no playing on. Every way out ends the game, the back key too, and no change of scenes takes the dialog away.
     /// </summary>
+    /// <param name="onClickOK">What ends it, if something comes before.</param>
     public static void ShowLast(
         Vector2 size, string title, string content, TextAlign alignment = TextAlign.Center, Action? onClickOK = null,
         string okAlias = "TEXT_OK", string? cancelAlias = null)
     {
         if (Game.Scenes.Find("Canvas Last") is { } canvas)
-            Show(canvas, size, title, content, alignment, onClickOK + Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null)?.Node.Add<LastWord>();
+            Show(canvas, size, title, content, alignment, onClickOK ?? Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null)?.Node.Add<LastWord>();
     }
 
     static UICommonPopup? Show(
