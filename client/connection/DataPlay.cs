@@ -67,7 +67,12 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     public void OnTable(CommonDataType type, byte[] data)
     {
         downloads[type] = downloads.GetValueOrDefault(type) + 1;
-        DataGame.Instance.UpdateCommonData(type, data);
+        if (!DataGame.Instance.UpdateCommonData(type, data))
+        {
+            InitScene.ShowDataError(Game.Files.Folder);
+            return;
+        }
+
         if (!DataGame.Instance.GetCommonDataInfo(type).IsMatched() && downloads[type] >= MostDownloads)
         {
             NetworkManager.Instance.ConnectedStatePopup(false);

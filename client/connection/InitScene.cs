@@ -93,7 +93,8 @@ public sealed class InitScene : Component
         return Game.Store.Has(DataGame.ClientData) ? null : "1";
     }
 
-    static void ShowDataError(string error) =>
+    /// <param name="error">What went wrong, or where.</param>
+    public static void ShowDataError(string error) =>
         Popup.ShowLast(Popup.DefaultSize, DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE"),
             DataText.Instance.GetTextValue("UI_TEXT_LOCAL_DATA_SAVE_ERROR_DESC", error));
 }

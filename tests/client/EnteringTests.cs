@@ -103,9 +103,16 @@ public sealed class EnteringTests : PlayTest
         Enter(new FullDisk(Data));
         Player.Instance.UpdateMoney(77, 0);
         Wait(1.5f);
+        var title = DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE");
+        Assert.NotNull(Find(title));
         Enter();
-
         Assert.Equal(userNo, Player.Instance.UserNo);
+
+        Directory.Delete(Data, recursive: true);
+        Launch(new FullDisk(Data));
+        Until(static () => Find("SelectLanguage") != null, "the language");
+        Press("SelectLanguage/Panel/Content/Confirm");
+        Until(() => Find(title) != null, title);
     }
 
     [Fact]

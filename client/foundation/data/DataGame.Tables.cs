@@ -39,10 +39,12 @@ public sealed partial class DataGame
     }
 
     /// <summary>Keeps a table as the server sent it. What can't be read is dropped, so that the next start asks for it again.</summary>
-    public void UpdateCommonData(CommonDataType type, byte[] compressedData)
+    /// <summary>False where the disk refuses the table.</summary>
+    public bool UpdateCommonData(CommonDataType type, byte[] compressedData)
     {
-        Game.Files.Write(getDataPath(type), compressedData);
+        var isKept = Game.Files.Write(getDataPath(type), compressedData);
         LoadCommonData(type, versionOnly: true);
+        return isKept;
     }
 
     public void SetCommonDataServerVersion(CommonDataType type, int version)
