@@ -131,6 +131,7 @@ public static class Game
     {
         Ending?.Invoke();
         Scenes.End();
+        Store.Finish();
         Files.Dispose();
     }
 

@@ -5,23 +5,21 @@ namespace Engine.Storage;
 /// <summary>
 /// Numbered files that belong together: what is written at once changes at one moment, whatever ends the game. It goes into one file
 /// first, whose name is that of the others without a number, and from there into theirs; what still lies there at the next start is
-/// taken up again. A worker writes, in order, so that no frame waits for the disk.
+/// taken up again.
 /// </summary>
 public sealed class JointFiles
 {
     readonly DataFiles files;
     readonly string name;
-    readonly object gate = new();
+    readonly DiskWork work;
 
     /// <summary>What the numbers' own files don't have yet; null where one is to go.</summary>
     readonly Dictionary<int, byte[]?> changes;
-    bool isAsked;
-    bool isWorking;
     volatile bool isRefused;
 
     public JointFiles(DataFiles files, string name)
     {
-        (this.files, this.name) = (files, name);
+        (this.files, this.name, work) = (files, name, new(WriteDue));
         changes = Unfinished() ?? [];
         if (changes.Count > 0)
             Write([]);
@@ -32,41 +30,30 @@ public sealed class JointFiles
 
     public bool Has(int number)
     {
-        lock (gate)
+        lock (changes)
             return changes.TryGetValue(number, out var data) ? data != null : files.Has($"{name}{number}");
     }
 
     public byte[]? Read(int number)
     {
-        lock (gate)
+        lock (changes)
             return changes.TryGetValue(number, out var data) ? data : files.Read($"{name}{number}");
     }
 
     /// <summary>What the disk refuses is tried again with the next changes.</summary>
     public void Write(IEnumerable<KeyValuePair<int, byte[]?>> more)
     {
-        lock (gate)
+        lock (changes)
         {
             foreach (var (number, data) in more)
                 changes[number] = data;
-            isAsked = true;
-            if (isWorking)
-                return;
-
-            isWorking = true;
-            Task.Run(Work);
         }
+
+        work.Ask();
     }
 
     /// <summary>Waits until the disk has taken or refused everything.</summary>
-    public void Finish()
-    {
-        lock (gate)
-        {
-            while (isWorking)
-                Monitor.Wait(gate);
-        }
-    }
+    public void Finish() => work.Finish();
 
     public void Delete(IEnumerable<int> numbers)
     {
@@ -77,28 +64,19 @@ public sealed class JointFiles
             files.Delete($"{name}{number}");
     }
 
-    void Work()
+    void WriteDue()
     {
-        while (Next() is { } due)
-        {
-            // A single file changes at one moment by itself, unless the one for all would undo it.
-            isRefused = (due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)) || !due.All(Spread);
-            if (isRefused)
-                continue;
+        Dictionary<int, byte[]?> due;
+        lock (changes)
+            due = new(changes);
 
-            files.Delete(name);
-            Forget(due);
-        }
-    }
+        // A single file changes at one moment by itself, unless the one for all would undo it.
+        isRefused = (due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)) || !due.All(Spread);
+        if (isRefused)
+            return;
 
-    Dictionary<int, byte[]?>? Next()
-    {
-        lock (gate)
-        {
-            (isWorking, isAsked) = (isAsked, false);
-            Monitor.PulseAll(gate);
-            return isWorking ? new(changes) : null;
-        }
+        files.Delete(name);
+        Forget(due);
     }
 
     bool Spread(KeyValuePair<int, byte[]?> change)
@@ -113,7 +91,7 @@ public sealed class JointFiles
     // What has changed again meanwhile is still to be written.
     void Forget(Dictionary<int, byte[]?> done)
     {
-        lock (gate)
+        lock (changes)
         {
             foreach (var (number, data) in done)
             {

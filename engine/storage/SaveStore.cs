@@ -5,14 +5,20 @@ using System.Text.Json.Nodes;
 namespace Engine.Storage;
 
 /// <summary>Records by key in one readable file. Damaged, it is kept aside and the last good one is used.</summary>
-public sealed class SaveStore(DataFiles files)
+public sealed class SaveStore
 {
     const string FileName = "save.json";
     const string Backup = "save.backup.json";
 
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, WriteIndented = true };
 
+    readonly DataFiles files;
+    readonly DiskWork work;
     JsonObject? records;
+    volatile byte[] latest = [];
+    volatile bool isRefused;
+
+    public SaveStore(DataFiles files) => (this.files, work) = (files, new(WriteLatest));
 
     JsonObject Records => records ??= Read(FileName) ?? Read(Backup) ?? [];
 
@@ -27,39 +33,49 @@ public sealed class SaveStore(DataFiles files)
             return whole;
 
         Game.Log($"error: '{key}' in {FileName} can't be read whole and was set aside");
+        Finish();
         files.SetAside(FileName);
         Records[key] = Mended<T>(record, Read(Backup)?[key]);
         Write();
         return Understood<T>(Records[key]);
     }
 
-    public bool Save<T>(string key, T record)
+    public void Save<T>(string key, T record)
     {
         Records[key] = JsonSerializer.SerializeToNode(record, Options);
-        return Write();
+        Write();
     }
 
-    public bool Delete(string key) => Records.Remove(key) && Write();
+    /// <summary>Waits until the disk has taken or refused everything.</summary>
+    public void Finish() => work.Finish();
 
     /// <summary>The whole store as text, for a copy elsewhere.</summary>
     public string Text => Records.ToJsonString(Options);
 
-    /// <summary>Takes over such a copy whole; false, changing nothing, where it or the record that matters can't be read.</summary>
+    /// <summary>Takes over such a copy whole; false where it or the record that matters can't be read, or the disk refuses it.</summary>
     public bool Restore<T>(byte[] text, string key) where T : class
     {
         if (Parse(text) is not { } restored || Understood<T>(restored[key]) == null)
             return false;
 
         records = restored;
-        return Write();
+        Write();
+        Finish();
+        return !isRefused;
     }
 
-    bool Write()
+    void Write()
+    {
+        latest = Encoding.UTF8.GetBytes(Text);
+        work.Ask();
+    }
+
+    void WriteLatest()
     {
         // What was last written well becomes the backup.
         if (files.Read(FileName) is { } before && Parse(before) != null)
             files.Write(Backup, before);
-        return files.Write(FileName, Encoding.UTF8.GetBytes(Text));
+        isRefused = !files.Write(FileName, latest);
     }
 
     JsonObject? Read(string name)

@@ -16,10 +16,17 @@ public sealed class StorageTests : GameTest, IDisposable
         public Dictionary<string, List<long>> Nested { get; set; } = [];
     }
 
+    void Save(string key, Settings settings)
+    {
+        var store = new SaveStore(new(folder));
+        store.Save(key, settings);
+        store.Finish();
+    }
+
     [Fact]
     public void Records_come_back_as_they_were_saved()
     {
-        new SaveStore(new(folder)).Save("settings", new Settings { Name = "한", Values = [1, 2], Nested = { ["a"] = [3] } });
+        Save("settings", new Settings { Name = "한", Values = [1, 2], Nested = { ["a"] = [3] } });
         var back = new SaveStore(new(folder)).Load<Settings>("settings")!;
         Assert.Equal(("한", 2, 3L), (back.Name, back.Values[1], back.Nested["a"][0]));
         Assert.False(new SaveStore(new(folder)).Has("other"));
@@ -29,9 +36,8 @@ public sealed class StorageTests : GameTest, IDisposable
     public void A_damaged_store_is_set_aside_and_its_backup_used()
     {
         Start(new GameSetup { Content = "", Assets = "", Data = folder });
-        var store = Game.Store;
-        store.Save("name", new Settings { Name = "old" });
-        store.Save("name", new Settings { Name = "new" });
+        Save("name", new Settings { Name = "old" });
+        Save("name", new Settings { Name = "new" });
         File.WriteAllText(Path.Combine(folder, "save.json"), "{\"name\": {\"Na");
 
         Assert.Equal("old", new SaveStore(new(folder)).Load<Settings>("name")?.Name);
@@ -43,20 +49,19 @@ public sealed class StorageTests : GameTest, IDisposable
     [InlineData("\"Name\": \"new\", \"Values\": \"7\"", "new", 1)]
     public void A_value_that_cannot_be_read_comes_from_the_backup_and_the_others_stay(string members, string name, int value)
     {
-        var store = new SaveStore(new(folder));
-        store.Save("settings", new Settings { Name = "old", Values = [1] });
-        store.Save("settings", new Settings { Name = "old", Values = [1] });
+        Save("settings", new Settings { Name = "old", Values = [1] });
+        Save("settings", new Settings { Name = "old", Values = [1] });
         File.WriteAllText(Path.Combine(folder, "save.json"), $"{{\"settings\": {{{members}}}}}");
 
         for (var start = 0; start < 3; start++)
         {
             var settings = new SaveStore(new(folder)).Load<Settings>("settings")!;
             Assert.Equal((name, value), (settings.Name, settings.Values[0]));
-            new SaveStore(new(folder)).Save("settings", settings);
+            Save("settings", settings);
         }
 
         Assert.Contains(members, File.ReadAllText(Path.Combine(folder, "save.json.broken")), StringComparison.Ordinal);
-        Assert.False(store.Restore<Settings>(File.ReadAllBytes(Path.Combine(folder, "save.json.broken")), "settings"));
+        Assert.False(new SaveStore(new(folder)).Restore<Settings>(File.ReadAllBytes(Path.Combine(folder, "save.json.broken")), "settings"));
     }
 
     [Fact]

@@ -25,9 +25,6 @@ public sealed partial class DataGame : SingletonObject<DataGame>
     /// <summary>What each source contributes to the player's own hero.</summary>
     public BattleFormula BattleFormula => battleFormula;
 
-    /// <summary>The settings could not be written the last time.</summary>
-    public bool HasSaveFailed { get; private set; }
-
     public override void PreInit()
     {
         Game.PictureRate = PictureRate;
@@ -63,7 +60,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
     }
 
     /// <summary>Whoever changes the record calls it at once.</summary>
-    public void SaveClientStoredData() => HasSaveFailed = !Game.Store.Save(ClientData, clientStoredData);
+    public void SaveClientStoredData() => Game.Store.Save(ClientData, clientStoredData);
 
     /// <summary>The same character looks different in each language.</summary>
     public void ApplyLanguage() => Game.Fonts.Language = clientStoredData.Language switch

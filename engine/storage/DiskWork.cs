@@ -1,0 +1,51 @@
+namespace Engine.Storage;
+
+/// <summary>
+/// Writes beside the game, so that no frame waits for the disk. Whoever asks while it is at work has it done once more afterwards.
+/// </summary>
+sealed class DiskWork(Action work)
+{
+    readonly object gate = new();
+    bool isAsked;
+    bool isWorking;
+
+    public void Ask()
+    {
+        lock (gate)
+        {
+            isAsked = true;
+            if (isWorking)
+                return;
+
+            isWorking = true;
+        }
+
+        Task.Run(Run);
+    }
+
+    /// <summary>Waits until all that was asked for is done.</summary>
+    public void Finish()
+    {
+        lock (gate)
+        {
+            while (isWorking)
+                Monitor.Wait(gate);
+        }
+    }
+
+    void Run()
+    {
+        while (IsDue())
+            work();
+    }
+
+    bool IsDue()
+    {
+        lock (gate)
+        {
+            (isWorking, isAsked) = (isAsked, false);
+            Monitor.PulseAll(gate);
+            return isWorking;
+        }
+    }
+}
