@@ -92,10 +92,12 @@ public sealed class ChangeUserName : InputPopup
 {
     Text costText = null!;
 
+    static double Cost => DataGame.Instance.CommonData.GetRuleServer("CHANGE_NICKNAME_COST");
+
     protected override void FirstFrame()
     {
         base.FirstFrame();
-        costText.Value = DataGame.Instance.CommonData.GetRuleServer("CHANGE_NICKNAME_COST").ToMoneyString();
+        costText.Value = Cost.ToMoneyString();
         Player.NicknameChangedEvent += Done;
     }
 
@@ -108,6 +110,9 @@ public sealed class ChangeUserName : InputPopup
     // The server looks whether the diamonds that it knows of are enough.
     protected override void Send(string text)
     {
+        if (!Player.Instance.CanPay(ItemType.DIAMOND, 0, Cost))
+            return;
+
         Player.Instance.Storage.SendAll();
         SendPacket.User.ChangeNickNameReq(text);
     }
