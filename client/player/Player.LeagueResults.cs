@@ -26,6 +26,13 @@ public sealed partial class Player
         NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED, NotificationType.FOLLOWER_CONTENT_REMAINING,
     ];
 
+    /// <summary>Fights on the ladder stand in the player's record: against its heroes, and against the bosses between them.</summary>
+    public void RecordFight(BattleContentsType type, BattleResult result)
+    {
+        if (result != BattleResult.DRAW && type is BattleContentsType.LEAGUE or BattleContentsType.LEAGUE_USER or BattleContentsType.HUNTING_BOSS)
+            propStorage.CountFight(result == BattleResult.WIN, againstMonster: type == BattleContentsType.HUNTING_BOSS);
+    }
+
     /// <param name="enemyStageNo">The opponent's highest stage after a win, else 0.</param>
     public void UpdateLeagueBattleResult(BattleContentsData contentsData, BattleResult battleResult, int enemyStageNo)
     {

@@ -144,6 +144,7 @@ public sealed partial class Player
         if (!reset)
             return;
 
+        propStorage.BeginDayOfFights();
         DailyAchievementResetEvent?.Invoke();
         RefreshDots(NotificationType.ACHIEVEMENT_DAILY_COMPLETED);
     }

@@ -56,13 +56,18 @@ public sealed partial class PropertyStorage
         user.AttendanceUpdated = updateTime;
     }
 
+    /// <summary>Ranks are the server's. Of the fights, whoever knows more of them is right.</summary>
     public void SetRankingProperty(RankingProperty property)
     {
+        if (RankingProp is { } known && known.Win + known.Lose > property.Win + property.Lose)
+            property.TakeFightsOf(known);
         RankingProp = property;
         TellOfRanks();
     }
 
     public RankingProperty GetRankingProperty() => RankingProp;
+    public void CountFight(bool isWon, bool againstMonster) => Change(RankingProp, RANKING)?.Count(isWon, againstMonster);
+    public void BeginDayOfFights() => Change(RankingProp, RANKING)?.BeginDay();
     public void UpdateRating(int rating) => RankingProp.Rating = rating;
 
     public void UpdateDuelRank(int rank)

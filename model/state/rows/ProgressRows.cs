@@ -84,6 +84,24 @@ public sealed class RankingProperty
     public int Win, Lose, MonsterWin, MonsterLose;
     public int Rank, RewardRank;
     public byte GetReward;
+
+    /// <summary>Adds a fight to those of today and of all time.</summary>
+    public void Count(bool isWon, bool againstMonster)
+    {
+        var monster = againstMonster ? 1 : 0;
+        if (isWon)
+            (DailyWin, Win, DailyMonsterWin, MonsterWin) = (DailyWin + 1, Win + 1, DailyMonsterWin + monster, MonsterWin + monster);
+        else
+            (DailyLose, Lose, DailyMonsterLose, MonsterLose) = (DailyLose + 1, Lose + 1, DailyMonsterLose + monster, MonsterLose + monster);
+    }
+
+    public void BeginDay() => (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (0, 0, 0, 0);
+
+    public void TakeFightsOf(RankingProperty other)
+    {
+        (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (other.DailyWin, other.DailyLose, other.DailyMonsterWin, other.DailyMonsterLose);
+        (Win, Lose, MonsterWin, MonsterLose) = (other.Win, other.Lose, other.MonsterWin, other.MonsterLose);
+    }
 }
 
 /// <summary>The raid record; a reward is still to be taken while its <c>Get...</c> mark is 0.</summary>

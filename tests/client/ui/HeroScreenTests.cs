@@ -134,6 +134,15 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Rank + "/Button_Reward");
         Assert.Equal(120, Player.Instance.UserProperty.Diamond - diamonds);
         Assert.True(Find(Rank + "/Completed")!.Active);
+
+        // Whatever the server says about ranks, no fight is forgotten.
+        Until(static () => State.RankingProp is { Win: > 0 } or { Lose: > 0 }, "the end of a fight", 200);
+        var fights = (State.RankingProp.Win, State.RankingProp.Lose);
+        State.SetRankingProperty(new() { Rating = 7 });
+        Tap(Popups + "/Heroes/Close");
+        Tap(Popups + "/CharacterInfo/Content/Menu/Record");
+        Assert.Equal((fights, 7), ((State.RankingProp.Win, State.RankingProp.Lose), State.RankingProp.Rating));
+        Assert.Equal($"{fights.Win}", Shown(Popups + "/CharacterInfo/Content/Board/Record/Lines/Line4/Ever"));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 

@@ -34,6 +34,13 @@ public sealed class PromotionRow : Component
     Node mask = null!;
     int achievementId;
 
+    /// <summary>"Attack +8  Health +8"</summary>
+    public static string GainOf(MilitaryRankData rank)
+    {
+        var gain = rank.AbilityValue.ToAmountString();
+        return $"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{gain}  {DataGame.GetAbilityText(AbilityType.HP)} +{gain}";
+    }
+
     public void Show(MilitaryRankData rank, AchievementProperty? reached, bool isNext)
     {
         var (tables, texts) = (DataGame.Instance.CommonData, DataText.Instance);
@@ -41,8 +48,7 @@ public sealed class PromotionRow : Component
         var guard = tables.GetCreature(rank.BossList[0]);
         (iconFrame.Sprite, iconImg.Sprite) = (DataGame.GetGradeTile(guard.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg));
         title.Value = $"[{DataGame.GetItemClassText(guard.Grade)}] {texts.GetTextValue("TEXT_GAINED_INSIGHT", texts.GetText(guard.NameAlias))}";
-        var gain = rank.AbilityValue.ToAmountString();
-        ability.Value = $"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{gain}  {DataGame.GetAbilityText(AbilityType.HP)} +{gain}";
+        ability.Value = GainOf(rank);
         reward.Value = (tables.GetAchievementData(rank.AchievementId, 0)?.Reward?.Value ?? 0).ToMoneyString();
 
         var isWaiting = reached?.Finished == (byte)REWARD_STATE.COMPLETED;

@@ -15,7 +15,7 @@ public sealed class PromotionCelebration : Celebration
         Play();
         var boss = tables.GetCreature(reached.BossList[0]);
         rank.Value = texts.GetTextValue("TEXT_GAINED_INSIGHT", texts.GetText(boss.NameAlias));
-        ability.Value = $"({texts.GetText("TEXT_ABILITY_DAMAGE")} {reached.AbilityValue:N0}% {texts.GetText("TEXT_ABILITY_HP")} {reached.AbilityValue:N0}%)";
+        ability.Value = PromotionRow.GainOf(reached);
         mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", boss.IconImg);
     }
 
