@@ -57,9 +57,9 @@ public sealed class AssistOptionPopup : OptionPanel
         return new(AbilityLine.Sign(ability), Name(ClassOf(own.Grade), ability), $"+ {AbilityLine.Amount(ability, own.AbilityValue)}", own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
     }
 
-    protected override bool SetLock(int slot, bool isLocked)
+    protected override bool SetLock(int slot, byte locked)
     {
-        State.UpdateAssistOptionLock(CurrentPage, slot, isLocked ? (byte)1 : (byte)0);
+        State.UpdateAssistOptionLock(CurrentPage, slot, locked);
         return State.GetAssistOptionByIndex(CurrentPage, slot) != null;
     }
 

@@ -11,9 +11,10 @@ public sealed record OptionLook(Sprite? Icon, string Name, string Value, bool? I
 /// <summary>Pages of slots that chance fills again and again. A lock keeps what is in one.</summary>
 public abstract class OptionPanel : StatePanel
 {
-    PageTab[] pageBtns = [];
+    const byte Locked = 1;
 
-    protected OptionSlot[] ItemList = [];
+    PageTab[] pageBtns = [];
+    OptionSlot[] itemList = [];
 
     /// <summary>As its texts name it.</summary>
     protected abstract string Kind { get; }
@@ -25,10 +26,12 @@ public abstract class OptionPanel : StatePanel
 
     protected virtual int CurrentPage { get; set; }
 
+    protected IReadOnlyList<OptionSlot> ItemList => itemList;
+
     protected abstract OptionLook Look(int slot);
 
     /// <summary>False where the slot is empty.</summary>
-    protected abstract bool SetLock(int slot, bool isLocked);
+    protected abstract bool SetLock(int slot, byte locked);
 
     protected override void Built()
     {
@@ -38,10 +41,10 @@ public abstract class OptionPanel : StatePanel
             On(pageBtns[i].Button, () => OpenPage(page), "SOUND_SFX_EQUIP");
         }
 
-        for (var i = 0; i < ItemList.Length; i++)
+        for (var i = 0; i < itemList.Length; i++)
         {
             var slot = i;
-            ItemList[i].LockPressed += isLocked => ChangeLock(slot, isLocked);
+            itemList[i].LockPressed += isLocked => ChangeLock(slot, isLocked);
         }
     }
 
@@ -49,14 +52,17 @@ public abstract class OptionPanel : StatePanel
     {
         for (var i = 0; i < pageBtns.Length; i++)
             pageBtns[i].Show(i <= LastOpenPage, i == CurrentPage);
-        for (var i = 0; i < ItemList.Length; i++)
-            ItemList[i].Show(Look(i));
+        for (var i = 0; i < itemList.Length; i++)
+            itemList[i].Show(Look(i));
     }
 
     protected static ItemClass ClassOf(short grade) => DataGame.GetItemClass((ItemGrade)grade);
 
     /// <summary>"[Epic] Damage" in the colour of its class.</summary>
     protected string Name(ItemClass itemClass, AbilityType ability) => Name(itemClass, ability, Inks[(int)itemClass]);
+
+    protected static string Name(ItemClass itemClass, AbilityType ability, string ink) =>
+        $"<color={ink}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
 
     /// <summary>
     /// Asks whether a rare one shall be kept. No further draw is possible until the question has gone, whatever has ended it.
@@ -65,15 +71,12 @@ public abstract class OptionPanel : StatePanel
     {
         var texts = DataText.Instance;
         var question = Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText($"TEXT_HIGHER_{Kind}_ACQUISITION_TITLE"),
-            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", name), TextAlign.Center, () => SetLock(slot, isLocked: true), onClickCancel: null, defaultCancelAction: true);
+            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", name), TextAlign.Center, () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);
         if (question == null)
             Player.Instance.ResetContentsLock();
         else
             question.Gone += Player.Instance.ResetContentsLock;
     }
-
-    protected static string Name(ItemClass itemClass, AbilityType ability, string ink) =>
-        $"<color={ink}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
 
     void OpenPage(int page)
     {
@@ -83,7 +86,7 @@ public abstract class OptionPanel : StatePanel
 
     void ChangeLock(int slot, bool isLocked)
     {
-        if (!SetLock(slot, isLocked))
+        if (!SetLock(slot, isLocked ? Locked : (byte)0))
             Player.Say($"TEXT_{Kind}_SLOT_EMPTY");
     }
 }
@@ -97,7 +100,6 @@ public sealed class OptionSlot : Component
     Text value = null!;
     Button actionLock = null!;
     Button actionUnLock = null!;
-
     Node mask = null!;
     Text maskText = null!;
 

@@ -32,7 +32,7 @@ public sealed class UIGrowthBagua : OptionPanel
     protected override void Built()
     {
         base.Built();
-        for (var i = 0; i < ItemList.Length; i++)
+        for (var i = 0; i < ItemList.Count; i++)
         {
             var id = i + 1;
             ItemList[i].SummonBtn.Get<UIButton>()!.SetAction(count => Player.Instance.DrawBagua(CurrentPage, id, Draw, count));
@@ -67,9 +67,9 @@ public sealed class UIGrowthBagua : OptionPanel
             isClosed ? DataText.Instance.GetTextValue("TEXT_BAGUA_OPEN_CONDITION", DataText.Instance.GetText($"TEXT_STAR_ORDER_{slot}"), DataGame.GetItemClassText(star.OpenGrade)) : null);
     }
 
-    protected override bool SetLock(int slot, bool isLocked)
+    protected override bool SetLock(int slot, byte locked)
     {
-        State.UpdateBaguaLock(CurrentPage, slot + 1, isLocked ? (byte)1 : (byte)0);
+        State.UpdateBaguaLock(CurrentPage, slot + 1, locked);
         return State.GetBagua(CurrentPage, slot + 1) != null;
     }
 

@@ -54,9 +54,9 @@ public sealed class UIGrowthTattoo : OptionPanel
             Name(itemClass, ability), $"+{AbilityLine.Amount(ability, tattoo.AbilityValue)}", tattoo.Locked != 0);
     }
 
-    protected override bool SetLock(int slot, bool isLocked)
+    protected override bool SetLock(int slot, byte locked)
     {
-        State.UpdateTattooLock(Type, CurrentPage, slot + 1, isLocked ? (byte)1 : (byte)0);
+        State.UpdateTattooLock(Type, CurrentPage, slot + 1, locked);
         return State.GetTattoo(Type, CurrentPage, slot + 1) != null;
     }
 
