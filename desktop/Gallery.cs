@@ -41,6 +41,9 @@ sealed class Gallery(string folder, string? only)
             return null;
 
         shown?.Destroy();
+        // What greets the player of a new day would lie over every page.
+        while (PopupManager.Instance.GetPopupCount() > 0)
+            PopupManager.Instance.ClosePopup();
         if (!waiting.TryDequeue(out var next))
             return "";
         Open(next.Language, next.Layout);

@@ -1,14 +1,12 @@
-using Engine.Assets;
-
 namespace Kestrune;
 
 /// <summary>The server's best, in five lists. Each is asked for when its tab is chosen, and seen when it arrives.</summary>
 public sealed class RankingPopup : PopupBase
 {
     readonly Ranking[] rankings = [.. Enum.GetValues<MenuType>().Select(static _ => new Ranking([], 0))];
-    readonly List<RankingRow> rows = [];
     TabBar menuList = null!;
-    Node list = null!;
+    RowList list = null!;
+    Node nobody = null!;
     Text myRankText = null!;
     Text myScore = null!;
 
@@ -69,7 +67,7 @@ public sealed class RankingPopup : PopupBase
     void Set(MenuType type, List<Ranked> best, int own)
     {
         rankings[(int)type] = new(best, own);
-        if (list.Active)
+        if (list.Node.Active)
             updateItemList();
     }
 
@@ -78,15 +76,9 @@ public sealed class RankingPopup : PopupBase
         menuList.Choose((int)currentType);
 
         var (best, own) = rankings[(int)currentType];
-        while (rows.Count < best.Count)
-            rows.Add(ResourceManager.Instance.GetResource<Template>("RankingRow")!.Make(list).Get<RankingRow>()!);
-        for (var i = 0; i < rows.Count; i++)
-        {
-            rows[i].Node.ActiveSelf = i < best.Count;
-            if (i < best.Count)
-                rows[i].Show(i + 1, best[i], isOwn: i + 1 == own);
-        }
-
+        nobody.ActiveSelf = best.Count == 0;
+        list.Show<RankingRow, (int Place, Ranked Entry)>([.. best.Select(static (entry, i) => (i + 1, entry))],
+            (row, ranked) => row.Show(ranked.Place, ranked.Entry, isOwn: ranked.Place == own));
         myRankText.Value = DataText.Instance.GetText(currentType == MenuType.GUILD ? "TEXT_RANKING_MY_GUILD_RANK" : "TEXT_RANKING_MY_RANK");
         myScore.Value = own > 0 ? $"{own}" : DataText.Instance.GetText("TEXT_OUT_OF_RANK");
     }

@@ -116,6 +116,31 @@ public sealed class ContentsTests : PlayTest
     }
 
     [Fact]
+    public void The_night_settles_ranks_and_their_prizes_are_taken_once()
+    {
+        Begin();
+        SendPacket.Server.RaidResultReq(1e6);
+        Wait(0.5f);
+        Server.Run("settle", static _ => { });
+        Wait(0.5f);
+        foreach (var (tab, door, window) in new[]
+        {
+            ("Duel", Frames + "/Duel/Stage/Button_RankingReward", Popups + "/DuelRankingReward"),
+            ("Raid", Frames + "/Raid/Prizes/Button_RankingReward", Popups + "/RaidRankingReward"),
+        })
+        {
+            Go(tab, [door]);
+            Assert.NotEqual(DataText.Instance.GetText("TEXT_OUT_OF_RANK"), Shown(window + "/Panel/Content/Own/Rank"));
+            var diamonds = Player.Instance.UserProperty.Diamond;
+            Tap(window + "/Panel/Content/Button_GetReward");
+            Wait(0.5f);
+            Assert.Equal((true, false), (Player.Instance.UserProperty.Diamond > diamonds, Find(window + "/Panel/Content/Button_GetReward")!.Get<Button>()!.Interactable));
+            PopupManager.Instance.ClosePopup();
+            PopupManager.Instance.ClosePopup();
+        }
+    }
+
+    [Fact]
     public void A_hunt_goes_on_at_another_stage_until_the_player_goes_back_to_the_league()
     {
         Begin();
