@@ -1,4 +1,5 @@
 using System.Globalization;
+using GameStruct;
 using Kestrune;
 using Tests.Content.Balance;
 
@@ -15,6 +16,8 @@ static class BalanceBench
         .. new[] { 2, 5, 10, 20, 40, 60 }.Select(static minutes => TimeSpan.FromMinutes(minutes)),
         .. new[] { 1, 2, 4, 7, 14, 30 }.Select(static days => TimeSpan.FromDays(days)),
     ];
+
+    static readonly TimeSpan[] TrialLooks = [TimeSpan.FromHours(1), TimeSpan.FromDays(7), TimeSpan.FromDays(30)];
 
     /// <summary>What makes up the hero's damage.</summary>
     static readonly (string Source, Func<BattleFormula, double> Damage)[] Sources =
@@ -48,7 +51,21 @@ static class BalanceBench
                     string.Concat(Sources.Select(part => $"{part.Damage(DataGame.Instance.BattleFormula) / hero.Damage,9:P0}")));
                 (levels, draws) = (levelsNow, drawsNow);
                 player.ResetFigures();
+                if (habit == Habit.Active && TrialLooks.Contains(look))
+                    ShowTrials();
             }
+        }
+    }
+
+    /// <summary>A trial has to be worth its minutes: gold and experience are compared with the league's.</summary>
+    static void ShowTrials()
+    {
+        var league = Trials.MinuteInTheLeague();
+        Console.WriteLine($"{"",8} a minute in the league: {Short(league.Gold)} gold, {Short(league.Exp)} experience");
+        foreach (var (_, name, seconds, reward) in Trials.Visit())
+        {
+            var minutes = reward.ItemType switch { ItemType.GOLD => reward.Value / league.Gold, ItemType.EXP => reward.Value / league.Exp, _ => 0 };
+            Console.WriteLine($"{"",8} {name,-10} {seconds,4:0} s  {Short(reward.Value)} {reward.ItemType}{(minutes > 0 ? $", {minutes:0.0} minutes of the league" : "")}");
         }
     }
 

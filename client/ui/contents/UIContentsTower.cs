@@ -29,7 +29,7 @@ public sealed class UIContentsTower : StatePanel
     }
 
     /// <summary>Null where the floor is open.</summary>
-    internal static string? ConditionOf(DimensionTowerData floor) =>
+    public static string? ConditionOf(DimensionTowerData floor) =>
         floor.UnlockConditionId > 0 && (State.GetDimensionTower(floor.UnlockConditionId)?.MaxKill ?? 0) < floor.UnlockConditionValue
             ? DataText.Instance.GetTextValue("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", floor.RegionId, floor.UnlockConditionValue) : null;
 

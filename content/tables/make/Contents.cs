@@ -87,7 +87,7 @@ static class Contents
                         floor == 1 ? 0 : FloorKills, 0, 0, 1,
                     sheets.Name($"TOWER_NAME_{floor}",
                         $"floor {floor} of the dove tower, held by a crowd of one kind: {Creatures.Key(monster)}"),
-                    ItemType.DIAMOND, 0, 4 + floor, new[] { 3, 2, 1.5 });
+                    ItemType.DIAMOND, 0, 20 + 5 * floor, new[] { 3, 2, 1.5 });
             }));
 
         sheets.Write(
@@ -100,7 +100,7 @@ static class Contents
                 Ladder.Leagues[region - 1].Map, Ladder.Defence - 1 + region, region,
                 Enumerable.Range(0, 3).Select(i => Creatures.Monster((region + i * 3) % 10, 1 + region / 2)), new[] { 1, 1.5, 2 },
                     new[] { 60, 30, 10 },
-                ItemType.DIAMOND, 0, 1 + region / 2)));
+                ItemType.DIAMOND, 0, 1 + region / 4)));
 
         sheets.Write("military_rank", "data_id battle_id achievement_id ability_value map_id boss_id_{8}",
             Enumerable.Range(1, Ladder.Ranks).Select(static rank => Row(

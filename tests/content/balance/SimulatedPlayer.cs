@@ -100,7 +100,7 @@ public sealed class SimulatedPlayer : IDisposable
         Battle.Instance.RankerChallenge = true;
     }
 
-    /// <summary>The attendance books, the next rank, and the dungeons of gold and experience: one fight each, the other entrances are swept.</summary>
+    /// <summary>The attendance books, the next rank, and every trial: one fight each, and the other entries bring the same again.</summary>
     void StartDay()
     {
         var player = Player.Instance;
@@ -110,11 +110,8 @@ public sealed class SimulatedPlayer : IDisposable
 
         player.GiveAttendanceReward();
         player.GiveWeeklyAttendanceReward();
-        for (var dungeon = 1; dungeon <= 2; dungeon++)
-        {
-            errands.Enqueue((BattleContentsType.DUNGEON, DataGame.Instance.CommonData.GetDungeonData(dungeon)!.BattleStartId));
-            player.SweepDungeon(dungeon, 2, consumeQuota: true);
-        }
+        foreach (var (entries, _, _, reward) in Trials.Visit())
+            player.GiveReward(reward.ItemType, reward.DataId, reward.Value * entries);
     }
 
     void Note(BattleResult result, int before, int after, List<RewardData> rewards)
