@@ -14,9 +14,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
     static readonly SectionForm?[] Forms = [.. Sections(PropertySyncType.SEND_ALL).Select(SectionForm.Of)];
 
+    /// <summary>The file beside the sections' for what was won and not taken yet.</summary>
+    const int OwedFile = 0;
+
     readonly HashSet<PropertySyncType> dataChanged = [];
+    readonly List<RewardData> owed = [];
     JointFiles files = null!;
     float saveInterval;
+    bool isOwedChanged;
     bool isTold;
 
     public override void PreInit() => (files, saveInterval) = (new(Game.Files, baseDataPath), 0);
@@ -36,7 +41,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
             yield return type;
     }
 
-    public void DeleteAllProperty() => files.Delete(Sections().Select(static type => (int)type));
+    public void DeleteAllProperty() => files.Delete([OwedFile, .. Sections().Select(static type => (int)type)]);
 
     public bool FileExists(PropertySyncType type) => files.Has((int)type);
 
@@ -57,6 +62,34 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         }
     }
 
+    /// <summary>Keeps what was won until it is settled. Whenever the game ends, it is either still owed or in the state.</summary>
+    public void Owe(IEnumerable<RewardData> rewards)
+    {
+        owed.AddRange(rewards);
+        isOwedChanged = true;
+    }
+
+    public void Settle(IEnumerable<RewardData> rewards)
+    {
+        owed.RemoveAll(rewards.Contains);
+        isOwedChanged = true;
+    }
+
+    /// <summary>What an earlier run has left owing, for whoever gives it now.</summary>
+    public List<RewardData> TakeOwed()
+    {
+        isOwedChanged = true;
+        try
+        {
+            return files.Read(OwedFile) is { } bytes ? MessageCodec.Deserialize<List<RewardData>>(new MemoryStream(bytes)) : [];
+        }
+        catch (InvalidDataException e)
+        {
+            Game.Log($"error: {baseDataPath}{OwedFile}: {e.Message}");
+            return [];
+        }
+    }
+
     public bool DataChanged(PropertySyncType type) => dataChanged.Contains(type);
     public void ResetDataChanged(PropertySyncType type) => dataChanged.Remove(type);
 
@@ -64,6 +97,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     public void ForceSaving()
     {
         saveInterval += SAVE_INTERVAL;
+        isOwedChanged = true;
         Player.Instance.Storage.SetAllDataChanged();
         Save();
     }
@@ -108,6 +142,9 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
                 changes[(int)type] = storage.GetSection(type) is { } rows && HasRows(rows) ? form.Write(rows) : null;
         }
 
+        if (isOwedChanged)
+            changes[OwedFile] = owed.Count > 0 ? MessageCodec.Serialize(owed) : null;
+        isOwedChanged = false;
         files.Write(changes);
         if (files.IsRefused && !isTold)
             TellTrouble();

@@ -116,6 +116,8 @@ public sealed partial class Player
                 propStorage.SendAll();
                 updateStoredData();
                 initGame();
+                foreach (var reward in BinaryLog.Instance.TakeOwed())
+                    Grant(reward);
                 return;
             }
 

@@ -17,6 +17,7 @@ public sealed class RewardWindow : Component
     Node rays = null!;
     Node advice = null!;
     Action? give;
+    List<RewardData> owed = [];
 
     /// <summary>The next fight has not begun yet.</summary>
     bool isAwaited;
@@ -27,9 +28,11 @@ public sealed class RewardWindow : Component
         EnsureBuilt();
         Give();
         Node.ActiveSelf = false;
-        (this.give, isAwaited) = (give, !CanvasMain.IsLeague);
+        (this.give, isAwaited, owed) = (give, !CanvasMain.IsLeague, [.. earned]);
+        if (give != null)
+            BinaryLog.Instance.Owe(owed);
         result.Value = done;
-        rays.ActiveSelf = rewards.Show(earned) > 0;
+        rays.ActiveSelf = rewards.Show(owed) > 0;
         advice.ActiveSelf = !rays.ActiveSelf;
     }
 
@@ -43,22 +46,9 @@ public sealed class RewardWindow : Component
         DataGame.CreateEffectFromObjectPool(rewards.Node.Parent!, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
     }
 
-    protected override void Created()
-    {
-        Battle.BattleChangedEvent += Leave;
-        Game.Ending += GiveAtLast;
-    }
-
-    protected override void Built()
-    {
-        On(btnOk, confirm);
-    }
-
-    protected override void Destroyed()
-    {
-        Battle.BattleChangedEvent -= Leave;
-        Game.Ending -= GiveAtLast;
-    }
+    protected override void Created() => Battle.BattleChangedEvent += Leave;
+    protected override void Built() => On(btnOk, confirm);
+    protected override void Destroyed() => Battle.BattleChangedEvent -= Leave;
 
     void confirm()
     {
@@ -81,18 +71,12 @@ public sealed class RewardWindow : Component
 
     void Give()
     {
-        var due = give;
-        give = null;
-        due?.Invoke();
-    }
-
-    void GiveAtLast()
-    {
-        if (give == null)
+        if (give is not { } due)
             return;
 
-        Give();
-        BinaryLog.Instance.SaveAtLast();
+        give = null;
+        BinaryLog.Instance.Settle(owed);
+        due();
     }
 
     // The league can be watched over the window, another content cannot.

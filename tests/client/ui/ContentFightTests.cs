@@ -82,7 +82,8 @@ public sealed class ContentFightTests : PlayTest
         Until(static () => !Battle.Instance.InBattle, "the end");
 
         Enter();
-
+        Assert.Equal(diamonds + 50, Player.Instance.UserProperty.Diamond);
+        Enter();
         Assert.Equal(diamonds + 50, Player.Instance.UserProperty.Diamond);
     }
 
