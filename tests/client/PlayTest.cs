@@ -103,14 +103,15 @@ public abstract class PlayTest : GameTest, IDisposable
     /// </summary>
     void LetMessagesArrive()
     {
-        if (NetworkManager.Instance?.Get<COstrelVantorService>()?.Connection is not { } client || Server.Connections is not [var server])
+        if (NetworkManager.Instance?.Get<COstrelVantorService>()?.Connection is not { } client || Server.Connections.Count != 1)
         {
             Thread.Sleep(Breath);
             return;
         }
 
+        // The only one may also be a guest's, as long as the game's own is still on its way.
         using var turn = new ManualResetEventSlim();
-        while (!client.IsClosed && !server.IsClosed)
+        while (!client.IsClosed && Server.Connections is [{ IsClosed: false } server])
         {
             if (client.Sent == server.Received)
             {
