@@ -146,7 +146,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
             changes[OwedFile] = owed.Count > 0 ? MessageCodec.Serialize(owed) : null;
         isOwedChanged = false;
         files.Write(changes);
-        if (files.IsRefused && !isTold)
+        if (files.IsRefused && !isTold && Game.Scenes.Active.Name == "Main")
             TellTrouble();
     }
 

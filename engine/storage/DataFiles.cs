@@ -6,7 +6,7 @@ namespace Engine.Storage;
 /// </summary>
 public class DataFiles(string folder) : IDisposable
 {
-    const string Lock = "lock";
+    const string Lock = "game.lock";
 
     FileStream? held;
 
