@@ -16,6 +16,7 @@ var benches = new Dictionary<string, Action>
     ["tables"] = TableBench.Run,
     ["server"] = ServerBench.Run,
     ["kills"] = KillBench.Run,
+    ["chat"] = ChatBench.Run,
     ["frame"] = FrameBench.Run,
     ["screen"] = ScreenBench.Run,
     ["screens"] = ScreensBench.Run,

@@ -13,6 +13,13 @@ sealed class Bans(World world)
         _ => null,
     };
 
+    /// <summary>For whoever may play.</summary>
+    public void Silence(long userNo, TimeSpan length)
+    {
+        if (world.Accounts.Find(userNo) is { } account && Refusal(account.User, world.Now) == null)
+            Set(userNo, BlockReasonType.CHATBAN, length);
+    }
+
     /// <summary>Ends the game of a player who is here, unless only the chat is closed to him.</summary>
     public void Set(long userNo, BlockReasonType reason, TimeSpan length)
     {

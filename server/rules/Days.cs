@@ -4,7 +4,7 @@ using Server.Store;
 namespace Server.Rules;
 
 /// <summary>At midnight the ranks of the day earn their rewards, a new day's records begin and the lottery is drawn.</summary>
-sealed class Days(World world, Lottery lottery)
+sealed class Days(World world, Lottery lottery, GuildBots guildBots)
 {
     public bool IsOver => world.Now.Date > world.State.Day;
 
@@ -16,11 +16,15 @@ sealed class Days(World world, Lottery lottery)
             record.DailyWin = record.DailyLose = record.DailyMonsterWin = record.DailyMonsterLose = 0;
             account.State.UpdateDuelRewardRank(rank, 0);
         }, static account => new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
-        Settle(Ranking.RaidDamage, static (account, rank) =>
+        // The guilds' sums end with their members' records.
+        var guilds = world.Guilds.RankedInRaid().ToDictionary(static rank => rank.Guild.GuildNo, static rank => rank.Rank);
+        Settle(Ranking.RaidDamage, (account, rank) =>
         {
             account.State.UpdateRaidInfo(0, 0);
+            account.State.UpdateGuildRaidRewardRank(guilds.GetValueOrDefault(world.Guilds.GuildOf(account.UserNo)), 0);
             account.State.UpdateRaidRewardRank(rank, 0);
         }, static account => new ConnectRaidRankingNotifyPacket { RaidRankingProp = account.State.RaidRankingProp });
+        guildBots.Attend();
         world.Mails.RemoveExpired(world.Now);
         world.State.Day = world.Now.Date;
         lottery.Draw();

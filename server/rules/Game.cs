@@ -6,22 +6,27 @@ namespace Server.Rules;
 sealed class Game
 {
     readonly Logins logins;
+    readonly GuildBots guildBots;
 
     public Game(Database database, Tables tables, TimeProvider clock, Random random)
     {
         World = database.Whole(() => new World(database, tables, clock, random));
-        var names = new Names(World);
-        logins = new(World, names);
+        var guilds = new GuildHall(World);
+        var names = new Names(World, guilds);
+        logins = new(World, names, guilds);
         Bans = new(World);
         Mailbox = new(World);
         Premium = new(World);
         Lottery = new(World, Mailbox);
-        Days = new(World, Lottery);
+        guildBots = new(World, guilds);
+        Days = new(World, Lottery, guildBots);
         if (!World.Accounts.HasBots)
             Do(new Bots(World).Settle);
+        if (!World.Guilds.Exist)
+            Do(guildBots.Settle);
         Requests = new(
             World, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World),
-            new Opponents(World), new Duels(World), new Raids(World));
+            new Opponents(World), new Duels(World), new Raids(World), guilds, new Chats(World, Bans));
     }
 
     public World World { get; }
@@ -39,6 +44,8 @@ sealed class Game
     {
         if (Days.IsOver)
             Do(Days.End);
+        if (guildBots.HaveLetters)
+            Do(guildBots.Answer);
     }
 
     /// <summary>Stored whole, like a request.</summary>

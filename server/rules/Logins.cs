@@ -4,7 +4,7 @@ using Server.Store;
 namespace Server.Rules;
 
 /// <summary>From the first message of a connection to the moment the game may start, and the end of an account.</summary>
-sealed class Logins(World world, Names names)
+sealed class Logins(World world, Names names, GuildHall guilds)
 {
     /// <summary>The protocol that this server speaks; a client with another one is sent to the store.</summary>
     public const string Version = "0.11";
@@ -72,6 +72,9 @@ sealed class Logins(World world, Names names)
     {
         var account = player.Account;
         Leave(player);
+        guilds.Forget(account.UserNo);
+        world.Guilds.Forget(account.UserNo);
+        world.Complaints.Forget(account.UserNo);
         world.Accounts.Delete(account);
         world.Mails.RemoveAll(account.UserNo);
         world.Ledger.Forget(account.UserNo);
@@ -95,6 +98,7 @@ sealed class Logins(World world, Names names)
         var (user, state) = (account.User, account.State);
         user.LastLogin = world.Now;
         player.HasForcedCopy = user.ForceSync != 0;
+        user.GuildNo = world.Guilds.GuildOf(account.UserNo);
         if (user.BlockTime <= world.Now)
             user.BlockReason = (byte)BlockReasonType.NONE;
         state.RankingProp.Rank = world.Accounts.RankOf(Ranking.Duel, account.UserNo);
@@ -118,6 +122,7 @@ sealed class Logins(World world, Names names)
             ServerMergerProp = new(),
         });
         player.Send(Lottery.Info(world.State));
+        guilds.Welcome(player);
     }
 
     static byte LanguageCode(Language language) => (byte)(language is > Language.NONE and < Language.Language_End ? language : Language.ENGLISH);

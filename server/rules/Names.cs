@@ -5,7 +5,7 @@ using Server.Store;
 namespace Server.Rules;
 
 /// <summary>Names that players choose: once each, and fit to be read by others.</summary>
-sealed class Names(World world)
+sealed class Names(World world, GuildHall guilds)
 {
     // The pattern alone lets a line feed pass at the end.
     readonly Regex form = new(GameLogic.Instance.GetNameRegexPattern() + @"\z", RegexOptions.CultureInvariant);
@@ -29,6 +29,7 @@ sealed class Names(World world)
 
         account.User.UserName = request.NewName;
         world.Accounts.Save(account);
+        guilds.Refresh(account.UserNo);
         player.Send(new ChangeNickNameSuccessResPacket { UserName = request.NewName });
         return PACKET_RESULT.SUCCESS;
     }

@@ -25,6 +25,9 @@ sealed class Player
     public bool HasForcedCopy { get; set; }
     public (long Opponent, DateTime Began) Duel { get; set; }
 
+    /// <summary>When he has last said something.</summary>
+    public Queue<DateTime> Lines { get; } = [];
+
     /// <summary>The connection ends when the outbox has been sent.</summary>
     public bool IsDismissed { get; set; }
 
@@ -33,6 +36,12 @@ sealed class Player
     public void Send<T>(T body) where T : struct => Send(new Message(MessageTypes.IdOf(typeof(T)), body));
     public void Send(PROTOCOL id) => Send(new Message(id, null));
     public void Send(Message message) => outbox.Add(message);
+
+    /// <summary>How much there is to tell.</summary>
+    public int Waiting => outbox.Count;
+
+    /// <summary>Drops what came after: it did not happen.</summary>
+    public void Unsay(int waiting) => outbox.RemoveRange(waiting, outbox.Count - waiting);
 
     public List<Message> TakeOutbox()
     {

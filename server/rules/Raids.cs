@@ -1,4 +1,5 @@
 using GameStruct;
+using Server.Store;
 
 namespace Server.Rules;
 
@@ -54,27 +55,54 @@ sealed class Raids(World world)
             !Enters(player, ContentQuotaType.TOWER_FREE_ENTRANCE))
             return PACKET_RESULT.INVALID_PARAMETER;
 
+        var userNo = player.Account.UserNo;
+        world.Guilds.SaveTower(userNo, request.RegionId, request.Score);
         var units = Math.Floor(request.Score / world.Data.GetRuleServer("TOWER_REWARD_UNIT"));
         var prize = floor.ChallengeReward;
         player.Send(new TowerResultResPacket
         {
             Score = request.Score,
-            Reward = new() { ItemType = prize.ItemType, DataId = prize.DataId, Value = prize.Value * units },
+            Reward = new() { ItemType = prize.ItemType, DataId = prize.DataId, Value = prize.Value * units * ShareOf(userNo, floor) },
         });
         return PACKET_RESULT.SUCCESS;
     }
 
-    // Both are rankings of guilds.
-    public static PACKET_RESULT RankTower(Player player, TowerRankingReqPacket request)
+    public PACKET_RESULT RankTower(Player player, TowerRankingReqPacket request)
     {
-        player.Send(new TowerRankingResPacket { RegionId = request.RegionId, Ranking = [] });
+        var ranks = world.Guilds.RankedInTower(request.RegionId);
+        player.Send(new TowerRankingResPacket
+        {
+            RegionId = request.RegionId,
+            Ranking = [.. ranks.Take(Rankings.Shown).Select(static rank => new TowerRankingGuildInfo { GuildName = rank.Guild.GuildName, Score = (long)rank.Sum })],
+            MyGuildScore = (long)(RankOf(player.Account.UserNo, ranks)?.Sum ?? 0),
+        });
         return PACKET_RESULT.SUCCESS;
     }
 
-    public static PACKET_RESULT RankGuilds(Player player, GuildRaidRankingReqPacket _)
+    public PACKET_RESULT RankGuilds(Player player, GuildRaidRankingReqPacket _)
     {
-        player.Send(new GuildRaidRankingSuccessResPacket { Ranking = [] });
+        player.Send(new GuildRaidRankingSuccessResPacket
+        {
+            Ranking = [.. world.Guilds.RankedInRaid().Take(Rankings.Shown).Select(static rank => new GuildRaidRankingInfo
+            {
+                GuildNo = rank.Guild.GuildNo,
+                GuildName = rank.Guild.GuildName,
+                TotalDamage = rank.Sum,
+                EmblemId = rank.Guild.EmblemId,
+            })],
+        });
         return PACKET_RESULT.SUCCESS;
+    }
+
+    /// <summary>The best guilds of a floor earn more on it.</summary>
+    double ShareOf(long userNo, DimensionTowerData floor) =>
+        RankOf(userNo, world.Guilds.RankedInTower(floor.RegionId)) is { Rank: var rank } && rank <= floor.RankRewardValueList.Count
+            ? floor.RankRewardValueList[rank - 1] : 1;
+
+    GuildRank? RankOf(long userNo, List<GuildRank> ranks)
+    {
+        var guildNo = world.Guilds.GuildOf(userNo);
+        return ranks.Find(rank => rank.Guild.GuildNo == guildNo);
     }
 
     /// <summary>Nobody fights more often than a day allows, but the first fight may have begun before midnight.</summary>

@@ -6,7 +6,7 @@ namespace Server.Rules;
 /// <summary>The lists of the best, with their rewards' bands.</summary>
 sealed class Rankings(World world)
 {
-    const int Shown = 100;
+    public const int Shown = 100;
 
     public PACKET_RESULT Stages(Player player, StageRankingReqPacket _)
     {

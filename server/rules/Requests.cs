@@ -48,6 +48,7 @@ sealed class Requests
     // A disk that takes nothing is no reason to throw anybody out.
     PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body)
     {
+        var waiting = player.Waiting;
         try
         {
             return world.Whole(() => (PACKET_RESULT)method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!);
@@ -55,6 +56,7 @@ sealed class Requests
         catch (SqliteException e)
         {
             Console.WriteLine(e.Message);
+            player.Unsay(waiting);
             return PACKET_RESULT.DB_ERROR;
         }
     }

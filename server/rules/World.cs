@@ -12,7 +12,7 @@ sealed class World
     public World(Database database, Tables tables, TimeProvider clock, Random random)
     {
         (this.database, Tables, Clock, Random) = (database, tables, clock, random);
-        (Accounts, Mails, ledger) = (new(database), new(database), new(database));
+        (Accounts, Mails, ledger, Guilds, Complaints) = (new(database), new(database), new(database), new(database), new(database));
         State = ledger.World ?? new() { Created = Now, Day = Now.Date, Jackpot = Lottery.Stake };
         SaveState();
     }
@@ -22,6 +22,8 @@ sealed class World
     public Accounts Accounts { get; }
     public Mails Mails { get; }
     public Ledger Ledger => ledger;
+    public Guilds Guilds { get; }
+    public Complaints Complaints { get; }
     public WorldState State { get; private set; }
     public Random Random { get; }
     public TimeProvider Clock { get; }
@@ -50,15 +52,18 @@ sealed class World
 
     public void SaveState() => ledger.World = State;
 
-    /// <summary>All that the action changes stays, here and in the store, or nothing where it throws.</summary>
+    /// <summary>All that the action changes stays, here and in the store, or nothing where it throws, and nobody is told.</summary>
     public T Whole<T>(Func<T> action)
     {
+        var told = Players.ConvertAll(static player => (player, player.Waiting));
         try
         {
             return database.Whole(action);
         }
         catch
         {
+            foreach (var (player, waiting) in told)
+                player.Unsay(waiting);
             Accounts.Restore();
             State = ledger.World!;
             throw;

@@ -93,6 +93,7 @@ sealed class Accounts
 
     public void Delete(Account account) => database.Run($"DELETE FROM account WHERE user_no = {account.UserNo}");
 
+    public List<long> Bots => database.Read($"SELECT user_no FROM account WHERE bot ORDER BY stage DESC", static row => row.GetInt64(0));
     public List<long> Players => database.Read($"SELECT user_no FROM account WHERE NOT bot", static row => row.GetInt64(0));
     public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
 

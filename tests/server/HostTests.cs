@@ -116,7 +116,7 @@ public sealed class HostTests : IDisposable
         {
             using var bot = await Bot.Connect(new(IPAddress.Parse(place.GameAddress), place.GamePort));
             for (var refused = 0; refused < 120; refused++)
-                bot.Send(new RefuseGuildAdmissionReqPacket());
+                bot.Send(new ChangeServerReqPacket());
             await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
         }
     }

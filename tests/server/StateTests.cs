@@ -12,7 +12,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var player = Login(id);
         player.Account.State.RankingProp.Win = 3;
         player.Account.State.RaidRankingProp.MaxDamage = 50;
-        player.Account.User.GuildNo = 4;
+        World.Guilds.Save(new GuildMemberProperty { UserNo = player.Account.UserNo, GuildNo = 4 });
         var sent = Copy(player);
         (sent.UserProp.Gold, sent.UserProp.MaxStageNo, sent.UserProp.LastUpdated) = (1e30, 12, World.Now.AddMinutes(5));
         (sent.UserProp.UserNo, sent.UserProp.UserName, sent.UserProp.GuildNo, sent.UserProp.ServerNo, sent.UserProp.ForceSync) = (99, "Admin", 9, 9, 1);

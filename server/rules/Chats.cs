@@ -1,0 +1,97 @@
+using GameStruct;
+using static PACKET_RESULT;
+
+namespace Server.Rules;
+
+/// <summary>Hands every line on to whom it is for, its writer included, in the order in which they came.</summary>
+sealed class Chats(World world, Bans bans)
+{
+    const int LongestLine = 49;
+
+    /// <summary>The client lets three lines in ten seconds go; on their way they may come closer together.</summary>
+    const int MostLines = 3;
+    static readonly TimeSpan Span = TimeSpan.FromSeconds(8);
+
+    const int ComplaintsForBan = 3, MostComplaints = 10;
+    static readonly TimeSpan BanLasts = TimeSpan.FromHours(1), ComplaintCounts = TimeSpan.FromDays(7);
+
+    long lines;
+
+    public PACKET_RESULT Say(Player player, ChatReqPacket request)
+    {
+        var (account, content) = (player.Account, PlainText.Of(request.Message));
+        if (content.Length is 0 or > LongestLine || world.Data.IsInsultText(content) || !MayTalk(account.User) || !MayTalkIn(request.Type, account))
+            return INVALID_PARAMETER;
+        if (IsFlood(player.Lines))
+            return CHAT_CHANNEL_MAX;
+
+        var line = new Chat
+        {
+            UserNo = account.UserNo,
+            Name = account.User.UserName,
+            Content = content,
+            ServerLevel = account.User.ServerLevel,
+            ServerNo = account.User.ServerNo,
+            League = account.User.MaxStageNo,
+            StageRanking = world.Accounts.RankOf(Store.Ranking.Stage, account.UserNo) - 1,
+            CostumeId = (byte)account.State.GetEquippedCostumeId(CostumeType.COSTUME),
+            Index = ++lines,
+            ChatTime = world.Now,
+            Type = request.Type,
+            ItemGrade = ItemGrade.GRADE_None,
+        };
+        var members = request.Type == ChatType.GUILD_CHAT ? world.Guilds.UsersOf(world.Guilds.GuildOf(account.UserNo)) : null;
+        foreach (var listener in world.Players.Where(listener => members?.Contains(listener.Account.UserNo) != false))
+            listener.Send(new ChatNotifyPacket { ChatList = [line] });
+        player.Send(PROTOCOL.CHAT_RES);
+        return SUCCESS;
+    }
+
+    public PACKET_RESULT Complain(Player player, ReportChatViolationReq request)
+    {
+        var (userNo, complaints) = (player.Account.UserNo, world.Complaints);
+        if (world.Accounts.FindByName(request.UserName?.Trim() ?? "") is not { } reported)
+            return REPORT_CHAT_VIOLATION_FAIL_INVALID_USER_NAME;
+        if (reported == userNo)
+            return REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT;
+        if (!HasReached(player.Account, "CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT"))
+            return REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT;
+
+        complaints.RemoveOld(world.Now - ComplaintCounts);
+        if (complaints.CountBy(userNo) >= MostComplaints)
+            return REPORT_CHAT_VIOLATION_FAIL_LIST_IS_FULL;
+        if (!complaints.Add(reported, userNo, world.Now))
+            return REPORT_CHAT_VIOLATION_FAIL_ALREADY_REQUESTED;
+        if (complaints.CountOf(reported) >= ComplaintsForBan)
+        {
+            complaints.RemoveOf(reported);
+            bans.Silence(reported, BanLasts);
+        }
+
+        player.Send(PROTOCOL.REPORT_CHAT_VIOLATION_RES);
+        return SUCCESS;
+    }
+
+    bool MayTalk(UserProperty user) =>
+        user.UserName != Store.Accounts.Unnamed && ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime <= world.Now);
+
+    bool MayTalkIn(ChatType channel, Store.Account account) => channel switch
+    {
+        ChatType.CHAT => true,
+        ChatType.GUILD_CHAT => world.Guilds.GuildOf(account.UserNo) > 0,
+        ChatType.WHOLE_CHAT => HasReached(account, "CONTENTS_LIMIT_FOR_WHOLE_CHAT"),
+        _ => false,
+    };
+
+    bool HasReached(Store.Account account, string rule) => account.User.MaxStageNo >= (int)world.Data.GetRuleServer(rule);
+
+    bool IsFlood(Queue<DateTime> last)
+    {
+        while (last.TryPeek(out var time) && (world.Now - time).Duration() >= Span)
+            last.Dequeue();
+        if (last.Count >= MostLines)
+            return true;
+        last.Enqueue(world.Now);
+        return false;
+    }
+}

@@ -1,0 +1,193 @@
+using GameStruct;
+using Server.Store;
+using static GameStruct.GuildMemberGrade;
+using static GameStruct.GuildMemberListNotifyPacket;
+
+namespace Server.Rules;
+
+/// <summary>Somebody's place in his guild.</summary>
+sealed record GuildSeat(GuildProperty Guild, GuildMemberProperty Member)
+{
+    public bool IsLeader => (GuildMemberGrade)Member.Grade == LEADER;
+
+    /// <summary>Whoever may invite, admit and write the notice.</summary>
+    public bool IsManager => IsLeader || (GuildMemberGrade)Member.Grade == CO_LEADER;
+}
+
+/// <summary>Where guilds are founded, joined, led and left. Everyone whom a change concerns is told of it, once.</summary>
+sealed partial class GuildHall(World world)
+{
+    /// <summary>What a list of members means to the client.</summary>
+    enum News : byte { Whole = 1, Joined, Left, Changed }
+
+    readonly Guilds guilds = world.Guilds;
+
+    /// <summary>What a member must know at his login, or who may become one.</summary>
+    public void Welcome(Player player)
+    {
+        if (SeatOf(player.Account.UserNo) is { } seat)
+            Show(player, seat);
+        else if (guilds.LettersWith(GuildLetter.Invitation, player.Account.UserNo) is { Count: > 0 } letters)
+            player.Send(new GuildInvitationListNotifyPacket { InfoList = [.. letters.Select(letter => Invitation(player.Account.UserNo, letter.GuildNo, letter.Sent))] });
+    }
+
+    /// <summary>The others see a member as he now is.</summary>
+    public void Refresh(long userNo)
+    {
+        if (guilds.GuildOf(userNo) is > 0 and var guildNo)
+            TellOf(News.Changed, guildNo, userNo);
+    }
+
+    /// <summary>Before an account ends. A guild goes on under its next best member.</summary>
+    public void Forget(long userNo)
+    {
+        EndLetters(userNo);
+        if (SeatOf(userNo) is not { } seat)
+            return;
+
+        if (seat.IsLeader && guilds.MembersOf(seat.Guild.GuildNo).Find(member => member.Row.UserNo != userNo) is { } heir)
+            HandOver(seat.Guild, heir.Row);
+        Release(seat);
+        if (guilds.UsersOf(seat.Guild.GuildNo).Count == 0)
+            Close(seat.Guild.GuildNo);
+    }
+
+    GuildSeat? SeatOf(long userNo) => guilds.MemberRow(userNo) is { GuildNo: > 0 } row && guilds.Find(row.GuildNo) is { } guild ? new(guild, row) : null;
+
+    GuildLevelData? LevelOf(GuildProperty guild) => world.Data.GetGuildLevelData(guild.GuildLevel);
+
+    bool IsFull(GuildProperty guild) => guilds.UsersOf(guild.GuildNo).Count >= (LevelOf(guild)?.MaxMember ?? 0);
+
+    /// <summary>Whatever else he has asked for, or was asked, is over.</summary>
+    void Admit(long userNo, GuildProperty guild, GuildMemberGrade grade = MEMBER)
+    {
+        EndLetters(userNo);
+        var member = new GuildMemberProperty
+        {
+            UserNo = userNo,
+            GuildNo = guild.GuildNo,
+            Grade = (byte)grade,
+            RegistrationDate = world.Now,
+            AttendanceDate = world.Now,
+        };
+        guilds.Save(member);
+        TellOf(News.Joined, guild.GuildNo, userNo, except: userNo);
+        if (world.PlayerOf(userNo) is { } player)
+            Show(player, new(guild, member));
+    }
+
+    /// <param name="mustWait">Whoever leaves by himself does not join another guild at once.</param>
+    void Release(GuildSeat seat, bool mustWait = false)
+    {
+        var (guildNo, userNo) = (seat.Guild.GuildNo, seat.Member.UserNo);
+        TellOf(News.Left, guildNo, userNo, except: userNo);
+        guilds.Save(new GuildMemberProperty { UserNo = userNo, WithdrawalDate = mustWait ? world.Now : default });
+    }
+
+    void Close(long guildNo)
+    {
+        foreach (var (userNo, _) in guilds.LettersOf(GuildLetter.Invitation, guildNo))
+            EndInvitation(guildNo, userNo);
+        guilds.Remove(guildNo);
+    }
+
+    void HandOver(GuildProperty guild, GuildMemberProperty heir)
+    {
+        heir.Grade = (byte)LEADER;
+        guilds.Save(heir);
+        guild.LeaderUserNo = heir.UserNo;
+        SaveAndTell(guild);
+        TellOf(News.Changed, guild.GuildNo, heir.UserNo);
+    }
+
+    void EndLetters(long userNo)
+    {
+        foreach (var (guildNo, _) in guilds.LettersWith(GuildLetter.Application, userNo))
+            EndApplication(guildNo, userNo);
+        foreach (var (guildNo, _) in guilds.LettersWith(GuildLetter.Invitation, userNo))
+            EndInvitation(guildNo, userNo);
+    }
+
+    void EndApplication(long guildNo, long userNo, Player? by = null, bool isAccepted = false)
+    {
+        guilds.Withdraw(GuildLetter.Application, guildNo, userNo);
+        foreach (var manager in Managers(guildNo).Where(manager => manager != by))
+        {
+            if (isAccepted)
+                manager.Send(new AcceptGuildAdmissionNotifyPacket { UserNo = userNo });
+            else
+                manager.Send(new RefuseGuildAdmissionNotifyPacket { UserNo = userNo });
+        }
+    }
+
+    void EndInvitation(long guildNo, long userNo)
+    {
+        guilds.Withdraw(GuildLetter.Invitation, guildNo, userNo);
+        world.PlayerOf(userNo)?.Send(new RefuseGuildInvitationResPacket { GuildNo = guildNo });
+    }
+
+    void Show(Player player, GuildSeat seat)
+    {
+        var guildNo = seat.Guild.GuildNo;
+        player.Send(new GuildInfoNotifyPacket { GuildProp = seat.Guild });
+        player.Send(new GuildMemberListNotifyPacket { NotifyReason = (byte)News.Whole, MemberList = guilds.MembersOf(guildNo).ConvertAll(Info) });
+        player.Send(Buffs(guildNo));
+        if (seat.IsManager)
+            ShowWaiting(player, guildNo);
+    }
+
+    // The client adds them to what it has: once for everyone who becomes a manager, and then only who is new.
+    void ShowWaiting(Player manager, long guildNo)
+    {
+        if (guilds.LettersOf(GuildLetter.Application, guildNo) is { Count: > 0 } letters)
+            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [.. letters.Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent))] });
+    }
+
+    void SaveAndTell(GuildProperty guild)
+    {
+        guilds.Save(guild);
+        Tell(guild.GuildNo, new GuildInfoNotifyPacket { GuildProp = guild });
+    }
+
+    void TellOf(News news, long guildNo, long userNo, long except = 0)
+    {
+        var members = guilds.MembersOf(guildNo).FindAll(member => member.Row.UserNo == userNo).ConvertAll(Info);
+        Tell(guildNo, new GuildMemberListNotifyPacket { NotifyReason = (byte)news, MemberList = members }, except);
+    }
+
+    void Tell<T>(long guildNo, T message, long except = 0) where T : struct
+    {
+        foreach (var player in Present(guildNo).Where(player => player.Account.UserNo != except))
+            player.Send(message);
+    }
+
+    IEnumerable<Player> Present(long guildNo)
+    {
+        var users = guilds.UsersOf(guildNo);
+        return world.Players.Where(player => users.Contains(player.Account.UserNo));
+    }
+
+    IEnumerable<Player> Managers(long guildNo) => Present(guildNo).Where(player => SeatOf(player.Account.UserNo) is { IsManager: true });
+
+    GuildMemberInfo Info(GuildMember member) => new() { MemberProp = member.Row, UserName = member.Name, LeagueId = LeagueOf(member.Stage) };
+
+    GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo Applicant(long guildNo, long userNo, DateTime sent)
+    {
+        var state = world.Accounts.Find(userNo)!.State;
+        return new()
+        {
+            League = LeagueOf(state.UserProp.MaxStageNo),
+            Level = state.GetEquippedHero(CreatureType.KNIGHT)?.Level ?? 1,
+            UserName = state.UserProp.UserName,
+            Prop = new() { UserNo = userNo, GuildNo = guildNo, State = Waits, RegistrationDate = sent },
+        };
+    }
+
+    GuildInvitationListNotifyPacket.GuildInvitationInfo Invitation(long userNo, long guildNo, DateTime sent)
+    {
+        var guild = guilds.Find(guildNo)!;
+        return new() { Prop = new() { UserNo = userNo, GuildNo = guildNo, InvitedDate = sent }, EmblemId = guild.EmblemId, GuildName = guild.GuildName };
+    }
+
+    int LeagueOf(int stage) => world.Data.GetLeague(stage)?.DataId ?? 1;
+}

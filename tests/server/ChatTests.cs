@@ -1,0 +1,79 @@
+using GameStruct;
+using Server.Rules;
+using static PACKET_RESULT;
+
+namespace Tests.Server;
+
+/// <summary>Who hears what, and who may not talk.</summary>
+public sealed class ChatTests() : ServerTest(
+    ("rule_server",
+    [
+        "id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=GUILD_CREATION_COST value=500",
+        "id_alias=CONTENTS_LIMIT_FOR_WHOLE_CHAT value=6", "id_alias=CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT value=6",
+    ]),
+    ("guild_emblem", ["data_id=1 icon_img=a"]),
+    ("guild_level", ["level=1 max_member=4 max_coleader=1"]))
+{
+    [Fact]
+    public void A_line_reaches_whom_it_is_for_and_its_writer_as_plain_text()
+    {
+        var (ada, ben, cid) = (Join("Ada"), Join("Ben"), Join("Cid"));
+        ada.Account.User.MaxStageNo = 7;
+        Game.Handle(ada, new CreateGuildReqPacket { GuildName = "Otters", EmblemId = 1 });
+        Game.Handle(ben, new ApplyGuildReqPacket { GuildNo = World.Guilds.GuildOf(ada.Account.UserNo) });
+        Assert.Equal([ada, ben, cid], Hear(ada, ChatType.CHAT, " <b>hi\u0000\r\nall\u202E "));
+        Assert.Equal([ada, ben], Hear(ada, ChatType.GUILD_CHAT, "hi otters"));
+        Assert.Equal([ada, ben, cid], Hear(ada, ChatType.WHOLE_CHAT, new('a', 49)));
+
+        List<Player> Hear(Player writer, ChatType type, string text)
+        {
+            World.Players.ForEach(static player => player.TakeOutbox());
+            Assert.Equal(SUCCESS, Say(writer, text, type));
+            var heard = World.Players.ToDictionary(static player => player, static player => player.TakeOutbox().Select(static message => message.Body).OfType<ChatNotifyPacket>().ToList());
+            var lines = heard.Values.SelectMany(static notices => notices).SelectMany(static notice => notice.ChatList).ToList();
+            var expected = type == ChatType.CHAT ? "<b>hi all" : text;
+            Assert.All(lines, line => Assert.Equal((writer.Account.User.UserName, expected, type, 7), (line.Name, line.Content, line.Type, line.League)));
+            return [.. heard.Where(static pair => pair.Value.Count == 1).Select(static pair => pair.Key)];
+        }
+    }
+
+    [Fact]
+    public void Nobody_talks_without_a_name_or_a_right_or_too_much()
+    {
+        var (ada, nobody) = (Join("Ada"), Join());
+        Assert.Equal(INVALID_PARAMETER, Say(nobody, "hi"));
+        foreach (var (type, text) in new[]
+        {
+            (ChatType.SYSTEM_BROADCAST, "hi"), (ChatType.GUILD_CHAT, "hi"), (ChatType.WHOLE_CHAT, "hi"), ((ChatType)9, "hi"),
+            (ChatType.CHAT, " \u200B\n"), (ChatType.CHAT, new('a', 50)), (ChatType.CHAT, "how RUDE"),
+        })
+            Assert.Equal(INVALID_PARAMETER, Say(ada, text, type));
+
+        for (var line = 0; line < 3; line++)
+            Assert.Equal(SUCCESS, Say(ada, "hi"));
+        Assert.Equal(CHAT_CHANNEL_MAX, Say(ada, "hi"));
+        Clock.Now += TimeSpan.FromSeconds(10);
+        Assert.Equal(SUCCESS, Say(ada, "hi"));
+    }
+
+    [Fact]
+    public void Whom_three_players_complain_of_is_silent_for_an_hour()
+    {
+        var (loud, name) = (Join("Loud"), new ReportChatViolationReq { UserName = "Loud" });
+        var others = Enumerable.Range(1, 3).Select(i => Join($"Pal{i}")).ToList();
+        Assert.Equal(REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT, Game.Handle(others[0], name));
+        others.Append(loud).ToList().ForEach(static player => player.Account.User.MaxStageNo = 6);
+        Assert.Equal(REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT, Game.Handle(loud, name));
+        Assert.Equal(REPORT_CHAT_VIOLATION_FAIL_INVALID_USER_NAME, Game.Handle(loud, new ReportChatViolationReq { UserName = "Lout" }));
+
+        Assert.Equal(SUCCESS, Game.Handle(others[0], name));
+        Assert.Equal(REPORT_CHAT_VIOLATION_FAIL_ALREADY_REQUESTED, Game.Handle(others[0], name));
+        Assert.Equal([SUCCESS, SUCCESS], [Game.Handle(others[1], name), Game.Handle(others[2], name)]);
+        Assert.Equal(BlockReasonType.CHATBAN, Told<UserBlockNotifyPakcet>(loud).Type);
+        Assert.Equal(INVALID_PARAMETER, Say(loud, "hi"));
+        Clock.Now += TimeSpan.FromHours(1);
+        Assert.Equal(SUCCESS, Say(loud, "hi"));
+    }
+
+    PACKET_RESULT Say(Player player, string text, ChatType type = ChatType.CHAT) => Game.Handle(player, new ChatReqPacket { Type = type, Message = text });
+}
