@@ -1,3 +1,4 @@
+using Engine.Text;
 using Ostrel;
 using static PROTOCOL;
 
@@ -127,7 +128,7 @@ public sealed class ProcessPacket : IPacketHandler
         var storage = Player.Instance.Storage;
         var rank = storage.GetRankingProperty().Rank;
         storage.UpdateDuelRank(duel.CurrentRank);
-        Popup.Notification(DataText.Instance.GetTextValue("TEXT_DUEL_DEFEATED", duel.ChallengerName ?? "", rank, duel.CurrentRank));
+        Popup.Notification(DataText.Instance.GetTextValue("TEXT_DUEL_DEFEATED", Markup.Escape(duel.ChallengerName ?? ""), rank, duel.CurrentRank));
         RecvSuccessPacketEvent?.Invoke(FINISH_DUEL_NOTIFY, msg);
     }
 
