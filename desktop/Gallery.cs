@@ -20,7 +20,7 @@ sealed class Gallery(string folder, string? only)
 
     /// <summary>Layouts with something in them, under the names of their screens.</summary>
     static readonly (string Layout, string Name, Action<Node> Fill)[] Pages =
-        [.. GalleryHome.All, .. GalleryWindows.All, .. GalleryTrade.All, .. GalleryPeople.All, .. GalleryPlaces.All];
+        [.. GalleryHome.All, .. GalleryWindows.All, .. GalleryPeople.All, .. GalleryPlaces.All];
 
     readonly Queue<(Language Language, string File, string Layout, Action<Node>? Fill)> waiting = new();
     Node? shown;
@@ -89,7 +89,8 @@ sealed class Gallery(string folder, string? only)
     {
         if (DataGame.Instance.ClientStoredData.Language != language)
             Speak(language);
-        Game.Scenes.Find("Canvas Main")?.Find("MainMenu")?.ActiveSelf = false;
+        while (PopupManager.Instance.GetPopupCount() > 0)
+            PopupManager.Instance.ClosePopup();
         shown = Game.Layouts.Make(layout, Popup.CanvasTop);
         shown.ActiveSelf = true;
     }

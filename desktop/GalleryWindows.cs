@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using GameStruct;
 using Kestrune;
@@ -36,6 +37,15 @@ static class GalleryWindows
             OpenMenu(page, UIMainMenu.MenuType.SHOP, 0).GetBelow<UIShopDraw>()!.ItemList[0].DrawBtn1.Button.Click();
             Await(60);
         }),
+        ("ui/main/MainMenu", "shop-packages", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1)),
+        ("ui/main/MainMenu", "shop-diamonds", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(1)),
+        ("ui/main/MainMenu", "shop-passes", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(2)),
+        ("ui/main/MainMenu", "shop-sundries", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(3)),
+        ("popups/EventPopup", "fair-stall", static page => Fair(page, EventPopup.MenuType.EXCHNAGE)),
+        ("popups/EventPopup", "fair-packages", static page => Fair(page, EventPopup.MenuType.PACKAGE)),
+        ("popups/EventPopup", "fair-quests", static page => Fair(page, EventPopup.MenuType.QUEST)),
+        ("popups/EventPopup", "fair-pass", static page => Fair(page, EventPopup.MenuType.PASS)),
+        ("popups/EventPopup", "fair-tombola", static page => Fair(page, EventPopup.MenuType.DRAW)),
         ("popups/EquipmentDrawProb", "shop-draw-chances", static page => page.Get<EquipmentDrawProb>()!.SetData(DrawType.DRAW_SKILL)),
         ("popups/EquipmentDrawReward", "shop-draw-gifts", static page => page.Get<EquipmentDrawReward>()!.SetData(DrawType.DRAW_WEAPON)),
         ("popups/AchievementPopup", "quests", static page => Open(page, static () => Work(AchievementDataId.DAILY_ALL_CLEAR, AchievementDataId.DAILY_ACHIEVEMENT_END))),
@@ -53,6 +63,12 @@ static class GalleryWindows
         ("assets/UI/PremiumBuffPopup", "blessing-shared", static page => page.Get<PremiumBuffPopup>()!.SetData(111, "Rowan the Magnificent")),
         ("assets/UI/ConfirmPanel", "content-opened", static page => page.Get<ConfirmPanel>()!.SetData(Words("TEXT_GROWTH_BAGUA_OPEN"), NotificationType.BAGUA_OPEN)),
     ];
+
+    static void Fair(Node page, EventPopup.MenuType stall)
+    {
+        Game.Step();
+        page.Get<EventPopup>()!.ChangeMenu(stall);
+    }
 
     static void Enhance(Node page)
     {

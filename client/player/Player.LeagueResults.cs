@@ -162,6 +162,8 @@ public sealed partial class Player
             return;
 
         FollowLeague(stageNo);
+        if (commonData.GetLeague(stageNo) is { } league && commonData.GetLeague(prevStageNo)?.DataId != league.DataId)
+            OfferLeaguePackage(league);
         if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{GetCurrentLeagueId()}") is >= 1 and var prize)
         {
             GiveReward(ItemType.DIAMOND, 0, prize);

@@ -22,6 +22,38 @@ public sealed partial class Player
         Say("TEXT_PURCHASE_SUCCESS");
     }
 
+    public int CountBought(IapData product) => (int)(propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 0);
+
+    /// <summary>Whether the shop shows it. What keeps adverts away is of no use to those who are rid of them for good.</summary>
+    public bool IsOffered(IapData product) => product.IapType switch
+    {
+        IapType.IAP_LEAGUE_PACKAGE => propStorage.GetItem(ItemType.LEAGUE_PACKAGE, product.DataId) != null && CanBuy(product),
+        IapType.IAP_REMOVE_ADS => propStorage.GetItem(ItemType.IAP, AdRemovalForever) == null,
+        _ => true,
+    };
+
+    public bool HasLeagueOffer() => propStorage.ItemList.TryGetValue(ItemType.LEAGUE_PACKAGE, out var offers) && offers.Count > 0;
+
+    /// <summary>Packages are limited; what lasts for a while can be bought again once it has ended.</summary>
+    public bool CanBuy(IapData product) => product.IapType switch
+    {
+        IapType.IAP_DIAMOND => true,
+        IapType.IAP_REMOVE_ADS => !AdsRemoved(),
+        IapType.IAP_LIMITED_PACKAGE or IapType.IAP_EVENT_PACKAGE or IapType.IAP_LEAGUE_PACKAGE =>
+            CountBought(product) < (commonData.GetPackageData(product.DataId)?.PurchaseLimit ?? 0),
+        _ => CountBought(product) == 0,
+    };
+
+    /// <summary>There is no store here: what has its price in money is delivered when its button is pressed.</summary>
+    public void Buy(IapData product)
+    {
+        if (CanBuy(product))
+            FinishPurchase(true, product.ProductId);
+    }
+
+    /// <summary>What the next purchase of a heap brings on top: the first as much again, later ones more with each, up to a limit.</summary>
+    public long GetDiamondBonus(IapData product) => CountBought(product) == 0 ? product.Value : (long)(BonusPercent(CountBought(product)) * 0.01 * product.Value);
+
     /// <summary>Delivers what the store has sold: most of it by mail.</summary>
     public void FinishPurchase(bool success, string productId)
     {
@@ -106,13 +138,21 @@ public sealed partial class Player
         }
     }
 
+    double BonusPercent(int earlier) => Math.Min(commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_MAX_VALUE"),
+        commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE") * earlier);
+
+    /// <summary>Whoever reaches a league is offered its package for a while.</summary>
+    void OfferLeaguePackage(LeagueData league)
+    {
+        if (Products(IapType.IAP_LEAGUE_PACKAGE).Find(product => product.DataId == league.PackageId) is { } product && CanBuy(product))
+            UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, commonData.GetPackageData(product.DataId)?.PopUpDuration ?? 0);
+    }
+
     /// <summary>The first purchase of a product counts double, each later one a little more.</summary>
     void DeliverDiamonds(IapData product)
     {
         var earlier = (propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 1) - 1;
-        var percent = Math.Min(commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_MAX_VALUE"),
-            commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE") * earlier);
-        var amount = Math.Truncate((percent * 0.01 + 1) * product.Value);
+        var amount = Math.Truncate((BonusPercent((int)earlier) * 0.01 + 1) * product.Value);
         for (var i = 0; i < (earlier == 0 ? 2 : 1); i++)
             InsertMail(DataGame.Instance.GetItemName(ItemType.DIAMOND, 0), ItemType.DIAMOND, 0, amount);
         Say("TEXT_PRODUCT_DELIVERED_TO_MAILBOX");

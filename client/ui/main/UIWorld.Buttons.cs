@@ -25,6 +25,7 @@ public sealed partial class UIWorld
     public readonly Node? popupEventDungeon;
     public readonly Node? popupEventItem;
     public readonly Node? popupMailbox;
+    public readonly Node? popupLeaguePackage;
     public readonly Node? popupPassPackage;
     public readonly Node? popupVip;
     public readonly Node? buffItemPopup;
@@ -43,6 +44,7 @@ public sealed partial class UIWorld
     WorldButton btnMainNotice = null!;
     WorldButton btnBonusGift = null!;
     WorldButton btnLotteryTicket = null!;
+    WorldButton btnLeaguePackage = null!;
     WorldButton btnEventDungeon = null!;
     WorldButton btnEventItem = null!;
     Node imgRankingLocked = null!;
@@ -98,6 +100,7 @@ public sealed partial class UIWorld
         btnMainNotice.Bind(ShowMainNotice);
         btnBonusGift.Bind(popupRoulette, ShowBonusGift);
         btnLotteryTicket.Bind(popupLotteryTicket, ShowLotteryTicket);
+        btnLeaguePackage.Bind(popupLeaguePackage, () => Open(popupLeaguePackage));
         btnEventDungeon.Bind(popupEventDungeon, ShowEventDungeon);
         btnEventItem.Bind(popupEventItem, ShowEventItem,
             ACHIEVEMENT_EVENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_COMPLETED, EVENT_DAILY_FREE_PACKAGE, EVENT_ADS_READY);
@@ -125,6 +128,7 @@ public sealed partial class UIWorld
         btnBossChallenge.Offered = battleContentsType is LEAGUE or LEAGUE_USER or HUNTING_NORMAL;
         btnMainNotice.Offered = Merger != null;
         btnMap.Offered = battleContentsType == HUNTING_NORMAL;
+        btnLeaguePackage.Offered = Player.Instance.HasLeagueOffer();
         btnEventItem.Offered = Rule("ENABLE_EVENT_ITEM_SHOP") > 0;
         imgRankingLocked.ActiveSelf = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo) is { League: < LeagueType.LEAGUE_BRONZE };
 

@@ -98,12 +98,13 @@ public sealed class VipBenefit : Component
 /// <summary>A thing with how many there are of it.</summary>
 public sealed class RewardSlot : Component
 {
-    Image rewardIcon = null!;
+    readonly Image? rewardIcon;
     Text rewardValue = null!;
 
+    /// <summary>Without a ground of its own it is the picture itself.</summary>
     public void Show(RewardData reward)
     {
-        rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
-        rewardValue.Value = $"x{reward.Value}";
+        (rewardIcon ?? Get<Image>()!).Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+        rewardValue.Value = $"x{reward.Value.ToMoneyString()}";
     }
 }

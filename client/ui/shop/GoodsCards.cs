@@ -1,0 +1,144 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>One thing of the shop, to stand beside others.</summary>
+public abstract class ShopCard : Component
+{
+    Image icon = null!;
+    Text desc = null!;
+    Node onePlus = null!;
+    PriceButton purchaseBtn = null!;
+
+    protected PriceButton PurchaseBtn => purchaseBtn;
+
+    protected abstract void Buy();
+
+    protected void Show(Sprite? picture, string text, bool isDouble)
+    {
+        (icon.Sprite, desc.Value) = (picture, text);
+        onePlus.ActiveSelf = isDouble;
+    }
+
+    protected override void Built() => On(purchaseBtn.Button, Buy);
+}
+
+/// <summary>Goods that are paid in the game.</summary>
+public sealed class GoodsCard : ShopCard
+{
+    ShopData shop = null!;
+
+    public void Show(ShopData shop)
+    {
+        this.shop = shop;
+        var (type, subType) = (shop.ContentQuotaType, shop.ContentQuotaSubType);
+        var isLimited = type != ContentQuotaType.NONE;
+        var left = isLimited ? Player.Instance.Storage.GetContentQuota(type, subType)?.Value ?? 0 : 0;
+        object[] amounts = isLimited ? [left, DataGame.Instance.CommonData.GetContentQuotaData(type, subType).ChargingValue] : [];
+        var isBox = shop.Reward.ItemType == ItemType.RANDOM_BOX;
+        Show(isBox ? Game.Pictures.Find("UI_CommonIcon/box_1") : DataGame.Instance.GetItemIconSprite(shop.Reward.ItemType, shop.Reward.DataId),
+            DataText.Instance.GetTextValue(shop.NameAlias, isBox ? amounts : [shop.Reward.Value, .. amounts]), isDouble: false);
+        PurchaseBtn.ShowPrice(shop.PriceType, shop.PriceDataId, shop.PriceValue);
+        PurchaseBtn.Button.Interactable = !isLimited || left > 0;
+    }
+
+    protected override void Buy() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
+}
+
+/// <summary>Diamonds by the heap. The first heap of a kind comes twice, later ones bring a little more each time.</summary>
+public sealed class DiamondCard : ShopCard
+{
+    Text bonus = null!;
+    Node onePlusBonus = null!;
+    IapData product = null!;
+
+    public void Show(IapData product)
+    {
+        this.product = product;
+        var isFirst = Player.Instance.CountBought(product) == 0;
+        Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg),
+            DataText.Instance.GetTextValue(product.NameAlias, product.Value.ToMoneyString(), Player.Instance.GetDiamondBonus(product).ToMoneyString()), isFirst);
+        bonus.Value = DataText.Instance.GetTextValue(product.DescAlias, (int)DataGame.Instance.CommonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE"));
+        onePlusBonus.ActiveSelf = isFirst;
+        PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
+        PurchaseBtn.ShowPrice(DataGame.Instance.GetCurrencyText(product), isAffordable: true);
+    }
+
+    protected override void Buy() => Player.Instance.Buy(product);
+}
+
+/// <summary>Something for a short advert, a few times a day.</summary>
+public sealed class AdvertRow : StatePanel
+{
+    Image itemIcon = null!;
+    Text desc = null!;
+    PriceButton showBtn = null!;
+
+    public IapType Kind { get; set; }
+    public ContentQuotaType Quota { get; set; }
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
+
+    static int SubType => 1;
+
+    protected override void Built() => On(showBtn.Button, Watch);
+
+    protected override void Show()
+    {
+        if (Tables.GetIapDatas(DataGame.GetMarketType(), Kind) is not [var product, ..] || Tables.GetPackageData(product.DataId)?.RewardList is not [var gift, ..])
+            return;
+
+        itemIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);
+        desc.Value = Kind == IapType.IAP_ADS ? DataText.Instance.GetTextValue(product.NameAlias, gift.Value.ToMoneyString())
+            : DataText.Instance.GetTextValue(product.NameAlias, DataGame.Instance.GetItemName(gift.ItemType, gift.DataId), (int)gift.Value);
+        var left = State.GetContentQuota(Quota, SubType)?.Value ?? 0;
+        showBtn.ShowPrice($"{left}/{Tables.GetContentQuotaData(Quota, SubType).ChargingValue}", isAffordable: true);
+        showBtn.Button.Interactable = left > 0;
+    }
+
+    void Watch()
+    {
+        if (Player.Instance.AdsRemoved())
+        {
+            Take();
+            return;
+        }
+
+        AdMobManager.Instance.OnFinishedRewarded = Take;
+        AdMobManager.Instance.ShowRewardedAd();
+    }
+
+    void Take() => Player.Instance.GetAdsReward(Kind, Quota, SubType);
+}
+
+/// <summary>Diamonds for money, some for an advert, and what keeps adverts away.</summary>
+public sealed class UIShopGoods : StatePanel
+{
+    RowList diamonds = null!;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ITEM];
+
+    protected override void Show() =>
+        diamonds.Show<DiamondCard, IapData>(Tables.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
+}
+
+/// <summary>Goods of one counter of the shop, all paid in the game.</summary>
+public abstract class GoodsList : StatePanel
+{
+    RowList list = null!;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.ITEM, PropertySyncType.CONTENT_QUOTA, PropertySyncType.USER];
+    protected abstract ShopType Counter { get; }
+
+    protected override void Show() => list.Show<GoodsCard, ShopData>(Tables.GetShopDatas(Counter), static (card, shop) => card.Show(shop));
+}
+
+public sealed class UIShopMileage : GoodsList
+{
+    protected override ShopType Counter => ShopType.SHOP_RUBY;
+}
+
+public sealed class EventPopupExchange : GoodsList
+{
+    protected override ShopType Counter => ShopType.SHOP_EVENT_ITEM;
+}

@@ -1,0 +1,89 @@
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui.Shop;
+
+public sealed class ShopScreenTests : PlayTest
+{
+    const string Board = "Canvas Main/MainMenu/Board";
+    const string Chests = Board + "/Panel/Frames/ShopSummon/Rows";
+
+    static Player Player => Player.Instance;
+    static PropertyStorage State => Player.Instance.Storage;
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    [Fact]
+    public void Whatever_is_sold_for_money_comes_once_and_whole()
+    {
+        EnterAgain();
+        foreach (var product in Enum.GetValues<IapType>().SelectMany(Products))
+        {
+            // Only who has reached a league is offered its package.
+            if (product.IapType == IapType.IAP_LEAGUE_PACKAGE)
+                Player.UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, 60);
+            if (!Player.IsOffered(product) || !Player.CanBuy(product) || product.IapType is IapType.IAP_ADS or IapType.IAP_EVENT_ADS)
+                continue;
+
+            var (letters, vip) = (State.GetMailCount(), Player.GetVipPoint());
+            var times = product.IsOnePlus || product.IapType == IapType.IAP_DIAMOND ? 2 : 1;
+            Player.Buy(product);
+            var expected = times * ((product.Value > 0 ? 1 : 0) + (Tables.GetPackageData(product.DataId)?.RewardList.Count(static reward => reward.Value > 0) ?? 0));
+            Wait(0.3f);
+            Assert.Equal((product.ProductId, letters + expected, vip + product.ExtraRuby, 1),
+                (product.ProductId, State.GetMailCount(), Player.GetVipPoint(), Player.CountBought(product)));
+
+            for (var i = 0; i < 9; i++)
+                Player.Buy(product);
+            Wait(0.3f);
+            var most = Tables.GetPackageData(product.DataId)?.PurchaseLimit is > 0 and var limit ? limit : 1;
+            Assert.True(product.IapType == IapType.IAP_DIAMOND || Player.CountBought(product) == most, product.ProductId);
+        }
+    }
+
+    [Fact]
+    public void Whatever_is_sold_in_the_game_costs_what_its_card_says()
+    {
+        EnterAgain();
+        var counters = new[] { ShopType.SHOP_RUBY, ShopType.SHOP_EVENT_ITEM };
+        foreach (var shop in counters.SelectMany(Tables.GetShopDatas))
+        {
+            if (shop.PriceType == ItemType.GROCERY)
+                Player.UpdateItem(ItemType.GROCERY, shop.PriceDataId, shop.PriceValue, 0);
+            var (money, goods) = (Player.Has(shop.PriceType, shop.PriceDataId), Player.Has(shop.Reward.ItemType, shop.Reward.DataId));
+            var gear = GearCount();
+            Player.BuyShopItem(shop.ShopType, shop.DataId);
+            if (shop.Reward.ItemType == ItemType.RANDOM_BOX)
+                Assert.Equal(gear + (int)shop.Reward.Value, GearCount());
+            else
+                Assert.Equal((shop.NameAlias, goods + shop.Reward.Value), (shop.NameAlias, Player.Has(shop.Reward.ItemType, shop.Reward.DataId)));
+            if (shop.PriceType != shop.Reward.ItemType || shop.PriceDataId != shop.Reward.DataId)
+                Assert.Equal(money - shop.PriceValue, Player.Has(shop.PriceType, shop.PriceDataId));
+        }
+    }
+
+    [Fact]
+    public void A_chest_is_opened_again_by_itself_until_the_money_ends()
+    {
+        EnterAgain();
+        Player.UserProperty.Diamond = 450;
+        var gear = GearCount();
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        Tap(Board + "/Menus/Shop");
+        Tap(Chests + "/Weapon/SummonButtons/Button_1");
+        Wait(1);
+        Assert.Equal((350, gear + 10), (Player.UserProperty.Diamond, GearCount()));
+
+        Tap("Canvas Popup/DrawResult/Popup/DrawRepeat");
+        Tap("Canvas Popup/DrawResult/Popup/Draw");
+        Wait(6);
+        Assert.Equal((50, gear + 40), (Player.UserProperty.Diamond, GearCount()));
+        Assert.False(Find("Canvas Popup/DrawResult/Popup/DrawRepeat")!.Get<Toggle>()!.IsOn);
+        Tap("Canvas Popup/DrawResult/Popup/Exit");
+        Assert.Equal("40/50", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
+    }
+
+    static List<IapData> Products(IapType type) => type == IapType.IapType_End ? [] : Tables.GetIapDatas(DataGame.GetMarketType(), type);
+
+    static int GearCount() => State.EquipmentList.Values.SelectMany(static kinds => kinds.Values).SelectMany(static gear => gear.Values).Sum(static piece => piece.Count);
+}
