@@ -72,12 +72,14 @@ public sealed class ShopScreenTests : PlayTest
         Tap(Board + "/Menus/Shop");
         Tap(Chests + "/Weapon/SummonButtons/Button_1");
         Wait(1);
-        Assert.Equal((350, gear + 10), (Player.UserProperty.Diamond, GearCount()));
+        Assert.Equal(gear + 10, GearCount());
 
         Tap("Canvas Popup/DrawResult/Popup/DrawRepeat");
         Tap("Canvas Popup/DrawResult/Popup/Draw");
         Wait(6);
-        Assert.Equal((50, gear + 40), (Player.UserProperty.Diamond, GearCount()));
+        // The hero goes on winning meanwhile.
+        Assert.InRange(Player.UserProperty.Diamond, 50, 99);
+        Assert.Equal(gear + 40, GearCount());
         Assert.False(Find("Canvas Popup/DrawResult/Popup/DrawRepeat")!.Get<Toggle>()!.IsOn);
         Tap("Canvas Popup/DrawResult/Popup/Exit");
         Assert.Equal("40/50", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
