@@ -29,15 +29,17 @@ public sealed class ShopScreenTests : PlayTest
             var times = product.IsOnePlus || product.IapType == IapType.IAP_DIAMOND ? 2 : 1;
             Player.Buy(product);
             var expected = times * ((product.Value > 0 ? 1 : 0) + (Tables.GetPackageData(product.DataId)?.RewardList.Count(static reward => reward.Value > 0) ?? 0));
-            Wait(0.3f);
-            Assert.Equal((product.ProductId, letters + expected, vip + product.ExtraRuby, 1),
-                (product.ProductId, State.GetMailCount(), Player.GetVipPoint(), Player.CountBought(product)));
+            Until(() => State.GetMailCount() == letters + expected, $"all of {product.ProductId}", seconds: 5);
+            Assert.Equal((product.ProductId, vip + product.ExtraRuby, 1), (product.ProductId, Player.GetVipPoint(), Player.CountBought(product)));
 
-            for (var i = 0; i < 9; i++)
-                Player.Buy(product);
-            Wait(0.3f);
+            if (product.IapType == IapType.IAP_DIAMOND)
+                continue;
+
             var most = Tables.GetPackageData(product.DataId)?.PurchaseLimit is > 0 and var limit ? limit : 1;
-            Assert.True(product.IapType == IapType.IAP_DIAMOND || Player.CountBought(product) == most, product.ProductId);
+            for (var i = 0; i < most; i++)
+                Player.Buy(product);
+            Wait(1);
+            Assert.Equal((product.ProductId, most), (product.ProductId, Player.CountBought(product)));
         }
     }
 
