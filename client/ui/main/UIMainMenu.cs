@@ -208,7 +208,7 @@ public sealed partial class UIMainMenu : PopupBase
         Mark(subMenuObjList, index);
         for (var i = 0; i < frameList.Length; i++)
             frameList[i].ActiveSelf = i == (int)SubMenus[index];
-        title.Value = (SubMenus.Length > 1 ? subMenuObjList[index] : menuObjList[(int)currentType]).Name;
+        title.Value = SubMenus.Length > 1 ? subMenuObjList[index].Name : DataText.Instance.GetText($"TEXT_MAIN_MENU_{currentType}");
         MakeRoom(frameList[(int)SubMenus[index]]);
     }
 
