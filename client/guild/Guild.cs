@@ -149,6 +149,8 @@ public sealed partial class Guild : SingletonObject<Guild>
         State.UpdateGuildNo(0);
         Take(Nothing());
         buffs.Clear();
+        // Their tab is closed now, and with it the only way to read them.
+        Player.Instance.ClearChatList(ChatType.GUILD_CHAT);
     }
 
     void Take(GuildProperty guild)

@@ -45,8 +45,9 @@ public sealed class GuildModelTests : RulesTest
         Tell(new RefuseGuildAdmissionNotifyPacket { UserNo = 12 });
         Assert.Equal([11, 13], Guild.AdmissionWaitingList.Select(static applicant => applicant.Prop.UserNo));
 
+        Player.GuildChatList.Add(new() { Content = "hi" });
         Tell(PROTOCOL.BANISH_GUILD_MEMBER_NOTIFY);
-        Assert.Equal((0L, 0L, ""), (Storage.UserProp.GuildNo, Guild.GuildProp.GuildNo, Guild.GuildProp.GuildName));
+        Assert.Equal((0L, 0L, "", 0), (Storage.UserProp.GuildNo, Guild.GuildProp.GuildNo, Guild.GuildProp.GuildName, Player.GuildChatList.Count));
         Tell(new ApplyGuildResPacket { GuildNo = 4, State = 1 });
         Assert.Equal(0, Storage.UserProp.GuildNo);
         Tell(new ApplyGuildResPacket { GuildNo = 4, State = 2 });
