@@ -47,6 +47,29 @@ sealed class Chats(World world, Bans bans)
         return SUCCESS;
     }
 
+    /// <summary>A line of the world's own, to each in his language. Clients leave out what is nothing special in their league.</summary>
+    public void Announce(SystemMsgType news, ItemGrade grade, Func<Language, string> words)
+    {
+        lines++;
+        foreach (var listener in world.Players)
+        {
+            var user = listener.Account.User;
+            var line = new Chat
+            {
+                Name = "",
+                Content = words((Language)user.LanguageCode),
+                ServerLevel = user.ServerLevel,
+                ServerNo = user.ServerNo,
+                Index = lines,
+                ChatTime = world.Now,
+                Type = ChatType.SYSTEM_BROADCAST,
+                SystemMsgType = news,
+                ItemGrade = grade,
+            };
+            listener.Send(new ChatNotifyPacket { ChatList = [line] });
+        }
+    }
+
     public PACKET_RESULT Complain(Player player, ReportChatViolationReq request)
     {
         var (userNo, complaints) = (player.Account.UserNo, world.Complaints);

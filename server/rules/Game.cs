@@ -20,13 +20,14 @@ sealed class Game
         Lottery = new(World, Mailbox);
         guildBots = new(World, guilds);
         Days = new(World, Lottery, guildBots);
+        var chats = new Chats(World, Bans);
         if (!World.Accounts.HasBots)
             Do(new Bots(World).Settle);
         if (!World.Guilds.Exist)
             Do(guildBots.Settle);
         Requests = new(
-            World, logins, names, new States(World, Premium), Mailbox, new Coupons(World), Lottery, new Rankings(World),
-            new Opponents(World), new Duels(World), new Raids(World), guilds, new Chats(World, Bans));
+            World, logins, names, new States(World, Premium, new(World, chats)), Mailbox, new Coupons(World), Lottery, new Rankings(World),
+            new Opponents(World), new Duels(World), new Raids(World), guilds, chats);
     }
 
     public World World { get; }

@@ -61,6 +61,7 @@ sealed class Logins(World world, Names names, GuildHall guilds)
         if (Bans.Refusal(account.User, world.Now) is { } ban)
             return ban;
 
+        account.User.LanguageCode = LanguageCode(request.Language);
         player.Account = account;
         world.Players.Add(player);
         world.Accounts.Hold(account);

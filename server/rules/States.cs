@@ -4,7 +4,7 @@ using static GameStruct.PropertySyncType;
 namespace Server.Rules;
 
 /// <summary>Takes over what players did: the client applies the rules of play itself and sends every section that changed, whole.</summary>
-sealed class States(World world, PremiumBuffs premium)
+sealed class States(World world, PremiumBuffs premium, Announcements announcements)
 {
     /// <summary>No account has as many; a message that has is no account's.</summary>
     const int MostRows = 20_000;
@@ -25,6 +25,7 @@ sealed class States(World world, PremiumBuffs premium)
         if (player.HasForcedCopy)
             (player.HasForcedCopy, user.ForceSync) = (false, 0);
         premium.Notice(account, received.ItemList);
+        announcements.Notice(account, received);
         foreach (var section in Sections(received))
             account.State.SetSection(section, received.GetSection(section));
         if (Rate(account.State))
@@ -72,7 +73,7 @@ sealed class States(World world, PremiumBuffs premium)
         (user.ServerLevel, user.ServerNo, user.MarketType) = (ours.ServerLevel, ours.ServerNo, ours.MarketType);
         (user.Created, user.LastLogin, user.LastLogout) = (ours.Created, ours.LastLogin, ours.LastLogout);
         (user.BlockReason, user.BlockTime) = (ours.BlockReason, ours.BlockTime);
-        (user.ForceSync, user.Deletion) = (ours.ForceSync, ours.Deletion);
+        (user.ForceSync, user.Deletion, user.LanguageCode) = (ours.ForceSync, ours.Deletion, ours.LanguageCode);
         user.CountryCode = user.CountryCode is { Length: <= LongestCountry } country ? country : ours.CountryCode;
         user.LastUpdated -= Older;
     }

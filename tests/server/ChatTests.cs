@@ -11,6 +11,10 @@ public sealed class ChatTests() : ServerTest(
         "id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=GUILD_CREATION_COST value=500",
         "id_alias=CONTENTS_LIMIT_FOR_WHOLE_CHAT value=6", "id_alias=CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT value=6",
     ]),
+    ("league", ["data_id=1 starting_rank=50 league=LEAGUE_IRON"]),
+    ("system_chat", ["msg_type=ACQUIRE_UPPER_EQUIPMENT league=LEAGUE_IRON item_grade=GRADE_9"]),
+    ("equipment", ["data_id=1 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_9 name_alias=SPOON", "data_id=2 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_8 name_alias=FORK"]),
+    ("text_ref", ["alias=SPOON en=Spoon jp=スプーン", "alias=FORK en=Fork jp=フォーク"]),
     ("guild_emblem", ["data_id=1 icon_img=a"]),
     ("guild_level", ["level=1 max_member=4 max_coleader=1"]))
 {
@@ -34,6 +38,25 @@ public sealed class ChatTests() : ServerTest(
             var expected = type == ChatType.CHAT ? "<b>hi all" : text;
             Assert.All(lines, line => Assert.Equal((writer.Account.User.UserName, expected, type, 7), (line.Name, line.Content, line.Type, line.League)));
             return [.. heard.Where(static pair => pair.Value.Count == 1).Select(static pair => pair.Key)];
+        }
+    }
+
+    [Fact]
+    public void A_rare_find_is_told_to_everybody_in_his_language()
+    {
+        var ada = Join("Ada");
+        var kei = new Player();
+        Ask(kei, new ConnectReqPacket { Guid = Register("Kei"), Language = Language.JAPANESE });
+        Assert.Empty(Find(2));
+        Assert.Equal(["Ada has found Spoon!", "Adaさんがスプーンを手に入れました！"], Find(1));
+        Assert.Empty(Find(1));
+
+        string[] Find(int weapon)
+        {
+            var sent = new PropertyStorage(false) { UserProp = ada.Account.User, EquipmentList = new() { [EquipmentType.MAIN_WEAPON] = new() { [CreatureType.KNIGHT] = [] } } };
+            sent.EquipmentList[EquipmentType.MAIN_WEAPON][CreatureType.KNIGHT][weapon] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, Count = 1 };
+            Game.Handle(ada, new PropertySyncReqPacket { Storage = sent });
+            return [.. new[] { ada, kei }.SelectMany(static player => player.TakeOutbox()).Select(static message => message.Body).OfType<ChatNotifyPacket>().Select(static notice => notice.ChatList[0].Content)];
         }
     }
 
