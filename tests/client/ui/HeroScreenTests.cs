@@ -89,8 +89,10 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Info + "/Doors/Costumes");
         var diamonds = Player.Instance.UserProperty.Diamond;
         var price = long.Parse(Shown(Card + "/Button_Purchase/Cost"), System.Globalization.NumberStyles.AllowThousands, null);
+        var damage = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage;
         Tap(Card + "/Button_Purchase");
         Assert.Equal(diamonds - price, Player.Instance.UserProperty.Diamond);
+        Assert.Equal($"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage - damage:0.##}", Shown(Card + "/HoldingAbility1"));
         Tap(Card + "/Button_Equip");
         Assert.Contains("BODY/costume_2", Wardrobe.SkinsOf(State));
         Tap(Card + "/Button_UnEquip");
