@@ -37,10 +37,11 @@ static class GalleryWindows
             OpenMenu(page, UIMainMenu.MenuType.SHOP, 0).GetBelow<UIShopDraw>()!.ItemList[0].DrawBtn1.Button.Click();
             Await(60);
         }),
-        ("ui/main/MainMenu", "shop-packages", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1)),
+        ("ui/main/MainMenu", "shop-packages", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(0)),
         ("ui/main/MainMenu", "shop-diamonds", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(1)),
         ("ui/main/MainMenu", "shop-passes", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(2)),
         ("ui/main/MainMenu", "shop-sundries", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(3)),
+        ("ui/main/MainMenu", "shop-outfits", static page => OpenMenu(page, UIMainMenu.MenuType.SHOP, 1).Find("ShopGoods")!.Get<TabHost>()!.Open(4)),
         ("popups/EventPopup", "fair-stall", static page => Fair(page, EventPopup.MenuType.EXCHNAGE)),
         ("popups/EventPopup", "fair-packages", static page => Fair(page, EventPopup.MenuType.PACKAGE)),
         ("popups/EventPopup", "fair-quests", static page => Fair(page, EventPopup.MenuType.QUEST)),
