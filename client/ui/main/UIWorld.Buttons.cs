@@ -130,6 +130,7 @@ public sealed partial class UIWorld
         btnMap.Offered = battleContentsType == HUNTING_NORMAL;
         btnLeaguePackage.Offered = Player.Instance.HasLeagueOffer();
         btnEventItem.Offered = Rule("ENABLE_EVENT_ITEM_SHOP") > 0;
+        btnEventDungeon.Offered = DataGame.Instance.CommonData.GetEventDungeonData((int)Rule("EVENT_DUNGEON_ID")) != null;
         imgRankingLocked.ActiveSelf = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo) is { League: < LeagueType.LEAGUE_BRONZE };
 
         // One gift at a time: what was earned offline, the bonus gift, the lottery.

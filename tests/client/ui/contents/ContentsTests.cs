@@ -116,6 +116,27 @@ public sealed class ContentsTests : PlayTest
     }
 
     [Fact]
+    public void A_sweep_takes_no_more_than_can_be_paid_and_free_entries_only_where_the_player_lets_it()
+    {
+        const string Sweep = Popups + "/DungeonSweepPopup/Panel/Content";
+        Begin();
+        var ticket = DataGame.Instance.CommonData.GetGroceryData("ITEM_DUNGEON_TICKET")!.Id;
+        Player.Instance.UpdateItem(ItemType.GROCERY, ticket, 3 - Player.Instance.GetItemCount(ticket), 0);
+        Go("Dungeon", [Frames + "/Dungeon/Rows/Row/Button_Challenge", Popups + "/DungeonDetailPopup/Panel/Content/Button_Sweep"]);
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.SweepByEntries])
+            Tap(Sweep + "/Entries/Switch");
+        Tap(Sweep + "/Steps/More10");
+        Assert.Equal("6", Shown(Sweep + "/Steps/Count"));
+        Tap(Sweep + "/Entries/Switch");
+        Assert.Equal("3", Shown(Sweep + "/Steps/Count"));
+
+        Tap(Sweep + "/Button_Confirm");
+        Assert.Equal((0, 3, "1"), (Player.Instance.GetItemCount(ticket), ContentEntry.Dungeon.Left(), Shown(Sweep + "/Steps/Count")));
+        Tap(Sweep + "/Button_Confirm");
+        Assert.Equal(17, new Quota(ContentQuotaType.DUNGEON_MAX_SWEEP).Left);
+    }
+
+    [Fact]
     public void The_night_settles_ranks_and_their_prizes_are_taken_once()
     {
         Begin();
