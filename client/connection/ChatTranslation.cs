@@ -10,7 +10,8 @@ public static class ChatTranslation
     {
         var place = Deployment.Current;
         var question = $"{line}&{CodeOf(language)}";
-        var answer = await WebSocketQuestion.Ask(place.TranslationAddress, place.TranslationPort, question, Patience).ConfigureAwait(false);
+        // Even to begin a connection takes longer than a frame has.
+        var answer = await Task.Run(() => WebSocketQuestion.Ask(place.TranslationAddress, place.TranslationPort, question, Patience)).ConfigureAwait(false);
         return string.IsNullOrWhiteSpace(answer) ? line : answer;
     }
 
