@@ -9,8 +9,8 @@ sealed class GuildBots(World world, GuildHall hall)
     /// <summary>A leader has other things to do, too.</summary>
     static readonly TimeSpan Thinks = TimeSpan.FromSeconds(20), Looks = TimeSpan.FromSeconds(5);
 
-    /// <summary>How many of a floor's monsters they have beaten, where they have come that far.</summary>
-    const int MostKills = 60;
+    /// <summary>How many of a floor's hundred monsters they have beaten, where they have come that far: two players alone lead no floor.</summary>
+    const int FewestKills = 50, MostKills = 90;
 
     /// <summary>The strongest lead the first.</summary>
     static readonly (string Name, short Emblem, GuildJoinType Join, string Introduction, string Notice)[] All =
@@ -94,6 +94,6 @@ sealed class GuildBots(World world, GuildHall hall)
     {
         var stage = world.Accounts.Find(userNo)!.User.MaxStageNo;
         foreach (var floor in world.Data.GetDimensionTowerDatas().Where(floor => floor.RegionId * 10 <= stage))
-            world.Guilds.SaveTower(userNo, floor.RegionId, world.Random.Next(1, MostKills));
+            world.Guilds.SaveTower(userNo, floor.RegionId, world.Random.Next(FewestKills, MostKills));
     }
 }

@@ -164,13 +164,17 @@ public sealed class GuildTests() : ServerTest(
     public void What_members_do_in_raid_and_tower_adds_up_for_their_guild()
     {
         var (ada, ben) = (Join("Ada"), Join("Ben"));
-        Do(ben, new ApplyGuildReqPacket { GuildNo = Found(ada, "Otters") });
+        var otters = Found(ada, "Otters");
+        Player[] others = [ben, Join("Cid"), Join("Dan")];
+        Assert.All(others, other => Assert.Equal(SUCCESS, Do(other, new ApplyGuildReqPacket { GuildNo = otters })));
         foreach (var player in new[] { ada, ben })
             Assert.Equal(SUCCESS, Do(player, new RaidResultReqPacket { Damage = 1e12 }));
-        Do(ada, new TowerResultReqPacket { RegionId = 2, Score = 95 });
+        Assert.Equal(9 * 3, Ask<TowerResultResPacket>(others[1], new TowerResultReqPacket { RegionId = 2, Score = 95 }).Reward.Value);
+        foreach (var player in new[] { ada, others[2] })
+            Do(player, new TowerResultReqPacket { RegionId = 2, Score = 95 });
         Assert.Equal(9 * 3 * 3, Ask<TowerResultResPacket>(ben, new TowerResultReqPacket { RegionId = 2, Score = 90 }).Reward.Value);
         var tower = Ask<TowerRankingResPacket>(ada, new TowerRankingReqPacket { RegionId = 2 });
-        Assert.Equal(("Otters", 185, 185), (tower.Ranking[0].GuildName, tower.Ranking[0].Score, tower.MyGuildScore));
+        Assert.Equal(("Otters", 375, 375), (tower.Ranking[0].GuildName, tower.Ranking[0].Score, tower.MyGuildScore));
         var raid = Ask<GuildRaidRankingSuccessResPacket>(ada, new GuildRaidRankingReqPacket()).Ranking;
         Assert.Equal(("Otters", 2e12, 13), (raid[0].GuildName, raid[0].TotalDamage, raid.Count));
 
