@@ -96,7 +96,7 @@ public sealed partial class Player
         Say("TEXT_PURCHASE_SUCCESS");
     }
 
-    static List<IapData> Products(IapType type) => DataGame.Instance.CommonData.GetIapDatas(DataGame.GetMarketType(), type);
+    public static List<IapData> Products(IapType type) => DataGame.Instance.CommonData.GetIapDatas(DataGame.GetMarketType(), type);
 
     bool CanDeliver(ShopData shop)
     {

@@ -49,6 +49,14 @@ public sealed class PriceButton : Component
             ShowWord("MAX");
     }
 
+    /// <summary>For what is refilled every day: without any left it says when to come again.</summary>
+    public void ShowLeft(bool isLeft)
+    {
+        Button.Interactable = isLeft;
+        if (!isLeft)
+            ShowWord(DataText.Instance.GetText("TEXT_BACK_TOMORROW"));
+    }
+
     public void ShowWord(string text)
     {
         Show(isFree: true);

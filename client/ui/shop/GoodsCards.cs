@@ -38,8 +38,9 @@ public sealed class GoodsCard : ShopCard
         var isBox = shop.Reward.ItemType == ItemType.RANDOM_BOX;
         Show(isBox ? Game.Pictures.Find("UI_CommonIcon/box_1") : DataGame.Instance.GetItemIconSprite(shop.Reward.ItemType, shop.Reward.DataId),
             DataText.Instance.GetTextValue(shop.NameAlias, isBox ? amounts : [shop.Reward.Value, .. amounts]), isDouble: false);
+        PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
         PurchaseBtn.ShowPrice(shop.PriceType, shop.PriceDataId, shop.PriceValue);
-        PurchaseBtn.Button.Interactable = !isLimited || left > 0;
+        PurchaseBtn.ShowLeft(!isLimited || left > 0);
     }
 
     protected override void Buy() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
@@ -93,7 +94,7 @@ public sealed class AdvertRow : StatePanel
             : DataText.Instance.GetTextValue(product.NameAlias, DataGame.Instance.GetItemName(gift.ItemType, gift.DataId), (int)gift.Value);
         var left = State.GetContentQuota(Quota, SubType)?.Value ?? 0;
         showBtn.ShowPrice($"{left}/{Tables.GetContentQuotaData(Quota, SubType).ChargingValue}", isAffordable: true);
-        showBtn.Button.Interactable = left > 0;
+        showBtn.ShowLeft(left > 0);
     }
 
     void Watch()
@@ -115,11 +116,22 @@ public sealed class AdvertRow : StatePanel
 public sealed class UIShopGoods : StatePanel
 {
     RowList diamonds = null!;
+    OfferCard[] packages = [];
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM];
 
-    protected override void Show() =>
+    protected override void Show()
+    {
         diamonds.Show<DiamondCard, IapData>(Tables.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
+        foreach (var (card, product) in packages.Zip(Tables.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_REMOVE_ADS)))
+            card.Show(product);
+    }
+
+    protected override void ShowTimes()
+    {
+        foreach (var card in packages)
+            card.ShowTime();
+    }
 }
 
 /// <summary>Goods of one counter of the shop, all paid in the game.</summary>

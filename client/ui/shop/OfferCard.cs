@@ -34,8 +34,11 @@ public sealed class OfferCard : Component
         vip.ActiveSelf = product.ExtraRuby > 0;
         vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         purchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
-        purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product), isAffordable: true);
         purchaseBtn.Button.Interactable = Player.Instance.CanBuy(product);
+        if (purchaseBtn.Button.Interactable || Storage.GetItem(ItemType.IAP, product.DataId) is not { } bought)
+            purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product), isAffordable: true);
+        else
+            purchaseBtn.ShowWord(product.IapType is IapType.IAP_VIP or IapType.IAP_REMOVE_ADS ? DataText.Instance.GetText("TEXT_OWNED") : BackAt(bought.Expired));
         ShowTime();
     }
 
@@ -54,6 +57,9 @@ public sealed class OfferCard : Component
             things.Insert(0, new() { ItemType = ItemType.DIAMOND, Value = product.Value });
         return things;
     }
+
+    static string BackAt(DateTime refill) => (refill.Date - DataServer.Instance.GetServerTime().Date).Days is > 1 and var days
+        ? DataText.Instance.GetTextValue("TEXT_BACK_IN_DAYS", days) : DataText.Instance.GetText("TEXT_BACK_TOMORROW");
 
     static string Clock(TimeSpan left) => $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
 

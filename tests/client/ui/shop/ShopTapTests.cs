@@ -1,0 +1,153 @@
+using Engine;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui.Shop;
+
+/// <summary>Every product is bought once by somebody who presses its price, and its goods are counted.</summary>
+public sealed class ShopTapTests : PlayTest
+{
+    const string Market = "Canvas Main/MainMenu/Board/Panel/Frames/ShopGoods/", Fair = "Canvas Popup/EventPopup/Panel/";
+    const string Stalls = Fair + "Board/Frames/", Offers = "/List/Rows";
+
+    static Player Player => Player.Instance;
+    static PropertyStorage State => Player.Storage;
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    [Fact]
+    public void What_has_a_price_in_money_is_delivered_once()
+    {
+        EnterAgain();
+        Open(Market, "Packages");
+        BuyAll(Market + "Frames/Packages" + Offers, IapType.IAP_LIMITED_PACKAGE, IapType.IAP_DAILY_FREE_PACKAGE);
+        Open(Market, "Diamonds");
+        BuyAll(Market + "Frames/Diamonds/List/Rows/Diamonds", IapType.IAP_DIAMOND);
+        Open(Market, "Passes");
+        BuyAll(Market + "Frames/Passes" + Offers, IapType.IAP_VIP);
+        Open(Market, "Packages");
+        BuyAll(Market + "Frames/Packages" + Offers, IapType.IAP_REMOVE_ADS);
+        Assert.True(Player.AdsRemoved());
+
+        Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
+        Open(Fair, "Package");
+        BuyAll(Stalls + "Package" + Offers, IapType.IAP_EVENT_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_PACKAGE);
+        Game.Input.Back();
+
+        foreach (var product in Player.Products(IapType.IAP_LEAGUE_PACKAGE))
+            Player.UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, 60);
+        Game.Input.Back();
+        Wait(0.2f);
+        Tap("Canvas World/UIWorld/LeaguePackage");
+        Wait(0.2f);
+        BuyAll("Canvas Popup/LeaguePackagePopup/Panel/Content/Offers" + Offers, IapType.IAP_LEAGUE_PACKAGE);
+        Wait(0.1f);
+        Assert.False(Find("Canvas World/UIWorld/LeaguePackage")!.ActiveSelf);
+    }
+
+    [Fact]
+    public void What_costs_things_of_the_game_is_paid_and_handed_over()
+    {
+        EnterAgain();
+        Player.UpdateMoney(0, 10_000);
+        foreach (var grocery in new[] { 2, 4, 10 })
+            Player.UpdateItem(ItemType.GROCERY, grocery, 1_000, 0);
+        Open(Market, "Mileage");
+        Change(Market + "Frames/Mileage/Rows", ShopType.SHOP_RUBY);
+        Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
+        Open(Fair, "Exchange");
+        Change(Stalls + "Exchange" + Offers, ShopType.SHOP_EVENT_ITEM);
+
+        Open(Fair, "Draw");
+        var feathers = Player.GetItemCount(10);
+        Tap(Stalls + "Draw/Draw");
+        Assert.Equal(20, feathers - Player.GetItemCount(10));
+    }
+
+    void Open(string host, string tab)
+    {
+        if (host == Market)
+            Find("Canvas Main/MainMenu")!.Get<UIMainMenu>()!.Open(UIMainMenu.SubMenuType.SHOP_GOODS);
+        Wait(0.3f);
+        Tap($"{host}Menu/{tab}");
+        Wait(0.1f);
+    }
+
+    void BuyAll(string list, params IapType[] types)
+    {
+        foreach (var product in types.SelectMany(Player.Products))
+        {
+            // Who is rid of adverts for a month has to wait for more.
+            if (product.IapType == IapType.IAP_REMOVE_ADS && Player.AdsRemoved())
+                continue;
+
+            var before = Letters();
+            // The first diamonds of a kind count double, as does what is sold with a second one.
+            var times = product.IsOnePlus || product.IapType == IapType.IAP_DIAMOND ? 2 : 1;
+            var goods = (Tables.GetPackageData(product.DataId)?.RewardList ?? []).Append(new() { ItemType = ItemType.DIAMOND, Value = product.Value })
+                .Where(static reward => reward is { ItemType: not ItemType.NONE, Value: > 0 }).ToList();
+
+            Press(list, product);
+            Wait(0.5f);
+            Assert.Equal(goods.ToDictionary(static reward => (reward.ItemType, reward.DataId), reward => times * reward.Value),
+                Letters().Select(pair => (pair.Key, Value: pair.Value - before.GetValueOrDefault(pair.Key))).Where(static pair => pair.Value > 0)
+                    .ToDictionary(static pair => pair.Key, static pair => pair.Value));
+            Assert.Equal(1, State.GetItem(ItemType.IAP, product.DataId)!.Count);
+
+            var (bought, limit) = (Letters(), Tables.GetPackageData(product.DataId)?.PurchaseLimit);
+            if (limit != 1)
+                continue;
+            Press(list, product);
+            Wait(0.3f);
+            Assert.Equal(bought, Letters());
+        }
+    }
+
+    static void Change(string list, ShopType section)
+    {
+        foreach (var (i, shop) in Tables.GetShopDatas(section).Index())
+        {
+            var (paid, got) = (Player.Has(shop.PriceType, shop.PriceDataId), Player.Has(shop.Reward.ItemType, shop.Reward.DataId));
+            var gear = Gear();
+            TapButton(Find(list)!.Children[i]);
+            Assert.Equal(shop.PriceValue, paid - Player.Has(shop.PriceType, shop.PriceDataId));
+            Assert.Equal(shop.Reward.Value, shop.Reward.ItemType == ItemType.RANDOM_BOX ? Gear() - gear
+                : Player.Has(shop.Reward.ItemType, shop.Reward.DataId) - got);
+        }
+
+        static long Gear() => State.EquipmentList.Values.SelectMany(static heroes => heroes.Values).SelectMany(static rows => rows.Values).Sum(static item => (long)item.Count);
+    }
+
+    // Diamonds have no name, but their place.
+    static void Press(string list, IapData product)
+    {
+        var cards = Find(list)!.Children;
+        var card = product.IapType == IapType.IAP_DIAMOND ? cards[Player.Products(product.IapType).IndexOf(product)]
+            : cards.FirstOrDefault(card => card.Active && card.Find("Title/Text")!.Get<Text>()!.Value == DataText.Instance.GetText(product.NameAlias));
+        if (card != null)
+            TapButton(card);
+    }
+
+    static void TapButton(Node card)
+    {
+        var (button, view) = (card.Find("Button_Purchase")!, card.GetAbove<ScrollView>()!);
+        var (box, half) = (view.Get<Rect>()!.Box, (view.Get<Rect>()!.Height - button.Get<Rect>()!.Height) / 2);
+        for (var top = 10; top >= 0; top--)
+        {
+            view.VerticalPosition = top / 10f;
+            Game.Step();
+            Game.Step();
+            if (MathF.Abs(PlaceOf(button).Y - PlaceOf(view.Node).Y + box.Y + box.W / 2) > half)
+                continue;
+
+            TapAt(PlaceOf(button));
+            return;
+        }
+
+        Assert.Fail($"{card.Name} can't be reached");
+    }
+
+    static Dictionary<(ItemType, int), double> Letters() =>
+        State.GetAllMail().GroupBy(static mail => (mail.AttachItemType, mail.AttachItemId)).ToDictionary(static group => group.Key, static group => group.Sum(static mail => mail.Value));
+}
