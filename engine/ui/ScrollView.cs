@@ -58,17 +58,17 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         }
     }
 
-    /// <summary>Brings a child of the content into view, or the one that holds what is named.</summary>
+    /// <summary>Brings something of the content into view, however deep it lies.</summary>
     public void ShowChild(Node child)
     {
         Game.Layout.Now(content.Node);
-        while (child.Parent is { } parent && parent != content.Node)
-            child = parent;
         if (child.Get<Rect>() is not { } rect)
             return;
 
-        var top = content.Box.Y + content.Box.W - (child.LocalPosition.Y + rect.Box.Y + rect.Box.W);
-        Offset = Offset with { Y = Math.Clamp(top - (Window.Height - rect.Height) / 2, 0, MathF.Max(0, Free.Y)) };
+        var upper = rect.Box.Y + rect.Box.W;
+        for (var node = child; node != null && node != content.Node; node = node.Parent)
+            upper += node.LocalPosition.Y;
+        Offset = Offset with { Y = Math.Clamp(content.Box.Y + content.Box.W - upper - (Window.Height - rect.Height) / 2, 0, MathF.Max(0, Free.Y)) };
     }
 
     protected override void Visible() => speed = default;

@@ -46,8 +46,8 @@ static class TutorialGuide
             Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static _ => null);
         Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
 
-        Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static detail => detail.EquipBtn));
-        Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static detail => detail.TranscendenceBtn));
+        Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.DetailBtn.Interactable, static detail => detail.EquipBtn));
+        Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.CanGrow, static detail => detail.TranscendenceBtn));
         Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToFirstTab);
         Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToFirstTab);
         Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static _ => null);
@@ -98,8 +98,15 @@ static class TutorialGuide
         }
     }
 
-    static Node? OfSkill(TutorialQuestPopup hand, Func<SkillDetailPopup, Button> button) => hand.SkillDetailPopup.Node.Active
-        ? button(hand.SkillDetailPopup).Node : hand.PanelOf<UISkillSkill>()?.ItemList.FirstOrDefault(static card => card.DetailBtn.Interactable)?.DetailBtn.Node;
+    // Only a skill that the quest can be done with is pointed at.
+    static Node? OfSkill(TutorialQuestPopup hand, Func<SkillCard, bool> fits, Func<SkillDetailPopup, Button> button)
+    {
+        if (!hand.SkillDetailPopup.Node.Active)
+            return hand.PanelOf<UISkillSkill>()?.ItemList.FirstOrDefault(fits)?.DetailBtn.Node;
+
+        var next = button(hand.SkillDetailPopup);
+        return next.Interactable ? next.Node : null;
+    }
 
     static Node? OfGear<T>(TutorialQuestPopup hand) where T : GearPanel => hand.PanelOf<T>() is not { } panel ? null
         : panel.WayToFirstTab ?? (hand.EquipmentPopup.Node.Active ? hand.EquipmentPopup.BtnAction.Node : panel.ItemList[0].EnhancementBtn.Node);

@@ -13,13 +13,13 @@ static class Quests
     /// </summary>
     static readonly (string Start, string Idea, int[] Goals)[] Line =
     [
-        ("LEVEL_STR", "put points into strength", [2, 6, 12, 20, 30, 42, 55, 70]),
-        ("LEVEL_HP", "put points into health", [2, 6, 12, 20, 30, 42, 55, 70]),
-        ("LEVEL_CRI", "put points into critical damage", [1, 3, 6, 10, 15, 20, 25, 30]),
-        ("LEVEL_LUCK", "put points into luck", [1, 3, 6, 10, 15, 20, 25, 30]),
-        ("GROWTH_DAMAGE", "buy damage with gold", [5, 20, 50, 90, 140, 200, 260, 330, 400]),
-        ("GROWTH_HP", "buy health with gold", [5, 20, 50, 90, 140, 200, 260, 330, 400]),
-        ("GROWTH_CRITICAL_PROB", "buy critical chance with gold", [2, 6, 12, 20, 28, 36, 44, 52, 60, 70, 80]),
+        ("LEVEL_STR", "put points into strength", [2, 4, 7, 10, 14, 18, 24, 30]),
+        ("LEVEL_HP", "put points into health", [2, 4, 7, 10, 14, 18, 24, 30]),
+        ("LEVEL_CRI", "put points into critical damage", [1, 2, 3, 5, 7, 9, 12, 15]),
+        ("LEVEL_LUCK", "put points into luck", [1, 2, 3, 5, 7, 9, 12, 15]),
+        ("GROWTH_DAMAGE", "buy damage with gold", [5, 20, 40, 60, 80, 105, 135, 170, 210]),
+        ("GROWTH_HP", "buy health with gold", [5, 20, 40, 60, 80, 105, 135, 170, 210]),
+        ("GROWTH_CRITICAL_PROB", "buy critical chance with gold", [2, 6, 12, 18, 24, 30, 36, 42, 50, 60, 70]),
         ("DRAW_SKILL", "draw skills", [10, 20, 30, 40, 50, 60, 70, 80, 90]),
         ("DRAW_WEAPON", "draw weapons", [10, 20, 30, 40, 50, 60, 70, 80]),
         ("DRAW_HELMET", "draw shields and daggers", [10, 20, 30, 40, 50, 60, 70, 80]),

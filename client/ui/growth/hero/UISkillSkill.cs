@@ -59,6 +59,7 @@ public sealed class SkillCard : Component
     int skillId;
 
     public Button DetailBtn => Get<Button>()!;
+    public bool CanGrow => notification.ActiveSelf;
 
     public void Show(SkillData skill, SkillProperty? own)
     {

@@ -45,7 +45,7 @@ public sealed class QuestLineTests : PlayTest
     [InlineData(AchievementDataId.TUTORIAL_DRAW_ARMOR)]
     [InlineData(AchievementDataId.TUTORIAL_WEAPON_ENHANCEMENT)]
     [InlineData(AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE)]
-    [InlineData(AchievementDataId.TUTORIAL_MEDAL_DAMAGE)]
+    [InlineData(AchievementDataId.TUTORIAL_MEDAL_HP)]
     public void Whoever_follows_the_hand_does_the_quest(AchievementDataId quest)
     {
         EnterAgain();

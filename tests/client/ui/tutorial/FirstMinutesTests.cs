@@ -1,0 +1,65 @@
+using Engine;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui.Tutorial;
+
+/// <summary>A newcomer who does what the game proposes, and nothing else.</summary>
+public sealed class FirstMinutesTests : PlayTest
+{
+    const string Banner = "Canvas Main/CanvasMain/Lower/Home/Quest";
+    const string Hand = "Canvas Guide/TutorialQuestPopup/Arrow";
+
+    /// <summary>What speaks for itself once its panel is open, by a word of the quest's name.</summary>
+    static readonly Dictionary<string, string> Obvious = new()
+    {
+        ["ADS_BUFF"] = "Button_Show",
+        ["EQUIP_SKILL"] = "Slot1",
+        ["EQUIP"] = "Button_Equip",
+        ["INSTANT"] = "Button_Dia",
+    };
+
+    static AchievementDataId Quest => Player.Instance.GetCurrentTutorialQuestId();
+
+    [Fact]
+    public void Every_few_minutes_bring_something_new()
+    {
+        const int LongestWait = 300, End = 900;
+        EnterAndListen();
+        var (quest, since) = (Quest, 0);
+        for (var second = 0; second < End; second++)
+        {
+            Play();
+            Wait(0.8f);
+            if (quest != Quest)
+                (quest, since) = (Quest, second);
+            Assert.True(second - since < LongestWait, $"{quest} takes too long: stage {Player.Instance.UserProperty.MaxStageNo}, level {Player.Instance.GetMainHero()?.Level}");
+        }
+
+        Assert.True(quest > AchievementDataId.TUTORIAL_WEAPON_ENHANCEMENT, $"only {quest} after {End / 60} minutes");
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    static void Play()
+    {
+        if (Find("Canvas World/BattleMode/Ground/Start") is { Active: true } fight)
+            TapAt(PlaceOf(fight));
+        if (Array.Find([.. Obvious.Keys], $"{Quest}".Contains) is { } word && Pressable(Obvious[word]) is { } button)
+            TapAt(PlaceOf(button.Node));
+        else if (Find(Hand)!.Active)
+            TapAt(PlaceOf(Find(Hand)!));
+        else if (PopupManager.Instance.GetPopupCount() > 0)
+            Game.Input.Back();
+        else
+            Tap(Banner);
+    }
+
+    static Button? Pressable(string name)
+    {
+        var buttons = new List<Button>();
+        foreach (var canvas in new[] { "Canvas Popup", "Canvas Main" })
+            Game.Scenes.Find(canvas)?.GetAllBelow(buttons);
+        return buttons.Find(button => button.Node.Name == name && button.Interactable);
+    }
+}
