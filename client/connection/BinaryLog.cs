@@ -17,6 +17,8 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     /// <summary>The file beside the sections' for what was won and not taken yet.</summary>
     const int OwedFile = 0;
 
+    const int LettersFile = -1, AwaitedFile = -2;
+
     readonly HashSet<PropertySyncType> dataChanged = [];
     readonly List<RewardData> owed = [];
     JointFiles files = null!;
@@ -24,7 +26,17 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     bool isOwedChanged;
     bool isTold;
 
-    public override void PreInit() => (files, saveInterval) = (new(Game.Files, baseDataPath), 0);
+    /// <summary>Letters that the server has not confirmed yet.</summary>
+    public KeptRows<MailProperty> Letters { get; private set; } = null!;
+
+    /// <summary>Letters that the server was asked to hand out.</summary>
+    public KeptRows<MailProperty> Awaited { get; private set; } = null!;
+
+    public override void PreInit()
+    {
+        (files, saveInterval) = (new(Game.Files, baseDataPath), 0);
+        (Letters, Awaited) = (new(LettersFile, Read<MailProperty>), new(AwaitedFile, Read<MailProperty>));
+    }
 
     public override void Init()
     {
@@ -79,15 +91,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     public List<RewardData> TakeOwed()
     {
         isOwedChanged = true;
-        try
-        {
-            return files.Read(OwedFile) is { } bytes ? MessageCodec.Deserialize<List<RewardData>>(new MemoryStream(bytes)) : [];
-        }
-        catch (InvalidDataException e)
-        {
-            Game.Log($"error: {baseDataPath}{OwedFile}: {e.Message}");
-            return [];
-        }
+        return Read<RewardData>(OwedFile);
     }
 
     public bool DataChanged(PropertySyncType type) => dataChanged.Contains(type);
@@ -145,9 +149,24 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         if (isOwedChanged)
             changes[OwedFile] = owed.Count > 0 ? MessageCodec.Serialize(owed) : null;
         isOwedChanged = false;
+        Letters.Save(changes);
+        Awaited.Save(changes);
         files.Write(changes);
         if (files.IsRefused && !isTold && Game.Scenes.Active.Name == "Main")
             TellTrouble();
+    }
+
+    List<T> Read<T>(int file)
+    {
+        try
+        {
+            return files.Read(file) is { } bytes ? MessageCodec.Deserialize<List<T>>(new MemoryStream(bytes)) : [];
+        }
+        catch (InvalidDataException e)
+        {
+            Game.Log($"error: {baseDataPath}{file}: {e.Message}");
+            return [];
+        }
     }
 
     // Once: the game plays on, and tries again each second.

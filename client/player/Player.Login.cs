@@ -209,7 +209,7 @@ public sealed partial class Player
                 ProcessAutoEnhancement();
             if (UserName == "")
                 propStorage.UpdateUserName(DataText.Instance.GetText("TEXT_DEFAULT_USER_NAME"));
-            PostUnsentMails();
+            ResumeMails();
             DataPlay.Instance.GameStart();
             connectSuccessReceived = true;
         }

@@ -3,10 +3,7 @@ namespace Kestrune;
 /// <summary>The player's own mailbox, which the server keeps: what purchases and gifts post to it, and what it hands out.</summary>
 public sealed partial class Player
 {
-    const string UnsentMails = "unsent_mails";
-
-    /// <summary>Nobody buys more in an hour without a server.</summary>
-    const int MostUnsent = 100;
+    long lastLetter, lastSent;
 
     /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
     public void InsertMail(string title, ItemType itemType, int itemId, double itemValue) =>
@@ -29,6 +26,7 @@ public sealed partial class Player
     {
         var rewards = new List<RewardData>();
         var diamonds = UserProperty.Diamond;
+        BinaryLog.Instance.Awaited.Remove(awaited => propList.Exists(mail => mail.InstanceId == awaited.InstanceId));
         foreach (var mail in propList)
         {
             var reward = Merge(rewards, mail.AttachItemType, mail.AttachItemId, mail.Value);
@@ -45,26 +43,52 @@ public sealed partial class Player
         RefreshDots(NotificationType.MAIL_REMAINED);
     }
 
-    /// <summary>What was bought may not be lost because the connection was: without one a mail waits for the next login.</summary>
+    /// <summary>Has letters handed out. What the server has handed out to a game that ended is opened at the next start.</summary>
+    public void TakeMails(List<MailProperty> mails)
+    {
+        BinaryLog.Instance.Awaited.Add(mails);
+        BinaryLog.Instance.SaveAtLast();
+        SendPacket.User.ReceiveMailItemReq(mails);
+    }
+
+    /// <summary>
+    /// What was bought comes once, whatever ends the game or the connection: a letter goes out when it is saved together with the purchase,
+    /// and again after each login until the server has confirmed it. By its number the server knows it again.
+    /// </summary>
     void Post(MailProperty mail)
     {
-        if (NetworkManager.Instance.IsConnected())
-            SendPacket.User.InsertMailReq(mail);
-        else if (LoadUnsentMails() is { Count: < MostUnsent } waiting)
-            Game.Store.Save(UnsentMails, waiting.Append(mail));
+        lastLetter = Math.Max(mail.ReceiveTime.Ticks, lastLetter + 1);
+        (mail.InstanceId, mail.ReceiveTime) = (lastLetter, new(lastLetter, mail.ReceiveTime.Kind));
+        BinaryLog.Instance.Letters.Add([mail]);
+        Game.Post(SendLetters);
     }
 
-    /// <summary>Those of another account wait on.</summary>
-    void PostUnsentMails()
+    void SendLetters()
     {
-        var own = LoadUnsentMails().ToLookup(mail => mail.UserNo == UserNo);
-        if (!own.Contains(true))
+        var due = BinaryLog.Instance.Letters.All.Where(mail => mail.UserNo == UserNo && mail.InstanceId > lastSent).ToList();
+        if (due.Count == 0 || !NetworkManager.Instance.IsConnected())
             return;
 
-        foreach (var mail in own[true])
-            SendPacket.User.InsertMailReq(mail);
-        Game.Store.Save(UnsentMails, own[false]);
+        BinaryLog.Instance.SaveAtLast();
+        due.ForEach(SendPacket.User.InsertMailReq);
+        lastSent = due.Max(static mail => mail.InstanceId);
     }
 
-    static List<MailProperty> LoadUnsentMails() => Game.Store.Load<List<MailProperty>>(UnsentMails) ?? [];
+    /// <summary>A letter that has come a second time has no number in the box.</summary>
+    void TakeLetter(MailProperty mail)
+    {
+        BinaryLog.Instance.Letters.Remove(letter => letter.InstanceId == mail.ReceiveTime.Ticks);
+        if (mail.InstanceId > 0)
+            propStorage.AddMail(mail);
+        RefreshDots(NotificationType.MAIL_REMAINED);
+    }
+
+    void ResumeMails()
+    {
+        lastSent = 0;
+        Game.Post(SendLetters);
+        foreach (var mail in BinaryLog.Instance.Awaited.All.Where(mail => mail.UserNo == UserNo && !propStorage.MailList.ContainsKey(mail.InstanceId)).DistinctBy(static mail => mail.InstanceId))
+            Grant(new() { ItemType = mail.AttachItemType, DataId = mail.AttachItemId, Value = mail.Value });
+        BinaryLog.Instance.Awaited.Remove(mail => mail.UserNo == UserNo);
+    }
 }

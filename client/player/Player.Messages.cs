@@ -21,8 +21,7 @@ public sealed partial class Player
                 TakeChat(lines);
                 break;
             case InsertMailSuccessRes { MailProp: { } mail }:
-                propStorage.AddMail(mail);
-                RefreshDots(NotificationType.MAIL_REMAINED);
+                TakeLetter(mail);
                 break;
             case ReceiveMailItemSuccessRes { MailPropList: { } mails }:
                 GetMailItem(mails);

@@ -15,7 +15,11 @@ sealed class Mailbox(World world)
         if (request.MailProp is not { } mail || !IsSound(mail) || world.Mails.Of(userNo, world.Now).Count >= Mails.MostInABox)
             return PACKET_RESULT.INVALID_PARAMETER;
         mail.Content ??= "";
-        player.Send(new InsertMailSuccessRes { MailProp = world.Mails.Put(userNo, mail) });
+        if (world.Mails.IsNew(userNo, mail))
+            world.Mails.Put(userNo, mail);
+        else
+            mail.InstanceId = 0;
+        player.Send(new InsertMailSuccessRes { MailProp = mail });
         return PACKET_RESULT.SUCCESS;
     }
 

@@ -18,7 +18,16 @@ sealed class Mails
                 instance_id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, expired INTEGER NOT NULL, row BLOB NOT NULL)
             """);
         database.Run($"CREATE INDEX IF NOT EXISTS mail_box ON mail (user_no)");
+        database.Run($"""
+            CREATE TABLE IF NOT EXISTS posted (
+                user_no INTEGER NOT NULL, number INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (user_no, number)) WITHOUT ROWID
+            """);
     }
+
+    /// <summary>Notes a mail by the number that its sender has given it. False where it has come before; 0 is no number.</summary>
+    public bool IsNew(long userNo, MailProperty mail) => mail.InstanceId == 0 || database.Read(
+        $"INSERT OR IGNORE INTO posted (user_no, number, expired) VALUES ({userNo}, {mail.InstanceId}, {mail.ExpiredTime.Ticks}) RETURNING number",
+        static row => row.GetInt64(0)).Count > 0;
 
     /// <summary>Gives the mail its number.</summary>
     public MailProperty Put(long userNo, MailProperty mail)
@@ -41,6 +50,12 @@ sealed class Mails
     public void Remove(long userNo, long instanceId) =>
         database.Run($"DELETE FROM mail WHERE user_no = {userNo} AND instance_id = {instanceId}");
 
-    public void RemoveExpired(DateTime now) => database.Run($"DELETE FROM mail WHERE expired <= {now.Ticks}");
+
+    public void RemoveExpired(DateTime now)
+    {
+        database.Run($"DELETE FROM mail WHERE expired <= {now.Ticks}");
+        database.Run($"DELETE FROM posted WHERE expired <= {now.Ticks}");
+    }
+
     public void RemoveAll(long userNo) => database.Run($"DELETE FROM mail WHERE user_no = {userNo}");
 }

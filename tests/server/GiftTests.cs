@@ -25,6 +25,18 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
+    public void A_letter_that_is_posted_again_comes_once_even_when_the_first_was_taken()
+    {
+        var (player, letter) = (Join(), Mail(50));
+        letter.InstanceId = 7;
+        var posted = Ask<InsertMailSuccessRes>(player, new InsertMailReq { MailProp = letter }).MailProp;
+        Ask<ReceiveMailItemSuccessRes>(player, new ReceiveMailItemReq { MailPropList = [posted] });
+        letter = Mail(50);
+        letter.InstanceId = 7;
+        Assert.Equal(0, Ask<InsertMailSuccessRes>(player, new InsertMailReq { MailProp = letter }).MailProp.InstanceId);
+    }
+
+    [Fact]
     public void What_is_no_mail_is_refused()
     {
         var player = Join();

@@ -12,7 +12,7 @@ public sealed class MailPopup : PopupBase
     {
         Player.MailChangedEvent += UpdateItemList;
         ProcessPacket.RefusedEvent += Refused;
-        On(btnGetAll, static () => SendPacket.User.ReceiveMailItemReq(Player.Instance.Storage.GetAllMail()), "SOUND_EFFECT_GET_ITEM");
+        On(btnGetAll, static () => Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail()), "SOUND_EFFECT_GET_ITEM");
     }
 
     protected override void Destroyed()
@@ -66,7 +66,7 @@ public sealed class MailRow : Component
 
     protected override void Built() => On(getBtn, () =>
     {
-        SendPacket.User.ReceiveMailItemReq([mail]);
+        Player.Instance.TakeMails([mail]);
         Node.ActiveSelf = false;
     });
 }

@@ -1,3 +1,4 @@
+using Engine;
 using GameStruct;
 using Kestrune;
 
@@ -34,6 +35,33 @@ public sealed class PurchaseTests : PlayTest
         Assert.Equal(2, Player.Instance.Storage.GetMailCount());
     }
 
+    /// <summary>The disk as it was in the middle of it all is all that the next run finds.</summary>
+    [Fact]
+    public void What_was_bought_and_taken_is_there_once_whenever_the_game_is_killed()
+    {
+        Enter();
+        var product = Player.Products(IapType.IAP_DIAMOND)[0];
+        foreach (var frames in new[] { 0, 1, 2, 5, 70 })
+        {
+            Kill(() => Player.Instance.Buy(product), frames);
+            Until(static () => BinaryLog.Instance.Letters.All.Count == 0, "the server's word", seconds: 5);
+            var bought = Player.Instance.CountBought(product);
+            Assert.Equal(bought == 0 ? 0 : bought + 1, Player.Instance.Storage.GetAllMail().Count(mail => mail.Value >= product.Value));
+        }
+
+        foreach (var frames in new[] { 0, 1, 2, 5, 70 })
+        {
+            Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
+            Until(static () => Player.Instance.Storage.GetAllMail().Exists(static mail => mail.Title == "a gift"), "the gift");
+            Wait(1.1f);
+            var before = Player.Instance.GetItemCount(1);
+            Kill(static () => Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail().FindAll(static mail => mail.Title == "a gift")), frames);
+            Assert.Equal(before + 100, Player.Instance.GetItemCount(1) + Player.Instance.Storage.GetAllMail().Where(static mail => mail.Title == "a gift").Sum(static mail => (long)mail.Value));
+            Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail().FindAll(static mail => mail.Title == "a gift"));
+            Until(static () => !Player.Instance.Storage.GetAllMail().Exists(static mail => mail.Title == "a gift"), "the gift's end");
+        }
+    }
+
     [Fact]
     public void Passes_bans_and_daily_quests_end_by_themselves()
     {
@@ -55,5 +83,18 @@ public sealed class PurchaseTests : PlayTest
 
         Assert.Equal((0, 0, (byte)BlockReasonType.NONE), (quest.RepeatCount, quest.Finished, storage.UserProp.BlockReason));
         Assert.Equal((null, rate), (storage.GetItem(ItemType.IAP, hamper), player.AbilityOpt.GoldRewardUp));
+    }
+
+    void Kill(Action action, int frames)
+    {
+        action();
+        Wait(frames / 60f);
+        var disk = Data + "-killed";
+        Directory.Move(Data, disk);
+        Game.End();
+        if (Directory.Exists(Data))
+            Directory.Delete(Data, recursive: true);
+        Directory.Move(disk, Data);
+        Enter();
     }
 }

@@ -1,0 +1,29 @@
+using Ostrel;
+
+namespace Kestrune;
+
+/// <summary>Rows that are no part of the state, but change on the disk at the same moment as it.</summary>
+public sealed class KeptRows<T>(int file, Func<int, List<T>> read)
+{
+    List<T>? rows;
+    bool isChanged;
+
+    public IReadOnlyList<T> All => Rows;
+
+    List<T> Rows => rows ??= read(file);
+
+    public void Add(IEnumerable<T> more)
+    {
+        Rows.AddRange(more);
+        isChanged = true;
+    }
+
+    public void Remove(Predicate<T> isDone) => isChanged |= Rows.RemoveAll(isDone) > 0;
+
+    public void Save(Dictionary<int, byte[]?> changes)
+    {
+        if (isChanged)
+            changes[file] = Rows.Count > 0 ? MessageCodec.Serialize(Rows) : null;
+        isChanged = false;
+    }
+}
