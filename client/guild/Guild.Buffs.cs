@@ -21,6 +21,13 @@ public sealed partial class Guild
     /// <summary>Null while it does not run.</summary>
     public GuildBuffProperty? GetGuildBuff(int dataId) => buffs.Find(buff => buff.DataId == dataId);
 
+    /// <summary>How long it still runs; zero for one that does not.</summary>
+    public TimeSpan GetTimeLeft(int dataId)
+    {
+        var now = DataServer.Instance.GetServerTime();
+        return GetGuildBuff(dataId) is { } buff && buff.BuffExpiredTime > now ? buff.BuffExpiredTime - now : TimeSpan.Zero;
+    }
+
     /// <summary>Ends at most one buff a call.</summary>
     public void CheckGuildBuffExpired(DateTime now)
     {

@@ -130,7 +130,7 @@ public sealed partial class Guild : SingletonObject<Guild>
     void Found(GuildProperty guild)
     {
         var before = State.UserProp.Diamond;
-        Player.Instance.UpdateMoney(0, -(int)DataGame.Instance.CommonData.GetRuleServer("GUILD_CREATION_COST"));
+        Player.Instance.UpdateMoney(0, -CreationCost);
         Enter(guild.GuildNo);
         GuildProp = guild;
         Player.Instance.ReportSpending("GC", before);
