@@ -31,14 +31,14 @@ static class GalleryPeople
         ("ui/main/MainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
         ("ui/main/MainMenu", "skill-list", static page => OpenMenu(page, SKILL, 0)),
         ("popups/SkillDetailPopup", "skill-detail", SkillDetail),
-        ("ui/guild/GuildPopup", "guild", Member),
-        ("ui/guild/GuildPopup", "guild-none", Stranger),
-        ("ui/guild/GuildListPopup", "guild-list", List),
-        ("ui/guild/GuildCreationPopup", "guild-creation", static page => Form(page.Find("Panel/Content/Form")!)),
-        ("ui/guild/GuildMarkSelectionPopup", "guild-emblem", Marks),
-        ("ui/guild/GuildBuffPopup", "guild-buffs", Buffs),
-        ("ui/guild/GuildManagementPopup", "guild-office", Office),
-        ("ui/guild/GuildMemberManagementPopup", "guild-member", static page => Show(page, "Panel/Content/Actions/Elite/Disabled", false)),
+        ("ui/guild/GuildPopup", "guild", Gather),
+        ("ui/guild/GuildListPopup", "guild-list", Gather),
+        ("ui/guild/GuildInvitationPopup", "guild-invitations", Gather),
+        ("ui/guild/GuildMarkSelectionPopup", "guild-emblem", static page => page.Get<GuildMarkSelectionPopup>()!.selectMark(5)),
+        ("ui/guild/GuildBuffPopup", "guild-buffs", Gather),
+        ("ui/guild/GuildManagementPopup", "guild-office", static page => Gather(page, 0)),
+        ("ui/guild/GuildManagementPopup", "guild-requests", static page => Gather(page, 1)),
+        ("ui/guild/GuildManagementPopup", "guild-letter", static page => Gather(page, 3)),
         ("ui/chat/Chat", "chat", Chat),
         ("ui/chat/ChatViolationReport", "chat-report", static page => page.Find("Panel/Content/Input")!.Get<InputField>()!.Value = "Grumbel"),
         ("ui/chat/ChatBlockUser", "chat-blocked", Blocked),
@@ -78,126 +78,44 @@ static class GalleryPeople
         page.Get<TabHost>()!.Open(tab);
     }
 
-    static void Member(Node page)
+    static void Gather(Node page, int tab)
     {
-        page = page.Find("Content/MemberPage")!;
-        Paint(page, "GuildMark", "UI_GuildMark/emblem_5");
-        Say(page, "GuildName", "The Long Table");
-        Say(page, "MemberCount", Words("TEXT_GUILD_MEMBER_COUNT", 9, 14));
-        foreach (var buff in new[] { 2, 4, 6 })
-            Show(page, $"Buffs/Icons/Buff{buff}", false);
-        Show(page, "Doors/Button_Management/Notify");
-        foreach (var (i, (name, grade, league, day)) in new[]
-        {
-            ("Tamsin", "LEADER", 5, "2026-12-23 07:41:09"), ("Odo", "CO_LEADER", 5, "2026-12-23 06:58:30"),
-            ("Rowan", "ELITE", 4, "2026-12-22 21:15:44"), ("Lorda", "ELITE", 4, "2026-12-22 20:02:17"),
-            ("Bramwell", "ADVANCED", 4, "2026-12-22 18:40:51"), ("Velpa", "ADVANCED", 3, "2026-12-22 12:33:05"),
-            ("Wren", "INTERMEDIATE", 3, "2026-12-21 23:11:48"), ("Juniper", "MEMBER", 2, "2026-12-21 09:27:36"),
-            ("Hob", "MEMBER", 2, "2026-12-20 16:05:22"),
-        }.Index())
-        {
-            var row = Game.Layouts.Make("assets/UI/GuildMemberItem", page.Find("Board/Members/Rows")!);
-            Paint(row, "Mark", $"UI_LeagueIcon/league_{league}");
-            Say(row, "UserName", name);
-            Say(row, "Grade", $"[ {Words($"TEXT_GUILD_MEMBER_GRADE_{grade}")} ]");
-            Say(row, "Level", Words($"LEAGUE_NAME_{league}"));
-            Say(row, "LastAttendance", $"{Words("TEXT_GUILD_MEMBER_ATTENDANCE")}: {day}");
-            row.Find("Button_Attendance")!.ActiveSelf = i == 2;
-        }
+        Gather(page);
+        page.Get<TabHost>()!.Open(tab);
     }
 
-    static void Stranger(Node page)
+    /// <summary>A guild with the player at its head, and others that would like to have one.</summary>
+    static void Gather(Node page)
     {
-        Show(page, "Content/MemberPage", false);
-        page = page.Find("Content/NonMemberPage")!;
+        Grow();
+        var (guild, now) = (Guild.Instance, DataServer.Instance.GetServerTime());
+        Player.Instance.Storage.UpdateGuildNo(1);
+        (guild.GuildProp.GuildName, guild.GuildProp.GuildLevel, guild.GuildProp.EmblemId, guild.GuildProp.GuildFunds) = ("The Long Table", 4, 5, 1840);
+        (guild.GuildProp.Introduction, guild.GuildProp.Notice) = ("Bread, soup and a raid every evening.", "Vesper at eight. Bring spoons.");
+        guild.MemberList.Clear();
+        guild.AdmissionWaitingList.Clear();
+        guild.RecommendedGuildList.Clear();
+        guild.InvitationList.Clear();
+        foreach (var (i, name) in "Rowan,Odo,Tamsin,Sister Plum,<b>Bramwell,Wren".Split(',').Index())
+        {
+            guild.MemberList.Add(new()
+            {
+                MemberProp = new() { UserNo = i == 0 ? Player.Instance.UserNo : -i, Grade = (byte)(i + 1), AttendanceDate = now.AddHours(-5 * i) },
+                UserName = name,
+                LeagueId = 6 - i,
+            });
+            guild.AdmissionWaitingList.Add(new() { League = 6 - i, Level = 120 - (17 * i), UserName = name, Prop = new() });
+            guild.RecommendedGuildList.Add(new()
+            {
+                Prop = new() { GuildName = $"{name}'s friends", GuildLevel = 3, EmblemId = (short)(3 * i + 1), JoinType = (byte)(i % 2), Introduction = "Up with the first bell, every day." },
+                CurrentMemberCount = 9 - i,
+                GuildLeaderName = name,
+            });
+            guild.InvitationList.Add(new() { Prop = new() { InvitedDate = now.AddHours(-i) }, EmblemId = (short)(i + 8), GuildName = $"{name}'s friends" });
+        }
+
+        page.ActiveSelf = false;
         page.ActiveSelf = true;
-        Dress(page, "GuildCharacter", "HEAD/headA3 HAIR/hairB_a1 BODY/costume_2 RIGHTHAND/weapon_1002 HAT/costume_2", "Wait1");
-        Wardrobe.TakeMarkOff(page.Find("GuildCharacter")!.Get<Engine.Rigs.RigView>()!);
-        Say(page, "Talk/Text", Words("TEXT_GUILD_MANAGER_INTRODUCTION", "Rowan"));
-        Show(page, "Ways/Button_Invitation/Notify");
-    }
-
-    static void List(Node page)
-    {
-        page = page.Find("Panel/Content")!;
-        foreach (var (emblem, name, leader, members, free, words) in new[]
-        {
-            (5, "The Long Table", "Tamsin", "9/14", true, "Bread, soup and a raid every evening."),
-            (11, "Scales and Tails", "Odo", "17/20", false, "We feed the dragons. Mostly."),
-            (22, "Lucky Clovers", "Lorda", "12/16", true, "Beginners welcome, mistakes too."),
-            (4, "Bell Ringers", "Bramwell", "22/25", false, "Up with the first bell, every day."),
-            (17, "Green Thumbs", "Juniper", "6/12", true, "Slow and steady grows the hedge."),
-        })
-        {
-            var card = Game.Layouts.Make("parts/GuildCard", page.Find("Guilds/Rows")!);
-            Paint(card, "IconFrame/Icon", $"UI_GuildMark/emblem_{emblem}");
-            Say(card, "GuildName", name);
-            Say(card, "LeaderName", $"{Words("TEXT_GUILD_MEMBER_GRADE_LEADER")}: {leader}");
-            Say(card, "MemberCount", Words("TEXT_GUILD_MEMBER_COUNT", members.Split('/')));
-            Say(card, "JoinType", Words(free ? "TEXT_JOIN_FREE" : "TEXT_JOIN_PERMISSION"));
-            Say(card, "IntroductionFrame/Text", words);
-        }
-    }
-
-    static void Form(Node form)
-    {
-        Paint(form, "Emblem/Mark/Icon", "UI_GuildMark/emblem_5");
-        foreach (var (path, alias) in new[]
-        {
-            ("Emblem/Title", "GUILD_MARK"), ("Emblem/Select/Text", "SELECT_MARK"), ("NameTitle", "GUILD_NAME"),
-            ("IntroductionTitle", "GUILD_INTRODUCTION"), ("OpenTitle", "OPEN_TYPE"), ("JoinTitle", "JOIN_TYPE"),
-            ("Public/Text", "OPEN_PUBLIC"), ("Private/Text", "OPEN_PRIVATE"), ("Free/Text", "JOIN_FREE"),
-            ("Permission/Text", "JOIN_PERMISSION"), ("Introduction/Placeholder", "GUILD_NAME_RULE"), ("Confirm/Text", "GUILD_CREATION"),
-        })
-            Say(form, path, Words("TEXT_" + alias));
-        form.Find("Name")!.Get<InputField>()!.Value = "The Long Table";
-        Show(form, "Public/Disabled", false);
-        Show(form, "Free/Disabled", false);
-        Say(form, "Confirm/Cost", "500");
-    }
-
-    static void Marks(Node page)
-    {
-        for (var emblem = 1; emblem <= 24; emblem++)
-        {
-            var frame = Game.Layouts.Make("assets/UI/MarkFrame", page.Find("Panel/Content/List/Marks")!);
-            Paint(frame, "Icon", $"UI_GuildMark/emblem_{emblem}");
-            frame.Find("Selected")!.ActiveSelf = emblem == 5;
-        }
-    }
-
-    static void Buffs(Node page)
-    {
-        page = page.Find("Panel/Content")!;
-        Say(page, "Funds/GuildPoint", "1,840");
-        foreach (var (ability, icon, value, cost, minutes) in new[]
-        {
-            ("RAID_DAMAGE", "UI_Boss/dragon_boss_raid", 20, 200, 94), ("DUNGEON_DAMAGE", "icon_key", 20, 300, 0),
-            ("TOWER_DAMAGE", "icon_flag", 20, 400, 37),
-            ("DEFENSIVE_BATTLE_DAMAGE", "icon_shield", 20, 500, 0), ("GOLD", "icon_gold", 15, 600, 118), ("EXP", "icon_star", 15, 700, 0),
-        })
-        {
-            var row = Game.Layouts.Make("parts/GuildBuffRow", page.Find("Buffs")!);
-            Paint(row, "Icon", icon);
-            Say(row, "Text_Name", $"{Words($"TEXT_ABILITY_{ability}")} {value}%");
-            Say(row, "Text_LeftTime", Words("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60));
-            Say(row, "Button_Purchase1/Cost", $"{cost}");
-            Say(row, "Button_Purchase2/Cost", "200");
-        }
-    }
-
-    static void Office(Node page)
-    {
-        page = page.Find("Panel/Content")!;
-        Choose(page, "Menu", 1);
-        foreach (var (name, league, rank) in new[] { ("Tilda", 4, 8), ("Marigold", 3, 21), ("Pike", 3, 4), ("Oswin", 2, 17), ("Sister Plum", 2, 9), ("Wick", 1, 22), ("Fern", 1, 14) })
-        {
-            var row = Game.Layouts.Make("parts/RequestRow", page.Find("Pages/AcceptGuildAdmission/Rows")!);
-            Paint(row, "IconFrame/Icon", $"UI_LeagueIcon/league_{league}");
-            Say(row, "UserName", name);
-            Say(row, "Level", Words($"LEAGUE_NAME_{league}"));
-            Say(row, "MilitaryRank", Words("TEXT_RANK", rank));
-        }
     }
 
     static void Chat(Node page)

@@ -1,0 +1,61 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Blessings for the whole guild, from its chest or from one's own pocket.</summary>
+public sealed class GuildBuffPopup : GuildWindow
+{
+    RowList objList = null!;
+    Text guildPoint = null!;
+    GuildBuffRow[] rows = [];
+
+    protected override void Show()
+    {
+        guildPoint.Value = Guild.GuildProp.GuildFunds.ToMoneyString();
+        var buffs = Tables.GetGuildBuffDatas();
+        rows = objList.Make<GuildBuffRow>(buffs.Count);
+        for (var i = 0; i < rows.Length; i++)
+            rows[i].Show(buffs[i]);
+    }
+
+    protected override void ShowTimes() => Array.ForEach(rows, static row => row.ShowTime());
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.PURCHASE_GUILD_BUFF_RES)
+            Player.Say("TEXT_GUILD_BUFF_PURCHASE_COMPLETED");
+    }
+}
+
+/// <summary>A blessing, how long it still lasts, and its two prices.</summary>
+public sealed class GuildBuffRow : Component
+{
+    Image icon = null!;
+    Text abilityName = null!;
+    Text leftTime = null!;
+    Button purchaseBtn1 = null!;
+    Text purchaseBtn1Text = null!;
+    Button purchaseBtn2 = null!;
+    Text purchaseBtn2Text = null!;
+    int buff;
+
+    public void Show(GuildBuffData data)
+    {
+        buff = data.Id;
+        icon.Sprite = AbilityLine.Sign(data.BuffAbility);
+        abilityName.Value = $"{DataGame.GetAbilityText(data.BuffAbility)} {data.BuffValue.ToMoneyString()}%";
+        (purchaseBtn1Text.Value, purchaseBtn2Text.Value) = (data.GuildPointCost.ToMoneyString(), data.DiamondCost.ToMoneyString());
+    }
+
+    public void ShowTime()
+    {
+        var left = Guild.Instance.GetTimeLeft(buff);
+        leftTime.Value = DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", (int)left.TotalHours, left.Minutes);
+    }
+
+    protected override void Built()
+    {
+        On(purchaseBtn1, () => Guild.Instance.PurchaseGuildBuffByGuildPoint(buff));
+        On(purchaseBtn2, () => Guild.Instance.PurchaseGuildBuffByDiamond(buff));
+    }
+}

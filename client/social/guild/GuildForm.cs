@@ -1,0 +1,164 @@
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Buttons that exclude each other. What is not chosen is covered.</summary>
+public sealed class Choices : Component
+{
+    Button[] buttons = [];
+
+    /// <summary>-1 while there is none.</summary>
+    public int Chosen { get; private set; } = -1;
+
+    public void Choose(int choice)
+    {
+        Chosen = choice;
+        for (var i = 0; i < buttons.Length; i++)
+            buttons[i].Node.Find("Disabled")!.ActiveSelf = i != choice;
+    }
+
+    protected override void Built()
+    {
+        for (var i = 0; i < buttons.Length; i++)
+        {
+            var choice = i;
+            On(buttons[i], () => Choose(choice));
+        }
+    }
+}
+
+/// <summary>Everything that a guild is known by, when it is founded and whenever its leader thinks again.</summary>
+public sealed class GuildForm : Component
+{
+    Image markIcon = null!;
+    Button selectMarkBtn = null!;
+    InputField guildNameInputField = null!;
+    InputField introductionInputField = null!;
+    Choices openType = null!;
+    Choices joinType = null!;
+    Button confirmBtn = null!;
+
+    // A form on its own has none.
+    readonly GuildMarkSelectionPopup? guildMarkPopup;
+
+    public delegate void ConfirmedHandler(string name, int emblem, GuildOpenType openType, GuildJoinType joinType, string introduction);
+
+    public event ConfirmedHandler? Confirmed;
+
+    int Emblem => guildMarkPopup?.SelectedMark ?? 0;
+
+    public void ClearName() => guildNameInputField.Value = "";
+    public void ClearIntroduction() => introductionInputField.Value = "";
+
+    /// <summary>A guild keeps the name that it was founded with.</summary>
+    public void Show(GuildProperty guild)
+    {
+        guildMarkPopup?.selectMark(guild.EmblemId);
+        (guildNameInputField.Value, guildNameInputField.Interactable) = (guild.GuildName, false);
+        introductionInputField.Value = guild.Introduction;
+        openType.Choose(guild.OpenType);
+        joinType.Choose(guild.JoinType);
+        ShowMark();
+    }
+
+    protected override void Built()
+    {
+        openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
+        joinType.Choose((int)GuildJoinType.JOIN_FREE);
+        On(selectMarkBtn, () => guildMarkPopup?.Node.ActiveSelf = true);
+        On(confirmBtn, () => Confirmed?.Invoke(guildNameInputField.Value, Emblem,
+            (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value));
+    }
+
+    protected override void Created() => GuildMarkSelectionPopup.GuildMarkChangedEvent += ShowMark;
+    protected override void Destroyed() => GuildMarkSelectionPopup.GuildMarkChangedEvent -= ShowMark;
+    protected override void Visible() => ShowMark();
+
+    void ShowMark()
+    {
+        var emblem = DataGame.Instance.CommonData.GetGuildEmblemData(Emblem);
+        markIcon.Node.ActiveSelf = emblem != null;
+        if (emblem != null)
+            markIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", emblem.IconName);
+    }
+}
+
+/// <summary>A new guild, with all that makes it known.</summary>
+public sealed class GuildCreationPopup : GuildWindow
+{
+    GuildForm form = null!;
+    Text cost = null!;
+
+    protected override void Built() => form.Confirmed += Guild.Create;
+
+    protected override void Show() => cost.Value = $"{Guild.CreationCost}";
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.CREATE_GUILD_RES)
+            Close("GUILD_CREATION_COMPLITED");
+    }
+
+    protected override void Refused(PACKET_RESULT result)
+    {
+        if (result is PACKET_RESULT.CREATE_GUILD_FAIL_INVALID_GUILD_NAME or PACKET_RESULT.CREATE_GUILD_FAIL_DUPLICATED_GUILD_NAME)
+            form.ClearName();
+        else if (result == PACKET_RESULT.CREATE_GUILD_FAIL_INVALID_NOTICE)
+            form.ClearIntroduction();
+    }
+}
+
+/// <summary>All emblems, one of them chosen. The chosen one counts however the window is closed.</summary>
+public sealed class GuildMarkSelectionPopup : PopupBase
+{
+    RowList itemList = null!;
+    Button btnSelect = null!;
+
+    public static event Action? GuildMarkChangedEvent;
+
+    /// <summary>0 for none.</summary>
+    public int SelectedMark { get; private set; }
+
+    public void selectMark(int dataId)
+    {
+        SelectedMark = dataId;
+        if (Node.Active)
+            ShowMarks();
+    }
+
+    protected override void Built() => On(btnSelect, () =>
+    {
+        if (SelectedMark > 0)
+            Hide();
+        else
+            Player.Say("PLEASE_SELECT_GUILD_EMBLEM");
+    });
+
+    protected override void Visible()
+    {
+        base.Visible();
+        ShowMarks();
+    }
+
+    protected override void Hidden() => GuildMarkChangedEvent?.Invoke();
+
+    void ShowMarks() => itemList.Show<MarkFrame, GuildEmblemData>(
+        DataGame.Instance.CommonData.GetGuildEmblemDatas(), (frame, emblem) => frame.Show(emblem, emblem.DataId == SelectedMark, selectMark));
+}
+
+/// <summary>An emblem to choose from.</summary>
+public sealed class MarkFrame : Component
+{
+    Image icon = null!;
+    Node selected = null!;
+    int emblem;
+    Action<int>? select;
+
+    public void Show(GuildEmblemData data, bool isSelected, Action<int> select)
+    {
+        (emblem, this.select, selected.ActiveSelf) = (data.DataId, select, isSelected);
+        icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", data.IconName);
+    }
+
+    protected override void Built() => On(Get<Button>()!, () => select?.Invoke(emblem));
+}

@@ -1,0 +1,115 @@
+using static Kestrune.Buttons;
+using InvitationInfo = GameStruct.GuildInvitationListNotifyPacket.GuildInvitationInfo;
+
+namespace Kestrune;
+
+/// <summary>Guilds that one may join, a page at a time, or the one of a certain name.</summary>
+public sealed class GuildListPopup : GuildWindow
+{
+    RowList objList = null!;
+    Button refreshBtn = null!;
+    Button searchBtn = null!;
+    InputField guildNameInputField = null!;
+
+    protected override void Built()
+    {
+        On(searchBtn, () => Guild.Search(guildNameInputField.Value));
+        On(refreshBtn, refreshGuildList);
+    }
+
+    protected override void FirstFrame() => refreshGuildList();
+
+    protected override void Show() => objList.Show<GuildCard, GuildRecommendationInfo>(Guild.RecommendedGuildList, static (card, guild) =>
+        card.Show(guild, EmblemOf(guild.Prop.EmblemId), Tables.GetGuildLevelData(guild.Prop.GuildLevel)?.MaxMember));
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol != PROTOCOL.APPLY_GUILD_RES)
+            return;
+
+        if (IsMember)
+            Close("TEXT_GUILD_JOIN_OK");
+        else
+            Player.Say("TEXT_APPLY_GUILD_WAITING_OK");
+    }
+
+    protected override void Refused(PACKET_RESULT result)
+    {
+        if (result == PACKET_RESULT.SEARCH_GUILD_FAIL_NO_GUILD)
+            guildNameInputField.Value = "";
+    }
+
+    static void refreshGuildList() => SendPacket.Guild.GetGuildRecommendationReq(Guild.NextRecommendedIndex);
+}
+
+/// <summary>A guild that looks for friends.</summary>
+public sealed class GuildCard : Component
+{
+    Image icon = null!;
+    Text guildName = null!;
+    Text leaderName = null!;
+    Text memberCount = null!;
+    Text joinType = null!;
+    Text introduction = null!;
+    Button applyBtn = null!;
+    long guildNo;
+
+    public void Show(GuildRecommendationInfo guild, Sprite? emblem, int? most)
+    {
+        var texts = DataText.Instance;
+        guildNo = guild.Prop.GuildNo;
+        icon.Sprite = emblem ?? icon.Sprite;
+        guildName.Value = guild.Prop.GuildName;
+        leaderName.Value = $"{texts.GetText("TEXT_GUILD_MEMBER_GRADE_LEADER")}: {guild.GuildLeaderName}";
+        if (most != null)
+            memberCount.Value = texts.GetTextValue("TEXT_GUILD_MEMBER_COUNT", guild.CurrentMemberCount, most);
+        joinType.Value = texts.GetText(guild.Prop.JoinType != 0 ? "TEXT_JOIN_PERMISSION" : "TEXT_JOIN_FREE");
+        introduction.Value = guild.Prop.Introduction;
+    }
+
+    protected override void Built() => On(applyBtn, () => SendPacket.Guild.ApplyGuildReq(guildNo, hasInvitation: 0));
+}
+
+/// <summary>The guilds that want the player.</summary>
+public sealed class GuildInvitationPopup : GuildWindow
+{
+    RowList objList = null!;
+
+    protected override void Show() => objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
+        EmblemOf(invitation.EmblemId), invitation.GuildName,
+        $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}: {invitation.Prop.InvitedDate:yyyy-MM-dd HH:mm:ss}", "",
+        () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
+        () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
+
+    // An application that only waits is answered by the same message.
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.APPLY_GUILD_RES && IsMember)
+            Close("TEXT_GUILD_JOIN_OK");
+    }
+}
+
+/// <summary>Somebody who waits for a yes or a no.</summary>
+public sealed class RequestRow : Component
+{
+    Image icon = null!;
+    Text title = null!;
+    Text line = null!;
+    Text secondLine = null!;
+    Button actionAcceptBtn = null!;
+    Button actionRefuseBtn = null!;
+    Action? accept;
+    Action? refuse;
+
+    public void Show(Sprite? sprite, string name, string first, string second, Action accept, Action refuse)
+    {
+        (icon.Sprite, title.Value, line.Value, secondLine.Value) = (sprite, name, first, second);
+        (this.accept, this.refuse) = (accept, refuse);
+    }
+
+    protected override void Built()
+    {
+        On(actionAcceptBtn, () => accept?.Invoke());
+        On(actionRefuseBtn, () => refuse?.Invoke());
+    }
+}

@@ -1,0 +1,141 @@
+using static Kestrune.Buttons;
+using static PROTOCOL;
+using WaitingInfo = GameStruct.GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo;
+
+namespace Kestrune;
+
+/// <summary>The office of those who lead: what the guild is known by, who wants in, who is wanted, and what all should know.</summary>
+public sealed class GuildManagementPopup : GuildWindow
+{
+    GuildForm modifyGuildInfo = null!;
+    Button disbantBtn = null!;
+    Button leaveBtn = null!;
+    RowList acceptGuildAdmission = null!;
+    Node admissionDot = null!;
+    GuildLetter inviteGuildMember = null!;
+    GuildLetter modifyGuildNotice = null!;
+
+    protected override void Built()
+    {
+        modifyGuildInfo.Confirmed += (_, emblem, openType, joinType, introduction) => Guild.Change(emblem, openType, joinType, introduction);
+        inviteGuildMember.Sent += Guild.Invite;
+        modifyGuildNotice.Sent += Guild.Post;
+        On(disbantBtn, Guild.AskToDisband);
+        On(leaveBtn, Guild.AskToLeave);
+    }
+
+    protected override void Visible()
+    {
+        base.Visible();
+        modifyGuildInfo.Show(Guild.GuildProp);
+        modifyGuildNotice.Text = Guild.GuildProp.Notice;
+    }
+
+    protected override void Show()
+    {
+        var isLeader = Guild.IsLeader(Player.Instance.UserNo);
+        (disbantBtn.Node.ActiveSelf, leaveBtn.Node.ActiveSelf) = (isLeader, !isLeader);
+        admissionDot.ActiveSelf = Guild.AdmissionWaitingList.Count > 0;
+        acceptGuildAdmission.Show<RequestRow, WaitingInfo>(Guild.AdmissionWaitingList, static (row, applicant) =>
+        {
+            var league = Tables.GetLeagueByDataId(applicant.League);
+            row.Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? ""),
+                $"{DataText.Instance.GetText("TEXT_APPLICANT")}: {applicant.UserName}", $"Lv.{applicant.Level}",
+                league == null ? "" : DataText.Instance.GetText(league.NameAlias),
+                () => Guild.Admit(applicant.Prop.UserNo), () => Guild.TurnAway(applicant.Prop.UserNo));
+        });
+    }
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        switch (protocol)
+        {
+            case LEAVE_GUILD_RES or BANISH_GUILD_MEMBER_NOTIFY:
+                Close();
+                break;
+            case DISBAND_GUILD_RES:
+                Close("GUILD_DISBAND_FINISHED");
+                break;
+            case UPDATE_GUILD_INFO_RES:
+                Close("GUILD_INFO_UPDATED");
+                break;
+            case INVITE_GUILD_RES:
+                inviteGuildMember.Text = "";
+                Player.Say("TEXT_GUILD_INVITE_USER_OK");
+                break;
+            case CHANGE_GUILD_NOTICE_RES:
+                Player.Say("TEXT_GUILD_MODIFY_NOTICE_OK");
+                break;
+        }
+    }
+
+    protected override void Refused(PACKET_RESULT result)
+    {
+        if (result == PACKET_RESULT.UPDATE_GUILD_INFO_FAIL_INVALID_NOTICE)
+            modifyGuildInfo.ClearIntroduction();
+        else if (result == PACKET_RESULT.CHANGE_GUILD_NOTCIE_FAIL_INVALID_NOTICE)
+            modifyGuildNotice.Text = "";
+    }
+}
+
+/// <summary>A line to write, and a button that sends it.</summary>
+public sealed class GuildLetter : Component
+{
+    InputField inputField = null!;
+    Button confirmBtn = null!;
+
+    public event Action<string>? Sent;
+
+    public string Text { set => inputField.Value = value; }
+
+    protected override void Built() => On(confirmBtn, () => Sent?.Invoke(inputField.Value));
+}
+
+/// <summary>What becomes of a member: another grade, the leader's seat, or the door.</summary>
+public sealed class GuildMemberManagementPopup : GuildWindow
+{
+    Choices actionBtnList = null!;
+    Button confirmBtn = null!;
+    long targetUserNo;
+    byte grade;
+
+    /// <summary>The first six are the grades, in their order.</summary>
+    public enum ActionType { INVALID = -1, DELEGATE_LEADER, APPOINT_CO_LEADER, ELITE, ADVANCED, INTERMEDIATE, MEMBER, BANISH_MEMBER }
+
+    /// <summary>Opens it for a member.</summary>
+    public void SetData(long userNo, int grade)
+    {
+        targetUserNo = userNo;
+        Node.ActiveSelf = true;
+        actionBtnList.Choose(grade - 1);
+    }
+
+    protected override void Built() => On(confirmBtn, confirmAction);
+
+    protected override void Show() { }
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol == BANISH_GUILD_MEMBER_RES)
+            Close("TEXT_ACTION_COMPLETED");
+        else if (protocol == CHANGE_GUILD_MEMBER_GRADE_RES)
+            Close(grade == (byte)GuildMemberGrade.LEADER ? "DELEGATE_GUILD_COMPLETED" : "CHANGE_GUILD_MEMBER_GRADE_COMPLETED");
+    }
+
+    void confirmAction()
+    {
+        switch ((ActionType)actionBtnList.Chosen)
+        {
+            case ActionType.INVALID:
+                Player.Say("SELECT_GUILD_MEMBER_GRADE_TO_CHANGE");
+                break;
+            case ActionType.BANISH_MEMBER:
+                SendPacket.Guild.BanishGuildMemberReq(targetUserNo);
+                break;
+            default:
+                grade = (byte)(actionBtnList.Chosen + 1);
+                SendPacket.Guild.ChangeGuildMemberGradeReq(targetUserNo, grade);
+                break;
+        }
+    }
+}

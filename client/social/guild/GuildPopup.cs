@@ -1,0 +1,139 @@
+using Engine.Text;
+using static Kestrune.Buttons;
+using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
+
+namespace Kestrune;
+
+/// <summary>The guild at its table; for those without one the keeper, who knows three ways to a seat.</summary>
+public sealed class GuildPopup : GuildWindow
+{
+    Node memberPage = null!;
+    Node nonMemberPage = null!;
+    RigView guildCharacter = null!;
+    Text characterTalk = null!;
+    Button btnCreateGuild = null!;
+    Button btnJoinGuild = null!;
+    Button btnConfirmInvitation = null!;
+    Node invitationDot = null!;
+    Image guildMark = null!;
+    Text guildName = null!;
+    Text memberCount = null!;
+    Button noticeBtn = null!;
+    Button guildManagementBtn = null!;
+    Text managementText = null!;
+    Node managementDot = null!;
+    Button guildBuffBtn = null!;
+    Node[] guildBuffList = [];
+    Node guildBuffTry = null!;
+    RowList memberScrollView = null!;
+    Node guildCreationPopup = null!;
+    Node guildManagementPopup = null!;
+    Node guildInvitationPopup = null!;
+    Node guildListPopup = null!;
+    Node guildBuffPopup = null!;
+    GuildMemberManagementPopup guildMemberManagement = null!;
+
+    protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
+
+    static bool IsManager => Guild.IsManager(Player.Instance.UserNo);
+
+    protected override void Built()
+    {
+        On(btnCreateGuild, () => guildCreationPopup.ActiveSelf = true);
+        On(btnJoinGuild, () => guildListPopup.ActiveSelf = true);
+        On(btnConfirmInvitation, () => guildInvitationPopup.ActiveSelf = true);
+        On(guildBuffBtn, () => guildBuffPopup.ActiveSelf = true);
+        On(noticeBtn, showNotice);
+        On(guildManagementBtn, showGuildManagement);
+    }
+
+    protected override void Show()
+    {
+        (memberPage.ActiveSelf, nonMemberPage.ActiveSelf) = (IsMember, !IsMember);
+        if (IsMember)
+        {
+            updateGuildInfo();
+            updateMemberList();
+            return;
+        }
+
+        Wardrobe.TakeMarkOff(guildCharacter);
+        characterTalk.Value = DataText.Instance.GetTextValue("TEXT_GUILD_MANAGER_INTRODUCTION", Markup.Escape(Player.Instance.UserName));
+        invitationDot.ActiveSelf = Guild.InvitationList.Count > 0;
+    }
+
+    protected override void ShowTimes()
+    {
+        foreach (var (i, buff) in Tables.GetGuildBuffDatas().Take(guildBuffList.Length).Index())
+            guildBuffList[i].ActiveSelf = Guild.GetTimeLeft(buff.Id) > TimeSpan.Zero;
+        guildBuffTry.ActiveSelf = !Array.Exists(guildBuffList, static icon => icon.ActiveSelf);
+    }
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.LEAVE_GUILD_RES)
+            Player.Say("TEXT_GUILD_LEAVE_OK");
+    }
+
+    void updateGuildInfo()
+    {
+        var guild = Guild.GuildProp;
+        guildMark.Sprite = EmblemOf(guild.EmblemId) ?? guildMark.Sprite;
+        guildName.Value = guild.GuildName;
+        if (Tables.GetGuildLevelData(guild.GuildLevel) is { } level)
+            memberCount.Value = DataText.Instance.GetTextValue("TEXT_GUILD_MEMBER_COUNT", Guild.MemberList.Count, level.MaxMember);
+        managementText.Value = DataText.Instance.GetText(IsManager ? "TEXT_GUILD_MANAGEMENT" : "TEXT_GUILD_LEAVE_TITLE");
+        managementDot.ActiveSelf = IsManager && Guild.AdmissionWaitingList.Count > 0;
+    }
+
+    void updateMemberList()
+    {
+        var isLeader = Guild.IsLeader(Player.Instance.UserNo);
+        memberScrollView.Show<GuildMemberItem, MemberInfo>(Guild.MemberList, (row, member) => row.Show(member, isLeader, guildMemberManagement));
+    }
+
+    // Written by a player, and shown among the game's own words.
+    static void showNotice() => Popup.ShowOKCancel(
+        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"), Markup.Escape(Guild.GuildProp.Notice), TextAlign.Center, null, null);
+
+    void showGuildManagement()
+    {
+        if (IsManager)
+            guildManagementPopup.ActiveSelf = true;
+        else if (Guild.GetMember(Player.Instance.UserNo) != null)
+            Guild.AskToLeave();
+    }
+}
+
+/// <summary>Somebody of the guild. One's own row signs in, the others' are managed by the leader.</summary>
+public sealed class GuildMemberItem : Component
+{
+    Image mark = null!;
+    Text grade = null!;
+    Text level = null!;
+    Text userName = null!;
+    Text attendanceDate = null!;
+    Button attendanceBtn = null!;
+    Button manageBtn = null!;
+    MemberInfo? member;
+    GuildMemberManagementPopup? management;
+
+    public void Show(MemberInfo member, bool isLeader, GuildMemberManagementPopup management)
+    {
+        (this.member, this.management) = (member, management);
+        var (texts, isOwn) = (DataText.Instance, member.MemberProp.UserNo == Player.Instance.UserNo);
+        mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", DataGame.Instance.CommonData.GetLeagueByDataId(member.LeagueId)?.IconImg ?? "");
+        grade.Value = $"[ {texts.GetText($"TEXT_GUILD_MEMBER_GRADE_{Guild.GradeOf(member)}")} ]";
+        level.Value = DataGame.Instance.GetLeagueName(member.LeagueId);
+        userName.Value = member.UserName;
+        attendanceDate.Value = $"{texts.GetText("TEXT_GUILD_MEMBER_ATTENDANCE")}: {member.MemberProp.AttendanceDate:yyyy-MM-dd HH:mm:ss}";
+        (attendanceBtn.Node.ActiveSelf, manageBtn.Node.ActiveSelf) = (isOwn, !isOwn && isLeader);
+        attendanceBtn.Interactable = new Quota(ContentQuotaType.GUILD_ATTENDANCE).Left >= 1;
+    }
+
+    protected override void Built()
+    {
+        On(attendanceBtn, Player.Instance.GiveGuildAttendanceReward);
+        On(manageBtn, () => management!.SetData(member!.MemberProp.UserNo, member.MemberProp.Grade));
+    }
+}

@@ -1,0 +1,117 @@
+using System.Net;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+using Tests.Server;
+
+namespace Tests.Client.Ui.Social;
+
+/// <summary>A guild from its first to its last day, by the buttons of its windows, with a second player on the wire.</summary>
+public sealed class GuildScreenTests : PlayTest
+{
+    const string Windows = "Canvas Popup", Hall = Windows + "/GuildPopup/Content", Office = Windows + "/GuildOffice/Panel/Content",
+        Form = Windows + "/GuildCreation/Panel/Content/Form";
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    static Guild Guild => Guild.Instance;
+
+    [Fact]
+    public async Task A_guild_is_founded_led_and_closed_by_its_buttons()
+    {
+        Begin();
+        Go(Hall + "/NonMemberPage/Ways/Button_Create");
+        Find(Form + "/Name")!.Get<InputField>()!.Value = "<b>Otters";
+        Go(Form + "/Confirm");
+        Assert.Equal(0, Player.Instance.UserProperty.GuildNo);
+        Go(Form + "/Emblem/Select");
+        Go(Windows + "/GuildMarks/Panel/Content/List/Marks/Mark");
+        Go(Windows + "/GuildMarks/Panel/Content/Button_Select");
+        Go(Form + "/Join/Permission");
+        Go(Form + "/Confirm");
+        Until(static () => Guild.MemberList.Count == 1, "the guild");
+        Wait(0.5f);
+        Assert.False(Find(Windows + "/GuildCreation")!.Active);
+        Assert.Equal("<b>Otters", Shown(Hall + "/MemberPage/GuildName"));
+
+        var place = IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]);
+        using var ben = await Talker.Enter(place, "Ben").WaitAsync(Patience, TestContext.Current.CancellationToken);
+        ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
+        Until(static () => Guild.AdmissionWaitingList.Count == 1, "an application");
+        Go(Hall + "/MemberPage/Doors/Button_Management");
+        Go(Office + "/Menu/Admission");
+        Go(Office + "/Pages/AcceptGuildAdmission/Rows/Request/Button_Accept");
+        Until(static () => Guild.MemberList.Count == 2, "the second member");
+        Go(Office + "/Menu/Notice");
+        Find(Office + "/Pages/ModifyGuildNotice/Input")!.Get<InputField>()!.Value = "soup at eight";
+        Go(Office + "/Pages/ModifyGuildNotice/Confirm");
+        Until(static () => Guild.GuildProp.Notice == "soup at eight", "the notice");
+        Go(Windows + "/GuildOffice/Panel/Close");
+
+        Go(Hall + "/MemberPage/Board/Members/Rows/Member/Button_Attendance");
+        Until(static () => Guild.GuildProp.GuildFunds > 0, "the funds");
+        var second = $"{Hall}/MemberPage/Board/Members/Rows";
+        foreach (var action in new[] { "Elite", "Banish" })
+        {
+            TapAt(PlaceOf(Find(second)!.Children[1].Find("Button_Manage")!));
+            Wait(0.5f);
+            Go($"{Windows}/GuildMember/Panel/Content/Actions/{action}");
+            Go(Windows + "/GuildMember/Panel/Content/Button_Confirm");
+            Until(static () => !Find(Windows + "/GuildMember")!.Active, action);
+            Wait(0.5f);
+            Assert.Equal(action == "Elite" ? 2 : 1, Guild.MemberList.Count);
+        }
+
+        Player.Instance.UpdateMoney(0, 1000);
+        Go(Hall + "/MemberPage/Doors/Button_Buff");
+        Go(Windows + "/GuildBuffs/Panel/Content/Buffs/Buff/Button_Purchase2");
+        Until(static () => Guild.BuffList.Count == 1, "the blessing");
+        Go(Windows + "/GuildBuffs/Panel/Close");
+        Assert.True(Find(Hall + "/MemberPage/Buffs/Icons/Buff1")!.Active);
+
+        Go(Hall + "/MemberPage/Doors/Button_Management");
+        Go(Office + "/Menu/Info");
+        Go(Office + "/Pages/ModifyGuildInfo/Button_Disband");
+        Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_DISBAND_TITLE")}/BG/OK");
+        Until(static () => Player.Instance.UserProperty.GuildNo == 0, "the end of the guild");
+        Wait(0.5f);
+        Assert.True(Find(Hall + "/NonMemberPage")!.Active);
+        Assert.Equal(1, PopupManager.Instance.GetPopupCount());
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Only_who_was_let_in_is_welcomed()
+    {
+        Begin();
+        Go(Hall + "/NonMemberPage/Ways/Button_Join");
+        Until(static () => Guild.RecommendedGuildList.Count > 0, "guilds");
+        Guild.RecommendedGuildList.RemoveAll(static guild => guild.Prop.JoinType == (byte)GuildJoinType.JOIN_FREE);
+        Assert.NotEmpty(Guild.RecommendedGuildList);
+        Find(Windows + "/GuildList")!.ActiveSelf = false;
+        PopupManager.Instance.DelPopup();
+        Go(Hall + "/NonMemberPage/Ways/Button_Join");
+        Go(Windows + "/GuildList/Panel/Content/Guilds/Rows/Guild/Button_Apply");
+        Wait(1);
+        Assert.True(Find(Windows + "/GuildList")!.Active);
+        Assert.Equal((0, 2), (Player.Instance.UserProperty.GuildNo, PopupManager.Instance.GetPopupCount()));
+    }
+
+    void Begin()
+    {
+        EnterAgain();
+        SendPacket.User.ChangeNickNameReq("Ada");
+        Until(static () => Player.Instance.UserName == "Ada", "the name");
+        Player.Instance.UpdateMoney(0, 1000);
+        Wait(1);
+        PopupManager.Instance.CloseAll();
+        Find(Windows + "/GuildPopup")!.ActiveSelf = true;
+        Wait(0.5f);
+    }
+
+    void Go(string button)
+    {
+        Tap(button);
+        Wait(0.5f);
+    }
+}
