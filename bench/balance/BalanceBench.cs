@@ -6,62 +6,95 @@ using Tests.Content.Balance;
 namespace Bench.Balance;
 
 /// <summary>
-/// Plays a month of the game and prints how far players get. Change a number in the tables' generator, run it, run this, and see what
-/// becomes of a player's first hour and month.
+/// Plays a hundred days of the game and prints how far players get. Change a number in the tables' generator, run it, run this, and see what
+/// becomes of a player's first hour, month and season.
 /// </summary>
 static class BalanceBench
 {
     static readonly TimeSpan[] Looks =
     [
-        .. new[] { 2, 5, 10, 20, 40, 60 }.Select(static minutes => TimeSpan.FromMinutes(minutes)),
-        .. new[] { 1, 2, 4, 7, 14, 30 }.Select(static days => TimeSpan.FromDays(days)),
+        .. new[] { 5, 20, 60 }.Select(static minutes => TimeSpan.FromMinutes(minutes)),
+        .. new[] { 1, 2, 4, 7, 14, 30, 60, 100 }.Select(static days => TimeSpan.FromDays(days)),
     ];
 
-    static readonly TimeSpan[] TrialLooks = [TimeSpan.FromHours(1), TimeSpan.FromDays(7), TimeSpan.FromDays(30)];
+    static readonly TimeSpan[] LongLooks = [.. new[] { 1, 7, 30, 100 }.Select(static days => TimeSpan.FromDays(days))];
 
-    /// <summary>What makes up the hero's damage.</summary>
+    /// <summary>What makes up the hero's damage, where it is worth a word.</summary>
     static readonly (string Source, Func<BattleFormula, double> Damage)[] Sources =
     [
         ("gold", static part => part.AbilityDamage),
         ("points", static part => part.StatStr),
         ("gear", static part => part.EquipmentDamage),
         ("training", static part => part.TrainingSumDamage + part.TrainingMulDamage + part.TrainingAmplifierDamage + part.TrainingAmplifierDamage4),
-        ("medals", static part => part.MedalDamage),
-        ("elixirs", static part => part.ElixirDamage),
+        ("medals", static part => part.MedalDamage + part.AdvancedMedalDamage),
+        ("elixirs", static part => part.ElixirDamage + part.AdvancedElixirDamage),
+        ("costumes", static part => part.CostumeSumDamage),
+        ("tattoos", static part => part.TattooDamage + part.AdvancedTattooDamage),
+        ("stars", static part => part.BaguaDamage),
+        ("fate", static part => part.AssistOptionDamage),
         ("pets", static part => part.PetAmplifierDamage),
         ("rank", static part => part.PromotionDamage),
     ];
 
+    const double Notable = 0.02;
+
     public static void Run()
     {
-        foreach (var habit in new[] { Habit.Plain, Habit.Active, Habit.Idle })
+        foreach (var habit in new[] { Habit.Idle, Habit.Twice, Habit.Much })
         {
             using var player = new SimulatedPlayer(habit, seed: 1);
             Console.WriteLine($"{habit.Name}\n{"after",8} {"stage",6} {"league",6} {"level",6} {"damage",9} {"health",9} {"levels",7} {"draws",6} " +
-                $"{"won",4} {"in",5} {"lost",5} {"in",5} {"longest wait",13} {"rush",5} {"dungeon",7}  {string.Concat(Sources.Select(static part => $"{part.Source,9}"))} (of the damage)");
+                $"{"won",4} {"in",5} {"lost",5} {"in",5} {"longest wait",13} {"rush",5}  of the damage");
             var (levels, draws) = (0, 0);
             foreach (var look in Looks)
             {
                 player.PlayUntil(look);
                 var (seen, rules, hero) = (player.Seen, Player.Instance, Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam);
                 var (levelsNow, drawsNow) = (Spending.LevelsBought, Spending.Draws);
+                var shares = Sources.Select(part => (part.Source, Share: part.Damage(DataGame.Instance.BattleFormula) / hero.Damage)).ToList();
+                var more = new GrowthBonuses(DataGame.Instance.CommonData, rules.Storage);
+                foreach (var (source, list) in new[] { ("artifacts", more.Artifacts()), ("rings", more.Rings()), ("swords", more.DimensionSwords()), ("sets", more.EquipmentCollections()), ("devils", more.Devils()) })
+                    shares.Add((source, list.Where(static bonus => bonus.Type == AbilityType.DAMAGE).Sum(static bonus => bonus.Value) / hero.Damage));
+                shares.Add(("others", 1 - shares.Sum(static part => part.Share)));
                 Console.WriteLine(
                     $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetCurrentLeagueId(),6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} " +
-                    $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5} {rules.Storage.GetDungeon(1)?.ClearStage ?? 0,7}  " +
-                    string.Concat(Sources.Select(part => $"{part.Damage(DataGame.Instance.BattleFormula) / hero.Damage,9:P0}")));
+                    $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5}  " +
+                    string.Join(", ", shares.Where(static part => part.Share >= Notable).OrderByDescending(static part => part.Share).Select(static part => $"{part.Source} {part.Share:P0}")));
                 (levels, draws) = (levelsNow, drawsNow);
                 player.ResetFigures();
-                if (habit == Habit.Active && TrialLooks.Contains(look))
+                if (!LongLooks.Contains(look))
+                    continue;
+
+                ShowBooks(player.Books);
+                if (habit == Habit.Twice)
                     ShowTrials();
             }
         }
     }
 
+    /// <summary>Since the last look. Whatever piles up or is always gone needs another price.</summary>
+    static void ShowBooks(Books books)
+    {
+        foreach (var (i, money) in Books.Monies.Index())
+        {
+            var (earned, spent, left, reasons) = books.Sum(i);
+            if (earned == 0 && spent == 0)
+                continue;
+
+            Console.WriteLine($"{"",8} {money,-24} {Short(earned),8} earned {Short(spent),8} spent {Short(left),8} left: " +
+                string.Join(", ", reasons.Take(money == "diamonds" ? 12 : 4).Select(static entry => $"{entry.Reason} {Short(entry.Value)}")));
+        }
+
+        books.Open();
+    }
+
     /// <summary>A trial has to be worth its minutes: gold and experience are compared with the league's.</summary>
     static void ShowTrials()
     {
-        var league = Trials.MinuteInTheLeague();
-        Console.WriteLine($"{"",8} a minute in the league: {Short(league.Gold)} gold, {Short(league.Exp)} experience");
+        var places = Trials.Minutes();
+        var league = places["in the league"];
+        foreach (var (where, earned) in places)
+            Console.WriteLine($"{"",8} a minute {where}: {Short(earned.Gold)} gold, {Short(earned.Exp)} experience, {earned.Feathers:0.0} feathers");
         foreach (var (_, name, seconds, reward) in Trials.Visit())
         {
             var minutes = reward.ItemType switch { ItemType.GOLD => reward.Value / league.Gold, ItemType.EXP => reward.Value / league.Exp, _ => 0 };

@@ -1,7 +1,7 @@
 namespace Kestrune;
 
 /// <summary>What an account has grown, source by source, as the bonuses that the tables give for it. It may be another player's.</summary>
-readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
+public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
 {
     const int MostAssistOptions = 8;
 

@@ -17,7 +17,7 @@ public sealed partial class Player
         }
     }
 
-    void RemoveExpired(DateTime now)
+    public void RemoveExpired(DateTime now)
     {
         foreach (var product in Products(IapType.IAP_VIP))
         {

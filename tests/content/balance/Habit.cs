@@ -1,14 +1,27 @@
 namespace Tests.Content.Balance;
 
+/// <summary>What somebody does beside points, gold and gear.</summary>
+public enum Interest
+{
+    Nothing,
+
+    /// <summary>Takes what is free and spends it, but goes nowhere.</summary>
+    Gifts,
+
+    /// <summary>And fights wherever there is an entry.</summary>
+    Everything,
+}
+
 /// <summary>How somebody plays: when, and with which screens. Everybody begins with an hour.</summary>
 /// <param name="Visits">Hours of the day, and minutes that the visit lasts.</param>
-public sealed record Habit(string Name, bool DrawsAndTrains, params (double Hour, double Minutes)[] Visits)
+public sealed record Habit(string Name, Interest Interest, params (double Hour, double Minutes)[] Visits)
 {
     public static readonly TimeSpan FirstVisit = TimeSpan.FromHours(1);
 
-    public static readonly Habit Idle = new("idle: ten minutes in the morning and in the evening", true, (8, 10), (21, 10));
-    public static readonly Habit Active = new("active: ten minutes in the morning, an hour and a half in the evening", true, (8, 10), (21, 90));
-    public static readonly Habit Plain = new("plain: as active, but with points, gold and gear alone", false, (8, 10), (21, 90));
+    public static readonly Habit Idle = new("idle: five minutes in the evening", Interest.Gifts, (21, 5));
+    public static readonly Habit Twice = new("twice a day: a quarter of an hour in the morning and in the evening", Interest.Everything, (8, 15), (21, 15));
+    public static readonly Habit Much = new("much: runs on the desk all day, and two hours in the evening", Interest.Everything, (9, 480), (20, 120));
+    public static readonly Habit Plain = new("plain: with points, gold and gear alone", Interest.Nothing, (8, 10), (21, 90));
 
     /// <summary>The next visit that begins after a moment.</summary>
     public (DateTime Begin, TimeSpan Length) After(DateTime now)

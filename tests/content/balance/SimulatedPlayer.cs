@@ -23,15 +23,22 @@ public sealed class SimulatedPlayer : IDisposable
 
     const int FightsBetweenShopping = 5, AsHighAsMayBe = 10;
 
+    /// <summary>
+    /// Easy opponents are beaten like the one before: after the first visit one of so many is fought, and the others only paid. Trials pay
+    /// for some days what they paid the last time.
+    /// </summary>
+    const int AlikeFights = 30, AlikeDays = 5;
+
     readonly BattleGround ground;
     readonly Habit habit;
     readonly Spending spending;
     readonly Queue<(BattleContentsType Type, int Id)> errands = [];
+    List<(int Entries, string Name, double Seconds, RewardData Reward)> trials = [];
     readonly DateTime start;
     DateTime leave;
     int sinceShopping;
     double wantedPower;
-    bool hasLost;
+    bool hasLost, isRepeating;
 
     public SimulatedPlayer(Habit habit, int seed)
     {
@@ -42,13 +49,14 @@ public sealed class SimulatedPlayer : IDisposable
         start = Now;
         Seen = new(start);
         leave = start + Habit.FirstVisit;
-        spending = new(habit.DrawsAndTrains);
+        spending = new(habit, Books = new());
         DataGame.Instance.ClientStoredData.AutoSkill = true;
         Player.BattleResultEvent += Note;
     }
 
     public static int Stage => Player.Instance.UserProperty.MaxStageNo;
     public TimeSpan Age => Now - start;
+    public Books Books { get; }
 
     /// <summary>Of the challenges since they were last reset.</summary>
     public Figures Seen { get; private set; }
@@ -90,28 +98,39 @@ public sealed class SimulatedPlayer : IDisposable
 
         ground.Clock.Now += begin - Now;
         leave = begin + length;
-        Player.Instance.checkContentQuotaExpiredTime();
-        Player.Instance.checkAchievementResetTime();
-        Player.Instance.GiveOfflineReward();
-        if (habit.DrawsAndTrains)
-            StartDay();
+        DataServer.Instance.SetServerTime(Now);
+        Player.Instance.RemoveExpired(Now);
+        Books.Under("time away", Player.Instance.GiveOfflineReward);
+        errands.Enqueue((BattleContentsType.PROMOTION, 0));
+        if (habit.Interest != Interest.Nothing)
+            LookAround();
         spending.Spend();
         (wantedPower, hasLost) = (0, false);
         Battle.Instance.RankerChallenge = true;
     }
 
-    /// <summary>The attendance books, the next rank, and every trial: one fight each, and the other entries bring the same again.</summary>
-    void StartDay()
+    void LookAround()
     {
-        var player = Player.Instance;
-        errands.Enqueue((BattleContentsType.PROMOTION, 0));
-        if (!player.IsAttendanceAvailable())
+        Rounds.Bless();
+        Books.Under("mails", Rounds.ReadMails);
+        Books.Under("followers", Rounds.SendFollowers);
+        if (!Player.Instance.IsAttendanceAvailable())
             return;
 
-        player.GiveAttendanceReward();
-        player.GiveWeeklyAttendanceReward();
-        foreach (var (entries, _, _, reward) in Trials.Visit())
-            player.GiveReward(reward.ItemType, reward.DataId, reward.Value * entries);
+        Rounds.Go(Books);
+        Books.Under("dungeons", static () =>
+        {
+            foreach (var dungeon in DataGame.Instance.CommonData.GetDungeonDatas())
+                Player.Instance.SweepDungeon(dungeon.RegionId, ContentEntry.Dungeon.Left(dungeon.RegionId), consumeQuota: true);
+        });
+        if (habit.Interest != Interest.Everything)
+            return;
+
+        Rounds.Compete(Books);
+        if (trials.Count == 0 || (int)Age.TotalDays % AlikeDays == 0)
+            trials = [.. Trials.Visit()];
+        foreach (var (entries, name, _, reward) in trials.Where(static trial => !trial.Name.StartsWith("dungeon", StringComparison.Ordinal)))
+            Books.Under(name.Split(' ')[0], () => Player.Instance.GiveReward(reward.ItemType, reward.DataId, reward.Value * entries));
     }
 
     void Note(BattleResult result, int before, int after, List<RewardData> rewards)
@@ -127,7 +146,7 @@ public sealed class SimulatedPlayer : IDisposable
         }
 
         var pause = OfferSeconds + HandSeconds;
-        if (!won || ++sinceShopping >= FightsBetweenShopping)
+        if (!won || (++sinceShopping >= FightsBetweenShopping && !isRepeating))
         {
             sinceShopping = 0;
             pause += spending.Spend() ? ShopSeconds : 0;
@@ -135,10 +154,27 @@ public sealed class SimulatedPlayer : IDisposable
 
         Player.Instance.DoQuest(AchievementDataId.DAILY_PLAY_TIME, (int)(pause + battle.TimeLimit - battle.PassedTime));
         ChooseRivals(challengeLost: battle.RankerChallenge && !won);
+        if (isRepeating)
+            return;
+
+        if (won && !battle.RankerChallenge)
+            Repeat(battle.BattleContentsData, battle.TimeLimit - battle.PassedTime + pause);
         if (errands.TryDequeue(out var errand))
             battle.ChallengeBoss(errand.Type, errand.Id);
         else
             battle.GoLeagueBattle(pause);
+    }
+
+    void Repeat(BattleContentsData fight, double seconds)
+    {
+        isRepeating = true;
+        for (var i = 1; i < AlikeFights && Age > Habit.FirstVisit && Now < leave && !Battle.Instance.RankerChallenge; i++)
+        {
+            ground.Clock.Now += TimeSpan.FromSeconds(seconds);
+            Player.Instance.UpdateLeagueBattleResult(fight, BattleResult.WIN, 0);
+        }
+
+        isRepeating = false;
     }
 
     /// <summary>The first league knows challenges only.</summary>
@@ -154,6 +190,6 @@ public sealed class SimulatedPlayer : IDisposable
 
         hasLost |= challengeLost;
 
-        battle.RankerChallenge = power >= wantedPower;
+        battle.RankerChallenge = power >= wantedPower && Stage < DataGame.Instance.CommonData.MaxStageNo;
     }
 }

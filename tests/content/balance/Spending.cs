@@ -5,14 +5,15 @@ using static GameStruct.AbilityType;
 namespace Tests.Content.Balance;
 
 /// <summary>A sensible way to use what has been earned.</summary>
-public sealed class Spending(bool drawsAndTrains)
+public sealed class Spending(Habit habit, Books books)
 {
     static readonly StatType[] Points = [StatType.STR, StatType.HP, StatType.STR, StatType.HP, StatType.CRI, StatType.LUCK];
 
     /// <summary>Each opens when the one before is complete.</summary>
     static readonly AbilityType[] Criticals = [CRITICAL_PROB, .. Enumerable.Range(0, 9).Select(static tier => CRITICAL_DAMAGE_2 + tier)];
 
-    readonly Treasury treasury = new();
+    readonly Treasury treasury = new(books);
+    readonly Workshop workshop = new(books);
 
     static Player Player => Player.Instance;
     static CommonData Data => DataGame.Instance.CommonData;
@@ -26,10 +27,13 @@ public sealed class Spending(bool drawsAndTrains)
     public bool Spend()
     {
         var did = SpendPoints();
-        did |= SpendGold();
+        books.Under("levels", () => did |= SpendGold());
         Wear();
-        if (drawsAndTrains)
-            treasury.Use();
+        if (habit.Interest == Interest.Nothing)
+            return did;
+
+        treasury.Use();
+        workshop.Use();
         return did;
     }
 

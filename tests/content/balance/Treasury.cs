@@ -4,146 +4,188 @@ using static GameStruct.ShopType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>Claims what quests pay, and buys a little of everything for the diamonds. Trainings go on beside it.</summary>
-sealed class Treasury
+/// <summary>Claims what quests pay, and buys a little of everything for the diamonds.</summary>
+sealed class Treasury(Books books)
 {
-    const int DeckSize = 5, ManyLevels = 5;
+    const int ManyLevels = 5, ManyDraws = 10;
+
+    /// <summary>Dear things are for those who have come far: nobody saves for weeks.</summary>
+    const int PriceForStage = 40;
 
     static readonly AchievementType[] Quests =
     [
         AchievementType.ACHIEVEMENT_DAILY, AchievementType.ACHIEVEMENT_REPEAT, AchievementType.ACHIEVEMENT_PERMANENT,
         AchievementType.ACHIEVEMENT_EQUIPMENT_COLLECTION, AchievementType.ACHIEVEMENT_RANK_PROMOTION, AchievementType.ACHIEVEMENT_DRAW_REWARD,
+        AchievementType.ACHIEVEMENT_EVENT, AchievementType.ACHIEVEMENT_AD_BUFF,
     ];
 
-    /// <summary>In turn; each saves until it can be paid. What is not open yet is passed over.</summary>
-    static readonly (string Content, Action Buy)[] Wishes =
+    /// <summary>
+    /// In turn; each saves until it can be paid, and answers whether there is anything left to wish for. What is not open yet is passed over.
+    /// </summary>
+    static readonly (string Content, string Name, Func<bool> Buy)[] Wishes =
     [
-        ("", static () => Draw(DrawType.DRAW_WEAPON)),
-        ("", static () => Draw(DrawType.DRAW_SKILL)),
-        ("", static () => Draw(DrawType.DRAW_ARMOR)),
-        ("MEDAL", static () => Raise(Data.GetMedalInfoDatas(MedalType.NORMAL),
-            static medal => Player.Storage.GetMedal(medal.Type, medal.AbilityType)?.Level ?? 0,
+        ("", "draws", static () => Draw(DrawType.DRAW_WEAPON)),
+        ("", "draws", static () => Draw(DrawType.DRAW_SKILL)),
+        ("", "draws", static () => Draw(DrawType.DRAW_ARMOR)),
+        ("MEDAL", "medals", static () => Raise([.. Data.GetMedalInfoDatas(MedalType.NORMAL), .. Data.GetMedalInfoDatas(MedalType.ADVANCED)],
+            static medal => (State.GetMedal(medal.Type, medal.AbilityType)?.Level ?? 0, medal.MaxLevel), static (medal, level) => medal.PriceFrom(level),
             static medal => Player.LevelUpMedal(medal.Type, medal.AbilityType, 1))),
-        ("", static () => Draw(DrawType.DRAW_SECONDARY)),
-        ("ELIXIR", static () => Raise(Data.GetElixirInfoDatas(ElixirType.NORMAL),
-            static elixir => Player.Storage.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0,
+        ("", "draws", static () => Draw(DrawType.DRAW_SECONDARY)),
+        ("ELIXIR", "elixirs", static () => Raise([.. Data.GetElixirInfoDatas(ElixirType.NORMAL), .. Data.GetElixirInfoDatas(ElixirType.ADVANCED)],
+            static elixir => (State.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0, elixir.MaxLevel),
+            static (elixir, level) => elixir.PriceFrom(level),
             static elixir => Player.LevelUpElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType, 1))),
-        ("ARTIFACT", Summon),
+        ("ARTIFACT", "artifacts", Summon),
+        ("PET", "pets", Adopt),
+        ("", "costumes", DressUp),
+        ("TATTOO", "tattoos", static () => Ink(TattooType.NORMAL, 1)),
+        ("BAGUA", "stars", Stargaze),
+        ("TATTOO", "tattoos", static () => Ink(TattooType.ADVANCED, 11)),
+        ("FATE_MODIFICATION", "fate", TurnFate),
     ];
 
     int turn;
 
     static Player Player => Player.Instance;
+    static PropertyStorage State => Player.Storage;
     static CommonData Data => DataGame.Instance.CommonData;
     static long Diamonds => Player.UserProperty.Diamond;
 
+    public static bool IsOpen(string content) => Data.GetRuleServer($"CONTENTS_LIMIT_FOR_{content}") <= Player.UserProperty.MaxStageNo;
+
     public void Use()
     {
-        while (Player.GetTutorialQuestReward() || Player.GetRankerChallengeReward())
+        Claim();
+        for (var pointless = 0; pointless < Wishes.Length; turn++)
         {
+            var (content, name, buy) = Wishes[turn % Wishes.Length];
+            var (before, isWanted) = (Diamonds, false);
+            if (content == "" || IsOpen(content))
+                books.Under(name, () => isWanted = buy());
+            if (isWanted && Diamonds == before)
+                return;
+            pointless = isWanted ? 0 : pointless + 1;
         }
-
-        foreach (var quests in Quests)
-            Player.GiveAllAchievementReward(quests);
-        while (Fulfil(Wishes[turn % Wishes.Length]))
-            turn++;
-        Adopt();
-        Learn();
-        Study();
-        Train();
     }
 
-    static bool Fulfil((string Content, Action Buy) wish)
+    void Claim()
     {
-        if (wish.Content != "" && !IsOpen(wish.Content))
-            return true;
-
-        var before = Diamonds;
-        wish.Buy();
-        return Diamonds != before;
+        books.Under("quest line", static () =>
+        {
+            while (Player.GetTutorialQuestReward() || Player.GetRankerChallengeReward())
+            {
+            }
+        });
+        foreach (var quests in Quests)
+            books.Under($"{quests}"["ACHIEVEMENT_".Length..].ToLowerInvariant().Replace('_', ' '), () => Player.GiveAllAchievementReward(quests));
+        books.Under("passes", static () =>
+        {
+            foreach (var pass in Enum.GetValues<PassType>().SelectMany(static type => Data.GetPassData(type) ?? []))
+                Player.GiveAchievementReward(pass.FreePassAchievementId, Data.GetAchievementDatas(pass.FreePassAchievementId).Count);
+        });
+        books.Under("vip", static () =>
+        {
+            for (var level = 1; level <= Player.GetVipLevel(); level++)
+                Player.GiveVipReward(level);
+        });
     }
 
-    static bool IsOpen(string content) => Data.GetRuleServer($"CONTENTS_LIMIT_FOR_{content}") <= Player.UserProperty.MaxStageNo;
-
-    static void Draw(DrawType kind)
+    static bool Draw(DrawType kind)
     {
         var shop = 100 * (int)kind + 1 + Player.GetEquipmentDrawLevel(kind, 300 + (int)kind);
         if (kind == DrawType.DRAW_SKILL)
             Player.DrawSkill(SHOP_EQUIPMENT_DRAW, shop);
         else
             Player.DrawEquipment(SHOP_EQUIPMENT_DRAW, shop);
+        return true;
     }
 
-    static void Raise<T>(IEnumerable<T> rows, Func<T, int> level, Action<T> raise)
+    /// <summary>The cheapest levels first.</summary>
+    static bool Raise<T>(List<T> rows, Func<T, (int Now, int Most)> level, Func<T, int, double> price, Action<T> raise)
     {
         for (var i = 0; i < ManyLevels; i++)
-            raise(rows.MinBy(level)!);
+        {
+            rows.RemoveAll(row => level(row).Now >= level(row).Most);
+            if (rows.Count == 0)
+                return false;
+
+            raise(rows.MinBy(row => price(row, level(row).Now))!);
+        }
+
+        return true;
     }
 
-    static void Adopt()
+    static bool Adopt()
     {
-        if (IsOpen("PET") && Data.GetPetDatas().Find(static pet => Player.Storage.GetPet(pet.Id) == null) is { Id: > 0 } pet &&
-            Data.GetShopData(SHOP_PET, pet.Id)!.PriceValue < Diamonds / 2)
-            Player.BuyPet(pet.Id);
-        foreach (var own in Player.Storage.PetList.Values.ToList())
-            Player.LevelUpPet(own.DataId, ManyLevels);
+        if (Data.GetPetDatas().Find(static pet => State.GetPet(pet.Id) == null) is not { Id: > 0 and var pet } || IsTooDear(SHOP_PET, pet))
+            return false;
+
+        Player.BuyPet(pet);
+        return true;
     }
 
-    static void Summon()
+    static bool DressUp()
+    {
+        foreach (var shop in new[] { SHOP_COSTUME, SHOP_COSTUME_WEAPON })
+        {
+            var next = Data.GetShopDatas(shop)!.Find(static offer => State.GetCostume(Data.GetCostumeData(offer.Reward.DataId)!.Type, offer.Reward.DataId) == null);
+            if (next == null || next.LeagueLimit > Player.GetCurrentLeagueId() || IsTooDear(shop, next.DataId))
+                continue;
+
+            Player.BuyShopItem(shop, next.DataId);
+            return true;
+        }
+
+        return false;
+    }
+
+    static bool IsTooDear(ShopType shop, int id) => Data.GetShopData(shop, id)!.PriceValue > PriceForStage * Player.UserProperty.MaxStageNo;
+
+    static bool Summon()
     {
         Player.DrawArtifact(2);
         foreach (var artifact in Data.GetArtifactInfoDatas())
             Player.LevelUpArtifact(artifact.AbilityType, int.MaxValue);
+        return !Player.IsAllArtifactMaxLevel();
     }
 
-    /// <summary>The deck holds what hurts most.</summary>
-    static void Learn()
+    static bool Ink(TattooType type, int shop)
     {
-        var known = Player.Storage.SkillList.GetValueOrDefault(CreatureType.KNIGHT)?.Keys.ToList() ?? [];
-        foreach (var id in known)
-        {
-            while (Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Count >= Data.GetSkillTranscendenceData(id, Stars(id) + 1)?.RequiredSkillCount && Player.TranscendSkill(id))
-            {
-            }
-
-            Player.EnhanceSkill(CreatureType.KNIGHT, 1, id, Data.GetSkillTranscendenceData(id, Stars(id))!.MaxEnhancementLevel - Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level);
-        }
-
-        var best = known.OrderByDescending(Strength).Take(DeckSize).ToList();
-        if (best.TrueForAll(Player.IsEquippedSkill))
-            return;
-        for (var slot = 0; slot < best.Count; slot++)
-            Player.ChangeSkillSlot(best[slot], slot);
-
-        static int Stars(int id) => Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.TranscendenceLevel;
-        static double Strength(int id)
-        {
-            var skill = Data.GetSkillData(CreatureType.KNIGHT, id)!;
-            return skill.EffectList[0] == SkillEffectType.DAMAGE
-                ? skill.ValueOf(0, Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level) * Math.Max(1, skill.ExecCount) / skill.Cooltime : 0;
-        }
+        int page = type == TattooType.NORMAL ? Player.UserProperty.TattooPage : Player.UserProperty.AdvancedTattooPage;
+        return Redraw([.. Data.GetTattooDatas(type).Select(row => State.GetTattoo(type, page, row.Id)?.Grade)],
+            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, ManyDraws));
     }
 
-    /// <summary>Scrolls and soul stones are good for nothing else.</summary>
-    static void Study()
+    static bool TurnFate()
     {
-        var hero = Player.GetMainHero()!.DataId;
-        if (Player.GetItemCount(Data.GetGroceryData("ITEM_EXP_SCROLL")!.Id) is > 0 and var scrolls)
-            Player.UseExpScroll(CreatureType.KNIGHT, hero, (int)scrolls);
-        for (var skill = 1; Data.GetHeroPassiveData(hero, skill) != null; skill++)
-            Player.LevelUpHeroPassiveSkill(hero, skill, ManyLevels);
+        var page = Player.UserProperty.AssistOptionPage;
+        return Redraw([.. Enumerable.Range(0, Player.GetAvailableAssistOptionSlotCount()).Select(slot => State.GetAssistOptionByIndex(page, slot)?.Grade)],
+            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, ManyDraws));
     }
 
-    static void Train()
+    static bool Stargaze()
     {
-        for (var id = 1; IsOpen("TRAINING") && id <= Data.GetTrainingInfoDataCount(); id++)
-        {
-            var info = Data.GetTrainingInfoData(id);
-            if (Player.Storage.GetTraining(id) is { Progress: 1 } running && running.Finished <= DataServer.Instance.GetServerTime())
-                Player.CompleteTraining(id, 0, 0);
-            if (info.OpenStageNo <= Player.UserProperty.MaxStageNo &&
-                (info.PrecedingTrainingId == 0 || Player.Storage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit))
-                Player.StartTraining(id);
-        }
+        var page = Player.UserProperty.BaguaPage;
+        var stars = Data.GetBaguaDatas(page)!.FindAll(star => star.Id == 1 || State.GetBagua(page, star.Id) != null);
+        var dullest = stars.MinBy(star => State.GetBagua(page, star.Id)?.Grade ?? -1)!.Id;
+        Player.DrawBagua(page, dullest, 1, ManyDraws);
+        Player.ResetContentsLock();
+        return ClassOf(State.GetBagua(page, dullest)?.Grade) < ItemClass.CLASS_6;
     }
+
+    /// <summary>Only the worst slots are drawn again.</summary>
+    static bool Redraw(short?[] grades, Action<int, byte> setLock, Action draw)
+    {
+        var worst = grades.Min(ClassOf);
+        if (worst == ItemClass.CLASS_6)
+            return false;
+
+        for (var slot = 0; slot < grades.Length; slot++)
+            setLock(slot, (byte)(ClassOf(grades[slot]) > worst ? 1 : 0));
+        draw();
+        Player.ResetContentsLock();
+        return true;
+    }
+
+    static ItemClass ClassOf(short? grade) => grade is { } held ? DataGame.GetItemClass((ItemGrade)held) : ItemClass.CLASS_1;
 }

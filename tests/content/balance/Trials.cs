@@ -13,6 +13,12 @@ public static class Trials
     /// <summary>A day.</summary>
     const int Entries = 3;
 
+    /// <summary>Hunters go where they don't fall: this far up their way.</summary>
+    const double SafeShare = 0.6;
+
+    /// <summary>What the chances of a box add up to.</summary>
+    const double Whole = 10000;
+
     static CommonData Tables => DataGame.Instance.CommonData;
     static PropertyStorage State => Player.Instance.Storage;
 
@@ -29,6 +35,24 @@ public static class Trials
         var tower = Fight(ContentEntry.Tower, 13000 + floor.RegionId);
         yield return (Entries, $"tower {floor.RegionId}", tower, Times(floor.ChallengeReward, Battle.Instance.NumberOfMonsterKills / (int)Tables.GetRuleServer("TOWER_REWARD_UNIT")));
 
+        var fair = Tables.GetEventDungeonData(1)!;
+        var masks = Fight(ContentEntry.EventDungeon, fair.BattleId);
+        var prize = Tables.GetRandomRewardDatas(fair.RandomBoxId).Find(row => row.Id == fair.PriceDataId)!;
+        yield return (Entries, $"fair, wave {Battle.Instance.NumberOfMonsterKills}", masks, new()
+        {
+            ItemType = ItemType.GROCERY,
+            DataId = fair.PriceDataId,
+            Value = prize.ValueMin * prize.Prob / Whole * Battle.Instance.NumberOfMonsterKills - fair.PriceValue,
+        });
+
+        var devil = Tables.GetDevilAbilityData(1)![0];
+        var rank = Player.Instance.GetNextPromotionId();
+        if (rank == 0 || rank > devil.OpenPromotionId)
+        {
+            var seconds = Fight(ContentEntry.Devil, devil.BossId);
+            yield return (1, "devil", seconds, Tables.GetDevilChallengeReward(1, Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.TotalAttackDamage)?.Reward ?? new());
+        }
+
         yield return Enumerable.Range(1, 10).Select(static region =>
         {
             var gate = Tables.GetDefensiveBattle(region)!;
@@ -37,20 +61,35 @@ public static class Trials
         }).MaxBy(static visit => visit.Reward.Value);
     }
 
-    /// <summary>What a minute in the league pays in gold and experience.</summary>
-    public static (double Gold, double Exp) MinuteInTheLeague()
+    /// <summary>What a minute in the league pays, and one on the hunting grounds.</summary>
+    public static Dictionary<string, (double Gold, double Exp, double Feathers)> Minutes()
+    {
+        var battle = Battle.Instance;
+        battle.GoLeagueBattle(0);
+        var league = Earn();
+        State.UpdateCurrentStage((int)(SafeShare * Player.Instance.UserProperty.MaxStageNo));
+        BattleGround.Run(() => battle is { InBattle: true, BattleContentsType: BattleContentsType.LEAGUE }, 60);
+        battle.GoHunting();
+        BattleGround.Run(() => battle is { InBattle: true, BattleContentsType: BattleContentsType.HUNTING_NORMAL }, 60);
+        var hunt = Earn();
+        battle.GoLeagueBattle(0);
+        return new() { ["in the league"] = league, ["of hunting"] = hunt };
+    }
+
+    static (double Gold, double Exp, double Feathers) Earn()
     {
         const int Minutes = 5;
-        var (gold, exp) = (0.0, 0.0);
-        Player.BattleResultEvent += Note;
+        var feather = Tables.GetEventDungeonData(1)!.PriceDataId;
+        var (gold, exp, feathers) = (0.0, 0.0, Player.Instance.GetItemCount(feather));
+        Battle.ItemDropEvent += Note;
         BattleGround.Run(static () => false, 60 * Minutes);
-        Player.BattleResultEvent -= Note;
-        return (gold / Minutes, exp / Minutes);
+        Battle.ItemDropEvent -= Note;
+        return (gold / Minutes, exp / Minutes, (Player.Instance.GetItemCount(feather) - feathers) / (double)Minutes);
 
-        void Note(BattleResult result, int before, int after, List<RewardData> rewards)
+        void Note(ItemType type, int id, double value)
         {
-            gold += rewards.Where(static reward => reward.ItemType == ItemType.GOLD).Sum(static reward => reward.Value);
-            exp += rewards.Where(static reward => reward.ItemType == ItemType.EXP).Sum(static reward => reward.Value);
+            gold += type == ItemType.GOLD ? value : 0;
+            exp += type == ItemType.EXP ? value : 0;
         }
     }
 
@@ -61,7 +100,8 @@ public static class Trials
         var battle = Battle.Instance;
         battle.GoLeagueBattle(0);
         BattleGround.Run(() => battle is { InBattle: true, BattleContentsType: BattleContentsType.LEAGUE }, 60);
-        State.UpdateContentQuota(entry.Quota, door, DataServer.Instance.GetServerTime(), 1);
+        if (entry.Left(door) == 0)
+            State.UpdateContentQuota(entry.Quota, door, DataServer.Instance.GetServerTime(), 1);
         Player.Instance.Enter(entry, battleId, door);
         return Way + BattleGround.Run(() => battle.InBattle && battle.BattleContentsType == entry.Fight, 20) + BattleGround.Run(() => !battle.InBattle, 60);
     }

@@ -1,0 +1,125 @@
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Content.Balance;
+
+/// <summary>Uses materials, each for what it is there for, and keeps skills and trainings going.</summary>
+sealed class Workshop(Books books)
+{
+    const int DeckSize = 5, ManyLevels = 5, SweepsAtOnce = 2;
+
+    int turn;
+
+    static Player Player => Player.Instance;
+    static PropertyStorage State => Player.Storage;
+    static CommonData Data => DataGame.Instance.CommonData;
+
+    public void Use()
+    {
+        books.Under("pets", static () => State.PetList.Keys.ToList().ForEach(static pet => Player.LevelUpPet(pet, ManyLevels)));
+        if (Treasury.IsOpen("RING"))
+            books.Under("rings", Collect);
+        if (Treasury.IsOpen("DIMENSION_SWORD"))
+            books.Under("swords", Sharpen);
+        books.Under("scrolls and passive skills", Study);
+        books.Under("tickets", Sweep);
+        books.Under("fair", VisitFair);
+        Learn();
+        Train();
+    }
+
+    static void Collect()
+    {
+        Player.DrawRing(1, ManyLevels);
+        foreach (var collection in Data.GetRingCollections().Keys)
+            Player.LevelUpRing(collection);
+    }
+
+    static void Sharpen()
+    {
+        foreach (var sword in Enum.GetValues<DimensionSwordType>().SelectMany(static type => Data.GetDimensionSwordInfoDatas(type) ?? []))
+        {
+            if (sword.OpenStageNo <= Player.UserProperty.MaxStageNo && (State.GetDimensionTower(sword.DimensionTowerId)?.MaxKill ?? 0) >= sword.DimensionTowerKillCount)
+                Player.LevelUpDimensionSword(sword.Type, sword.Id, ManyLevels);
+        }
+    }
+
+    /// <summary>Each dungeon in turn.</summary>
+    void Sweep()
+    {
+        while (Player.GetItemCount(Material("ITEM_DUNGEON_TICKET")) >= SweepsAtOnce)
+        {
+            var before = Player.GetItemCount(Material("ITEM_DUNGEON_TICKET"));
+            Player.SweepDungeon(1 + turn++ % Data.GetDungeonDatas().Count, SweepsAtOnce, consumeQuota: false);
+            if (Player.GetItemCount(Material("ITEM_DUNGEON_TICKET")) == before)
+                return;
+        }
+    }
+
+    /// <summary>What is limited for a day is the best of it; the rest goes to the tombola.</summary>
+    static void VisitFair()
+    {
+        foreach (var goods in Data.GetShopDatas(ShopType.SHOP_EVENT_ITEM)!.Where(static goods => goods.ContentQuotaType != ContentQuotaType.NONE))
+        {
+            for (var left = State.GetContentQuota(goods.ContentQuotaType, goods.ContentQuotaSubType)?.Value ?? 0; left > 0; left--)
+                Player.BuyShopItem(goods.ShopType, goods.DataId);
+        }
+
+        while (Player.EventDraw(1) != null)
+        {
+        }
+    }
+
+    /// <summary>The deck holds what hurts most.</summary>
+    static void Learn()
+    {
+        var known = Player.Storage.SkillList.GetValueOrDefault(CreatureType.KNIGHT)?.Keys.ToList() ?? [];
+        foreach (var id in known)
+        {
+            while (Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Count >= Data.GetSkillTranscendenceData(id, Stars(id) + 1)?.RequiredSkillCount && Player.TranscendSkill(id))
+            {
+            }
+
+            Player.EnhanceSkill(CreatureType.KNIGHT, 1, id, Data.GetSkillTranscendenceData(id, Stars(id))!.MaxEnhancementLevel - Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level);
+        }
+
+        var best = known.OrderByDescending(Strength).Take(DeckSize).ToList();
+        if (best.TrueForAll(Player.IsEquippedSkill))
+            return;
+        for (var slot = 0; slot < best.Count; slot++)
+            Player.ChangeSkillSlot(best[slot], slot);
+
+        static int Stars(int id) => Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.TranscendenceLevel;
+        static double Strength(int id)
+        {
+            var skill = Data.GetSkillData(CreatureType.KNIGHT, id)!;
+            return skill.EffectList[0] == SkillEffectType.DAMAGE
+                ? skill.ValueOf(0, Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level) * Math.Max(1, skill.ExecCount) / skill.Cooltime : 0;
+        }
+    }
+
+    /// <summary>Scrolls and soul stones are good for nothing else.</summary>
+    static void Study()
+    {
+        var hero = Player.GetMainHero()!.DataId;
+        if (Player.GetItemCount(Material("ITEM_EXP_SCROLL")) is > 0 and var scrolls)
+            Player.UseExpScroll(CreatureType.KNIGHT, hero, (int)scrolls);
+        for (var skill = 1; Data.GetHeroPassiveData(hero, skill) != null; skill++)
+            Player.LevelUpHeroPassiveSkill(hero, skill, ManyLevels);
+    }
+
+    static void Train()
+    {
+        for (var id = 1; Treasury.IsOpen("TRAINING") && id <= Data.GetTrainingInfoDataCount(); id++)
+        {
+            var info = Data.GetTrainingInfoData(id);
+            if (Player.Storage.GetTraining(id) is { Progress: 1 } running && running.Finished <= DataServer.Instance.GetServerTime())
+                Player.CompleteTraining(id, 0, 0);
+            if (info.OpenStageNo <= Player.UserProperty.MaxStageNo &&
+                (info.PrecedingTrainingId == 0 || Player.Storage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit))
+                Player.StartTraining(id);
+        }
+    }
+
+    static int Material(string alias) => Data.GetGroceryData(alias)!.Id;
+}
