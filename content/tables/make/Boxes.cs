@@ -72,10 +72,10 @@ static class Boxes
         var grade = Math.Min(Gear.DrawnGrades - 2, Gear.GradeAt(Make.Ladder.FirstStage(league + 1)));
         return
         [
-            (ItemType.NONE, 0, 0, 0, 740), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
+            (ItemType.NONE, 0, 0, 0, 747), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
             (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
             (ItemType.GROCERY, Rules.Scroll, 1, 1, 30), (ItemType.GROCERY, Rules.Grinding, 1, 1 + league, 20),
-            (ItemType.GROCERY, Rules.Blood, 1, 1, 8), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
+            (ItemType.GROCERY, Rules.Blood, 1, 1, 1), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
             .. from kind in new[] { 1001, 2001, 3001, 4001 }
                from better in new[] { 0, 1 }
                select (ItemType.EQUIPMENT, kind + grade + better, 1, 1, better == 0 ? 20 : 5),

@@ -59,7 +59,7 @@ static class Collections
             "equip_ability_levelup_value holding_ability_levelup_value max_level cost_grocery_id base_cost level_up_cost icon_img prefab",
             Pets.Select((pet, i) =>
             {
-                var holding = Holding(pet.Holding, 12 + 28 * i);
+                var holding = Holding(pet.Holding, 10 + 18 * i);
                 return Row(
                     i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
                         AbilityFormulaType.AMPLIFIER, holding,
@@ -89,7 +89,7 @@ static class Collections
 
         sheets.Write("dimension_sword_ability", "ability_{10}", Enumerable.Range(1, SwordLevels).Select(static level =>
         {
-            var stage = Rules.Sword + 3.3 * level;
+            var stage = Growth.StageAt(level / (double)SwordLevels, (0, Rules.Sword), (0.06, 55), (0.2, 98), (0.62, 190), (1, 280));
             return Row(Sheets.Round(0.04 * Power.Damage(stage)), Sheets.Round(0.04 * Power.Hp(stage)), level * 0.5,
                 Enumerable.Repeat(1, 7));
         }));
@@ -105,15 +105,18 @@ static class Collections
             select Row(
                 (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 2 * Contents.FloorKills,
                 blades[blade - 1], 1, ItemType.GROCERY, Rules.Grinding,
-                20 * world, 4 * world, name, $"sword_{world}_{blade}"));
+                20 * world, 8 * world, name, $"sword_{world}_{blade}"));
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
             type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,
-                Sheets.Round(0.04 * Power.Damage(5 + 25 * index)), AbilityType.HP,
-            AbilityFormulaType.SUM, Sheets.Round(0.04 * Power.Hp(5 + 25 * index)), index, $"costume_{id}", $"costume_{id}_face",
+                Sheets.Round(0.03 * Power.Damage(WornAt(index))), AbilityType.HP,
+            AbilityFormulaType.SUM, Sheets.Round(0.03 * Power.Hp(WornAt(index))), index, $"costume_{id}", $"costume_{id}_face",
             type == CostumeType.WEAPON ? $"weapon_{id}" : "",
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
+
+    /// <summary>Each league sells one costume more.</summary>
+    static int WornAt(int costume) => Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5;
 
     static double Holding(AbilityType ability, double stage) => ability switch
     {

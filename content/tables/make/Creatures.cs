@@ -91,7 +91,7 @@ static class Creatures
         sheets.Write("hero_passive", "creature_id passive_id type whole_class ability_type ability_value base_cost level_up_cost max_level",
             from hero in Enumerable.Range(1, Heroes)
             from passive in Passives.Select(static (passive, i) => (passive.Ability, passive.Value, Id: i + 1))
-            select Row(hero, passive.Id, CreatureType.KNIGHT, false, passive.Ability, passive.Value, 10, 2, 100));
+            select Row(hero, passive.Id, CreatureType.KNIGHT, false, passive.Ability, passive.Value, 5, 11, 100));
         sheets.Write("hero_passive_ability", "whole ability_type v_{100}",
             Passives.Select(static passive => passive.Ability).Distinct().Select(static ability =>
                 Row(false, ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));

@@ -9,12 +9,22 @@ static class Growth
     const int MaxLevel = 10000, StatLevels = 2500, AbilityLevels = 20000, AbilityBand = 500, CriticalLevels = 1000;
     const double ExpBase = 10, ExpGrowth = 1.3;
 
+    /// <summary>From this level on each takes longer still: whoever plays all day reaches the last one in some months.</summary>
+    const int SlowLevel = 500;
+    const double SlowGrowth = 0.9;
+
     /// <summary>What a gold level adds at first, and how much more after each band of levels; stat points after each hundred.</summary>
     const double GoldGain = 8, GoldGrowth = 1.18, StatGain = 8, StatGrowth = 1.25;
 
     /// <summary>From this band on the price of a level doubles with each band, and its gain has to keep up.</summary>
     const int DearBand = 11;
     const double DearGrowth = 1.7;
+
+    /// <summary>
+    /// The stage of somebody who looks in twice a day, when he has raised all of a kind to a part of their levels. Each gives its share there.
+    /// </summary>
+    static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.05, 42), (0.13, 90), (0.5, 200), (1, 300)],
+        BoughtLater = [(0, 110), (0.1, 200), (0.7, 320), (1, 370)], Dug = [(0, Rules.Artifact), (0.11, 53), (0.42, 100), (0.88, 200), (1, 240)];
 
     const int TrainingLevels = 50, ArtifactLevels = 100, ElixirLevels = 200, MedalLevels = 200;
 
@@ -30,7 +40,8 @@ static class Growth
     static void Levels(Sheets sheets)
     {
         sheets.Write("level_exp", "require_exp",
-            Enumerable.Range(0, MaxLevel + 10).Select(static level => Row(Sheets.Round(ExpBase * Math.Pow(level, ExpGrowth)))));
+            Enumerable.Range(0, MaxLevel + 10).Select(static level => Row(Sheets.Round(
+                ExpBase * Math.Pow(level, ExpGrowth) * Math.Pow(Math.Max(1, level / (double)SlowLevel), SlowGrowth)))));
         sheets.Write("level_calculation", "level_ranege_2 level_ranege_3", [Row(1, 1)]);
 
         sheets.Write("level_stat", "stat_type max_level base_value lv100_bouns_ratio level_up_value_{50}",
@@ -111,7 +122,7 @@ static class Growth
             artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
         Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
-            ArtifactLevels + 5, Rules.Artifact, 350, 0.07, 100);
+            ArtifactLevels + 5, Dug, 0.06, 100);
     }
 
     static void Elixirs(Sheets sheets)
@@ -126,8 +137,8 @@ static class Growth
             .. advanced.Select((ability, i) =>
                 Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", 60, 3)),
         ]);
-        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", ElixirLevels, Rules.Elixir, 330, 0.09, 100);
-        Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", ElixirLevels, 120, 399, 0.06, 100);
+        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", ElixirLevels, Bought, 0.09, 100);
+        Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", ElixirLevels, BoughtLater, 0.06, 100);
 
         object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
             type, CreatureType.KNIGHT, ability, AbilityFormulaType.AMPLIFIER, ElixirLevels, cost, growth,
@@ -149,13 +160,21 @@ static class Growth
             .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", 50, 3)),
         ]);
         Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", MedalLevels,
-            Rules.Medal, 320, 0.09, 100);
-        Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", MedalLevels, 110, 399, 0.06, 100);
+            Bought, 0.09, 100);
+        Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", MedalLevels, BoughtLater, 0.06, 100);
 
         object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
             type, ability, AbilityFormulaType.MULTIPLY, cost, growth, MedalLevels, MedalLevels / 4, MedalLevels / 2, $"medal_{id}_bronze",
                 $"medal_{id}_silver",
             $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
+    }
+
+    /// <summary>Straight from one known stage to the next.</summary>
+    public static double StageAt(double part, params (double Part, double Stage)[] known)
+    {
+        var i = Math.Clamp(Array.FindLastIndex(known, knot => knot.Part <= part), 0, known.Length - 2);
+        var (from, to) = (known[i], known[i + 1]);
+        return from.Stage + (to.Stage - from.Stage) * (part - from.Part) / (to.Part - from.Part);
     }
 
     public static string Word(AbilityType ability) => $"{ability}".Replace('_', ' ').ToLowerInvariant();
@@ -165,9 +184,13 @@ static class Growth
     /// level gives nothing.
     /// </summary>
     static void Curve(Sheets sheets, string table, string columns, int levels, double from, double to, double share, double percent) =>
+        Curve(sheets, table, columns, levels, [(0, from), (1, to)], share, percent);
+
+    static void Curve(Sheets sheets, string table, string columns, int levels, (double, double)[] stages, double share, double percent) =>
         sheets.Write(table, columns, Enumerable.Range(1, levels).Select(level =>
         {
-            var (part, stage) = (level / (double)levels, from + (to - from) * level / levels);
+            var part = level / (double)levels;
+            var stage = StageAt(part, stages);
             return columns.Split(' ').Select(column => (object?)(column switch
             {
                 "damage" => Math.Max(1, Sheets.Round(share * Power.Damage(stage))),

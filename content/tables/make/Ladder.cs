@@ -151,7 +151,7 @@ static class Ladder
         Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)FirstStages));
 
     /// <summary>What a hero deals in a second, by skills besides his blows at first and more and more by critical hits.</summary>
-    static double PerSecond(double stage) => Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.024);
+    static double PerSecond(double stage) => Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.034);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);

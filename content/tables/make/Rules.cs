@@ -91,7 +91,8 @@ static class Rules
         ("EVENT_EQUIPMENT_DRAW", 0),
         ("EVENT_MONSTER_EXP_UP", 0),
         ("EVENT_DUNGEON_ID", 1),
-        ("EVENT_ITEM_DROP_PROB", 50),
+        // Of a thousand that fall. On the hunting grounds those are two hundred a minute.
+        ("EVENT_ITEM_DROP_PROB", 5),
 
         ("FIELD_BOSS_SPAWN_KILL_COUNT", 10),
         ("MAX_USER_LEVEL_BUFF_VALUE", 100),
