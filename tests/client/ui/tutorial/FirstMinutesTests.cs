@@ -43,7 +43,8 @@ public sealed class FirstMinutesTests : PlayTest
 
     static void Play()
     {
-        if (Find("Canvas World/BattleMode/Ground/Start") is { Active: true } fight)
+        // Where a card of the menu lies over it, a tap would open that.
+        if (Find("Canvas World/BattleMode/Ground/Start") is { Active: true } fight && Game.Input.Hit(PlaceOf(fight), out _)?.Name is not "ItemIcon")
             TapAt(PlaceOf(fight));
         if (Array.Find([.. Obvious.Keys], $"{Quest}".Contains) is { } word && Pressable(Obvious[word]) is { } button)
             TapAt(PlaceOf(button.Node));
