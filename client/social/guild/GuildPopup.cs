@@ -9,7 +9,6 @@ public sealed class GuildPopup : GuildWindow
 {
     Node memberPage = null!;
     Node nonMemberPage = null!;
-    RigView guildCharacter = null!;
     Text characterTalk = null!;
     Button btnCreateGuild = null!;
     Button btnJoinGuild = null!;
@@ -57,7 +56,6 @@ public sealed class GuildPopup : GuildWindow
             return;
         }
 
-        Wardrobe.TakeMarkOff(guildCharacter);
         characterTalk.Value = DataText.Instance.GetTextValue("TEXT_GUILD_MANAGER_INTRODUCTION", Markup.Escape(Player.Instance.UserName));
         invitationDot.ActiveSelf = Guild.InvitationList.Count > 0;
     }
@@ -103,6 +101,12 @@ public sealed class GuildPopup : GuildWindow
         else if (Guild.GetMember(Player.Instance.UserNo) != null)
             Guild.AskToLeave();
     }
+}
+
+/// <summary>A figure that goes without what marks the player's own.</summary>
+public sealed class StrangerFigure : Component
+{
+    protected override void FirstFrame() => Wardrobe.TakeMarkOff(Get<RigView>()!);
 }
 
 /// <summary>Somebody of the guild. One's own row signs in, the others' are managed by the leader.</summary>

@@ -34,8 +34,7 @@ public sealed class GuildScreenTests : PlayTest
         Assert.False(Find(Windows + "/GuildCreation")!.Active);
         Assert.Equal("<b>Otters", Shown(Hall + "/MemberPage/GuildName"));
 
-        var place = IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]);
-        using var ben = await Talker.Enter(place, "Ben").WaitAsync(Patience, TestContext.Current.CancellationToken);
+        using var ben = await Enter("Ben");
         ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
         Until(static () => Guild.AdmissionWaitingList.Count == 1, "an application");
         Go(Hall + "/MemberPage/Doors/Button_Management");
@@ -96,6 +95,34 @@ public sealed class GuildScreenTests : PlayTest
         Assert.True(Find(Windows + "/GuildList")!.Active);
         Assert.Equal((0, 2), (Player.Instance.UserProperty.GuildNo, PopupManager.Instance.GetPopupCount()));
     }
+
+    [Fact]
+    public async Task An_invitation_is_declined_or_leads_into_the_guild()
+    {
+        Begin();
+        using var ben = await Enter("Ben");
+        var guild = (await ben.Ask<CreateGuildResPacket>(new CreateGuildReqPacket { GuildName = "Otters", EmblemId = 1 })).GuildProp;
+        foreach (var (button, joined) in new[] { ("Refuse", 0L), ("Accept", guild.GuildNo) })
+        {
+            ben.Send(new InviteGuildReqPacket { UserName = "Ada" });
+            Until(static () => Guild.InvitationList.Count == 1, "an invitation");
+            Find(Windows + "/GuildInvitations")!.ActiveSelf = true;
+            Wait(0.5f);
+            Go($"{Windows}/GuildInvitations/Panel/Content/List/Rows/Invitation/Button_{button}");
+            Until(static () => Guild.InvitationList.Count == 0, "the answer");
+            Wait(0.5f);
+            Assert.Equal(joined, Player.Instance.UserProperty.GuildNo);
+            PopupManager.Instance.ClosePopup(Find(Windows + "/GuildInvitations")!.Get<GuildInvitationPopup>()!);
+        }
+
+        // Whoever does not manage the guild finds the way out there.
+        Go(Hall + "/MemberPage/Doors/Button_Management");
+        Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_LEAVE_TITLE")}/BG/OK");
+        Until(static () => Player.Instance.UserProperty.GuildNo == 0, "the way out");
+    }
+
+    Task<Bot> Enter(string name) =>
+        Talker.Enter(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]), name).WaitAsync(Patience, TestContext.Current.CancellationToken);
 
     void Begin()
     {
