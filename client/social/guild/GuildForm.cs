@@ -63,8 +63,13 @@ public sealed class GuildForm : Component
 
     protected override void Built()
     {
-        openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
-        joinType.Choose((int)GuildJoinType.JOIN_FREE);
+        // A guild's own form is filled before it is seen for the first time.
+        if (openType.Chosen < 0)
+        {
+            openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
+            joinType.Choose((int)GuildJoinType.JOIN_FREE);
+        }
+
         On(selectMarkBtn, () => guildMarkPopup?.Node.ActiveSelf = true);
         On(confirmBtn, () => Confirmed?.Invoke(guildNameInputField.Value, Emblem,
             (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value));
@@ -88,6 +93,8 @@ public sealed class GuildCreationPopup : GuildWindow
 {
     GuildForm form = null!;
     Text cost = null!;
+
+    protected override bool? IsForMembers => false;
 
     protected override void Built() => form.Confirmed += Guild.Create;
 

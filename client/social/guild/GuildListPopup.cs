@@ -11,6 +11,8 @@ public sealed class GuildListPopup : GuildWindow
     Button searchBtn = null!;
     InputField guildNameInputField = null!;
 
+    protected override bool? IsForMembers => false;
+
     protected override void Built()
     {
         On(searchBtn, () => Guild.Search(guildNameInputField.Value));
@@ -24,12 +26,7 @@ public sealed class GuildListPopup : GuildWindow
 
     protected override void Answered(PROTOCOL protocol)
     {
-        if (protocol != PROTOCOL.APPLY_GUILD_RES)
-            return;
-
-        if (IsMember)
-            Close("TEXT_GUILD_JOIN_OK");
-        else
+        if (protocol == PROTOCOL.APPLY_GUILD_RES && !IsMember)
             Player.Say("TEXT_APPLY_GUILD_WAITING_OK");
     }
 
@@ -75,18 +72,13 @@ public sealed class GuildInvitationPopup : GuildWindow
 {
     RowList objList = null!;
 
+    protected override bool? IsForMembers => false;
+
     protected override void Show() => objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
         EmblemOf(invitation.EmblemId), invitation.GuildName,
         $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}: {invitation.Prop.InvitedDate:yyyy-MM-dd HH:mm:ss}", "",
         () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
         () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
-
-    // An application that only waits is answered by the same message.
-    protected override void Answered(PROTOCOL protocol)
-    {
-        if (protocol == PROTOCOL.APPLY_GUILD_RES && IsMember)
-            Close("TEXT_GUILD_JOIN_OK");
-    }
 }
 
 /// <summary>Somebody who waits for a yes or a no.</summary>

@@ -15,6 +15,8 @@ public sealed class GuildManagementPopup : GuildWindow
     GuildLetter inviteGuildMember = null!;
     GuildLetter modifyGuildNotice = null!;
 
+    protected override bool? IsForMembers => true;
+
     protected override void Built()
     {
         modifyGuildInfo.Confirmed += (_, emblem, openType, joinType, introduction) => Guild.Change(emblem, openType, joinType, introduction);
@@ -50,9 +52,6 @@ public sealed class GuildManagementPopup : GuildWindow
     {
         switch (protocol)
         {
-            case LEAVE_GUILD_RES or BANISH_GUILD_MEMBER_NOTIFY:
-                Close();
-                break;
             case DISBAND_GUILD_RES:
                 Close("GUILD_DISBAND_FINISHED");
                 break;

@@ -8,6 +8,9 @@ public abstract class GuildWindow : StatePopup
     protected static Guild Guild => Guild.Instance;
     protected static bool IsMember => State.UserProp.GuildNo > 0;
 
+    /// <summary>Members only, or only those who look for a guild; null for both. When that changes, the window closes.</summary>
+    protected virtual bool? IsForMembers => null;
+
     protected override PropertySyncType[] Reads => [];
 
     protected static Sprite? EmblemOf(int emblem) => Tables.GetGuildEmblemData(emblem) is { } row
@@ -44,6 +47,8 @@ public abstract class GuildWindow : StatePopup
     {
         if (Node.Active)
             Answered(protocol);
+        if (Node.Active && IsForMembers is { } members && members != IsMember)
+            Close(IsMember ? "TEXT_GUILD_JOIN_OK" : null);
     }
 
     void OnRefusal(PACKET_RESULT result)

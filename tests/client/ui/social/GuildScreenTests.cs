@@ -84,16 +84,51 @@ public sealed class GuildScreenTests : PlayTest
     {
         Begin();
         Go(Hall + "/NonMemberPage/Ways/Button_Join");
-        Until(static () => Guild.RecommendedGuildList.Count > 0, "guilds");
-        Guild.RecommendedGuildList.RemoveAll(static guild => guild.Prop.JoinType == (byte)GuildJoinType.JOIN_FREE);
-        Assert.NotEmpty(Guild.RecommendedGuildList);
-        Find(Windows + "/GuildList")!.ActiveSelf = false;
-        PopupManager.Instance.DelPopup();
-        Go(Hall + "/NonMemberPage/Ways/Button_Join");
+        Until(static () => Guild.RecommendedGuildList.Count > 1, "guilds");
+        var wanted = Guild.RecommendedGuildList.First(static guild => guild.Prop.JoinType == (byte)GuildJoinType.JOIN_PERMISSION).Prop;
+        Find(Windows + "/GuildList/Panel/Content/Search")!.Get<InputField>()!.Value = wanted.GuildName.ToUpperInvariant();
+        Go(Windows + "/GuildList/Panel/Content/Button_Search");
+        Until(static () => Guild.RecommendedGuildList.Count == 1, "the guild of that name");
         Go(Windows + "/GuildList/Panel/Content/Guilds/Rows/Guild/Button_Apply");
         Wait(1);
         Assert.True(Find(Windows + "/GuildList")!.Active);
         Assert.Equal((0, 2), (Player.Instance.UserProperty.GuildNo, PopupManager.Instance.GetPopupCount()));
+
+        Until(() => Player.Instance.UserProperty.GuildNo == wanted.GuildNo, "the leader's answer");
+        Assert.False(Find(Windows + "/GuildList")!.Active);
+        Assert.Equal(1, PopupManager.Instance.GetPopupCount());
+    }
+
+    [Fact]
+    public async Task Whoever_hands_over_the_leadership_may_leave()
+    {
+        Begin();
+        SendPacket.Guild.CreateGuildReq("Otters", 1, 0, 0, "");
+        Until(static () => Guild.MemberList.Count == 1, "the guild");
+        using var ben = await Enter("Ben");
+        ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
+        Until(static () => Guild.MemberList.Count == 2, "the second member");
+
+        foreach (var join in new[] { GuildJoinType.JOIN_PERMISSION, GuildJoinType.JOIN_FREE })
+        {
+            Go(Hall + "/MemberPage/Doors/Button_Management");
+            Assert.Equal(Guild.GuildProp.JoinType, Find(Office + "/Pages/ModifyGuildInfo/Join")!.Get<Choices>()!.Chosen);
+            Go($"{Office}/Pages/ModifyGuildInfo/Join/{(join == GuildJoinType.JOIN_FREE ? "Free" : "Permission")}");
+            Go(Office + "/Pages/ModifyGuildInfo/Confirm");
+            Until(() => Guild.GuildProp.JoinType == (byte)join, "the change");
+            Assert.False(Find(Windows + "/GuildOffice")!.Active);
+        }
+
+        TapAt(PlaceOf(Find(Hall + "/MemberPage/Board/Members/Rows")!.Children[1].Find("Button_Manage")!));
+        Wait(0.5f);
+        Go(Windows + "/GuildMember/Panel/Content/Actions/Leader");
+        Go(Windows + "/GuildMember/Panel/Content/Button_Confirm");
+        Until(static () => Guild.GetLeader()?.UserName == "Ben", "the new leader");
+        Go(Hall + "/MemberPage/Doors/Button_Management");
+        Go(Office + "/Pages/ModifyGuildInfo/Button_Leave");
+        Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_LEAVE_TITLE")}/BG/OK");
+        Until(static () => Player.Instance.UserProperty.GuildNo == 0, "the way out");
+        Assert.Equal(1, PopupManager.Instance.GetPopupCount());
     }
 
     [Fact]
