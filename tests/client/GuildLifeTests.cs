@@ -10,6 +10,10 @@ public sealed class GuildLifeTests : PlayTest
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
+    static readonly Quota Attendance = new(ContentQuotaType.GUILD_ATTENDANCE);
+
+    IPEndPoint Place => IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]);
+
     static Guild Guild => Guild.Instance;
     static Player Player => Player.Instance;
 
@@ -24,7 +28,7 @@ public sealed class GuildLifeTests : PlayTest
         Until(static () => Guild.MemberList.Count == 1, "the guild");
         Assert.Equal(diamonds - 500, Player.UserProperty.Diamond);
 
-        using var ben = await Talker.Enter(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]), "Ben").WaitAsync(Patience, TestContext.Current.CancellationToken);
+        using var ben = await Talker.Enter(Place, "Ben").WaitAsync(Patience, TestContext.Current.CancellationToken);
         ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
         Until(static () => Guild.AdmissionWaitingList.Count == 1, "an application");
         SendPacket.Guild.AcceptGuildAdmissionReq(Guild.AdmissionWaitingList[0].Prop.UserNo);
@@ -45,18 +49,28 @@ public sealed class GuildLifeTests : PlayTest
             Assert.Equal((buffs, diamonds - price), (Guild.BuffList.Count, Player.UserProperty.Diamond));
         }
 
-        for (var day = 1; day <= 2; day++)
+        ben.Dispose();
+        for (var day = 1; day <= 7; day++)
         {
             Player.GiveGuildAttendanceReward();
-            Until(() => Guild.GuildProp.GuildFunds == day * 20, $"the gift of day {day}");
+            using (var guest = await Bot.Connect(Place))
+            {
+                await guest.Enter(ben.Id).WaitAsync(Patience, TestContext.Current.CancellationToken);
+                guest.Send(new UpdateGuildAttendanceReqPacket());
+                guest.Send(new RaidResultReqPacket { Damage = 1e12 });
+                Until(() => Guild.GuildProp.GuildFunds == 40 * day, $"the gifts of day {day}");
+            }
+
+            // The night settles the rankings. Now and then it passes without either of them.
             Clock.Now += TimeSpan.FromDays(1);
-            Wait(11);
-            Assert.Empty(Guild.BuffList);
+            if (day % 3 == 0)
+                Enter();
+            Until(static () => Attendance.Left > 0 && Guild.BuffList.Count == 0 && Player.Storage.RaidRankingProp.GuildRewardRank > 0, "the next morning");
         }
 
-        Enter();
-        Until(static () => Guild.MemberList.Count == 2, "the guild of yesterday");
-        Assert.Equal(("Otters", 40), (Guild.GuildProp.GuildName, Guild.GuildProp.GuildFunds));
+        Guild.PurchaseGuildBuffByGuildPoint(1);
+        Until(static () => Guild.BuffList.Count == 1, "a blessing from the chest");
+        Assert.Equal(("Otters", 80), (Guild.GuildProp.GuildName, Guild.GuildProp.GuildFunds));
         SendPacket.Guild.BanishGuildMemberReq(Guild.MemberList[1].MemberProp.UserNo);
         Until(static () => Guild.MemberList.Count == 1, "an empty hall");
         SendPacket.Guild.DisbandGuildReq();

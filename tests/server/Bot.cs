@@ -29,6 +29,9 @@ sealed class Bot : IPacketHandler, IDisposable
         return bot;
     }
 
+    /// <summary>What the account logs in with.</summary>
+    public string Id { get; private set; } = "";
+
     /// <summary>Comes back when the server has let this one go.</summary>
     public Task Ended => ended.Task;
 
@@ -67,6 +70,7 @@ sealed class Bot : IPacketHandler, IDisposable
     {
         await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11", CommonDataCount = 88, UserId = id });
         id ??= (await Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = "" })).Guid;
+        Id = id;
         while (true)
         {
             Send(new ConnectReqPacket { Guid = id });
