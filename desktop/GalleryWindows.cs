@@ -60,7 +60,7 @@ static class GalleryWindows
         ("popups/LotteryTicketPopup", "lottery", static page => Open(page, static () => Player.Instance.Storage.UpdateLotteryNumbers(7))),
         ("popups/ItemAcquisitionPopup", "acquired", static page => page.Get<ItemAcquisitionPopup>()!.Show([Gold, Diamonds, Feathers])),
         ("popups/SettingPopup", "settings", static page => { }),
-        ("assets/UI/OfflineRewardPopup", "offline-reward", static page => page.Get<OfflinewReward>()!.SetData(26_000, 8.4e6, 3.1e5, [Feathers, Gold, Diamonds])),
+        ("assets/UI/OfflineRewardPopup", "offline-reward", static page => page.Get<OfflinewReward>()!.SetData(26_000, 8.4e6, 3.1e5, [Diamonds, .. Enumerable.Range(1, 10).Select(static i => new RewardData { ItemType = ItemType.GROCERY, DataId = i, Value = 7 * i * i })])),
         ("assets/UI/PremiumBuffPopup", "blessing-shared", static page => page.Get<PremiumBuffPopup>()!.SetData(111, "Rowan the Magnificent")),
         ("assets/UI/ConfirmPanel", "content-opened", static page => page.Get<ConfirmPanel>()!.SetData(Words("TEXT_GROWTH_BAGUA_OPEN"), NotificationType.BAGUA_OPEN)),
     ];

@@ -22,6 +22,7 @@ static class Icons
     static readonly Dictionary<string, Func<Sketch>> Own = new()
     {
         ["gold"] = Gear.Coin,
+        ["chest_open"] = OpenChest,
         ["diamond"] = () => Gear.Gem("#4fb8ff"),
         ["ruby"] = () => Gear.Gem("#ef4f6a"),
         ["hand"] = () => Signs.Of("scold"),
@@ -98,6 +99,18 @@ static class Icons
 
     static Sketch Button(Hue hue, string sign) => New().Fill(Oval(0, 0, 42), Finish.Leather(hue))
         .Flat(Letters.Write(sign, 50, .44f).Move(0, 26), White);
+
+    static Sketch OpenChest() => New()
+        .Fill(Loop("-40,-6! -44,-30 -34,-46 0,-49 34,-46 44,-30 40,-6!"), Finish.Leather(Wood) with { Gloss = 0 })
+        .Flat(Loop("-34,-6! -37,-26 -28,-38 0,-41 28,-38 37,-26 34,-6!"), Sketch.Ink)
+        .Fill(Oval(0, 4, 34, 20), Finish.Metal(Gold))
+        .Fill(Oval(-19, -9, 10), Finish.Metal(Gold)).Fill(Oval(18, -10, 10), Finish.Metal(Gold)).Fill(Oval(0, -17, 11), Finish.Metal(Gold))
+        .Fill(Block(3, "2,-8 12,-18 22,-8 12,6"), Finish.Gem(Blue)).Fill(Oval(-10, -4, 7), Finish.Gem(Red))
+        .Fill(Block(4, "-41,2 41,2 37,42 -37,42"), Finish.Leather(Wood) with { Gloss = 0 })
+        .Line(Curve("-38,16 38,16"), 2).Line(Curve("-37,29 37,29"), 2)
+        .Fill(Block(2, "-32,2 -20,2 -20,43 -31,43"), Finish.Metal(Gold)).Fill(Block(2, "32,2 20,2 20,43 31,43"), Finish.Metal(Gold))
+        .Fill(Box(-44, -2, 88, 9, 3), Finish.Metal(Gold))
+        .Fill(Block(3, "-10,2 10,2 9,17 0,21 -9,17"), Finish.Metal(Steel));
 
     static Sketch Shop()
     {
