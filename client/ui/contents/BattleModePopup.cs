@@ -18,7 +18,6 @@ public sealed class BattleModePopup : Component
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
-    bool wasLocked;
 
     public enum MenuType { SMURFING, RANKER }
 
@@ -61,7 +60,6 @@ public sealed class BattleModePopup : Component
     {
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         On(confirmBtn, confirmAction);
-        autoBattleToggle.IsOn = Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
         autoBattleToggle.Changed += changeBattleMode;
         currentType = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] ? MenuType.RANKER : MenuType.SMURFING;
         updateMenu();
@@ -109,12 +107,8 @@ public sealed class BattleModePopup : Component
 
     void updateAutoBattle()
     {
-        // Whoever leaves the first league sees the fights run on.
-        var opens = wasLocked && MayRun;
-        autoBattleMask.ActiveSelf = wasLocked = !MayRun;
-        if (opens || !MayRun)
-            autoBattleToggle.IsOn = opens;
-
+        autoBattleMask.ActiveSelf = !MayRun;
+        autoBattleToggle.IsOn = MayRun && Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
         var runs = autoBattleToggle.IsOn;
         (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);
         (_timeInterval, _leftStartTime) = (0, runs ? StartSeconds : 0);
@@ -125,8 +119,13 @@ public sealed class BattleModePopup : Component
 
     void changeBattleMode(bool bOn)
     {
-        Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = bOn;
-        DataGame.Instance.SaveClientStoredData();
+        // While it is locked it is off, whatever the player has chosen.
+        if (MayRun)
+        {
+            Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = bOn;
+            DataGame.Instance.SaveClientStoredData();
+        }
+
         updateAutoBattle();
     }
 
