@@ -38,6 +38,7 @@ public sealed class RewardWindow : Component
 
     protected override void Visible()
     {
+        AndroidBackButton.Instance.AddBackButtonHandler(Escape);
         StartRoutine(LeadOn());
         if (advice.ActiveSelf)
             return;
@@ -46,9 +47,21 @@ public sealed class RewardWindow : Component
         DataGame.CreateEffectFromObjectPool(rewards.Node.Parent!, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
     }
 
+    protected override void Hidden() => AndroidBackButton.Instance.RemoveBackButtonHandler(Escape);
+
     protected override void Created() => Battle.BattleChangedEvent += Leave;
     protected override void Built() => On(btnOk, confirm);
     protected override void Destroyed() => Battle.BattleChangedEvent -= Leave;
+
+    // A window over it is closed first.
+    bool Escape()
+    {
+        if (PopupManager.Instance.GetPopupCount() > 0)
+            return false;
+
+        confirm();
+        return true;
+    }
 
     void confirm()
     {

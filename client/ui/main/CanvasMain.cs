@@ -78,6 +78,7 @@ public sealed partial class CanvasMain : Component
         Player.TutorialQuestShortCutEvent += LeadTo;
         Player.ItemAcquisitionEvent += showAcquiredItems;
         Game.AskToEnd = AskToEnd;
+        AndroidBackButton.Instance.OnExitButton += GoBack;
         Node.ActiveSelf = true;
         updateUI();
         RemindOfGifts();
@@ -98,6 +99,7 @@ public sealed partial class CanvasMain : Component
     protected override void Destroyed()
     {
         Game.AskToEnd = null;
+        AndroidBackButton.Instance.OnExitButton -= GoBack;
         Player.NicknameChangedEvent -= updateUI;
         Player.StageRaisedEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
@@ -125,8 +127,6 @@ public sealed partial class CanvasMain : Component
             DataGame.CreateEffectFromObjectPool(Node, "UIEffect/BalloonPopExplosion", 1.05f, Touched());
         }
 
-        if (Game.Input.BackPressed)
-            GoBack();
         Popup.Process();
 
         menu_Notify_red.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(RedDots);
