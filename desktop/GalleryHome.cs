@@ -18,6 +18,7 @@ static class GalleryHome
         ("ui/main/Main", "main", static page => Play(page, isNew: false)),
         ("ui/contents/BattleMode", "main-between-fights", Between),
         ("ui/contents/BattleMode", "main-ready", Meet),
+        ("ui/contents/BattleMode", "main-boss", Challenge),
         ("ui/main/MainMenu", "menu-level", static page => OpenMenu(page, GROWTH, 0)),
         ("ui/main/MainMenu", "menu-reinforce", static page => OpenMenu(page, GROWTH, 1)),
         ("ui/main/MainMenu", "menu-training", static page => OpenMenu(page, GROWTH, 2)),
@@ -57,6 +58,14 @@ static class GalleryHome
         Await(30);
         Await(static () => World.Find("UIWorld/BattleHud/Banners")!.Children.Count > 0, 600);
         Await(24);
+    }
+
+    static void Challenge(Node page)
+    {
+        page.ActiveSelf = false;
+        Battle.Instance.ChallengeBoss(BattleContentsType.HUNTING_BOSS, 0);
+        Await(static () => World.Find("UIWorld/BattleHud/Boss")!.Active, 900);
+        Await(60);
     }
 
     static void Play(Node page, bool isNew)

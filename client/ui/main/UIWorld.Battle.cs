@@ -16,6 +16,7 @@ public sealed partial class UIWorld
     Node uiTower = null!;
     Slider sliderBossChallengeTimeLimit = null!;
     Text textTimeLimit = null!;
+    Toggle toggleBossRepeat = null!;
     Toggle toggleBossRepeatInBoss = null!;
     PartyInfo partyInfo = null!;
     BuffInfo buffInfo = null!;
@@ -29,6 +30,7 @@ public sealed partial class UIWorld
         Battle.BattleChangedEvent += BattleChanged;
         Battle.BattleVictoryEvent += BattleVictory;
         Battle.BattleDefeatedEvent += BattleDefeated;
+        toggleBossRepeat.Changed += showBossRepeatPopup;
         toggleBossRepeatInBoss.Changed += showBossRepeatPopup;
     }
 
@@ -46,7 +48,7 @@ public sealed partial class UIWorld
         HideDuelStart();
         widgets?.Stop();
         offer?.Stop();
-        toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
+        toggleBossRepeat.IsOn = toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
         toggleBossRepeatInBoss.Node.ActiveSelf = type is HUNTING_BOSS or HUNTING_NORMAL;
         if (type == HUNTING_NORMAL)
         {
@@ -111,8 +113,10 @@ public sealed partial class UIWorld
         Battle.Instance.RepeatBossChallenge(isOn);
     }
 
-    void ShowTime()
+    void ShowFight()
     {
+        // Newcomers have other cares, and between two fights the advice stands in its place.
+        toggleBossRepeat.Node.ActiveSelf = Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON && !battleMode.Node.ActiveSelf;
         var battle = Battle.Instance;
         sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;
         var seconds = (int)MathF.Ceiling(battle.PassedTime);

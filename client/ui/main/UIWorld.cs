@@ -61,7 +61,7 @@ public sealed partial class UIWorld : Component
     // The bounds are those that the player's rule clamps to.
     protected override void Frame()
     {
-        ShowTime();
+        ShowFight();
         ShowButtons();
         premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };

@@ -7,7 +7,7 @@ public sealed class BossHpSlider : Component
 
     readonly OpponentName name = new();
     Slider slider = null!;
-    Text nameText = null!;
+    readonly Text? nameText;
     double totalHp;
 
     protected override void Visible()
@@ -22,8 +22,12 @@ public sealed class BossHpSlider : Component
         if (full <= 0)
             return;
 
-        name.Follow();
-        nameText.Value = name.Value;
+        if (nameText != null)
+        {
+            name.Follow();
+            nameText.Value = name.Value;
+        }
+
         totalHp = Math.Max(totalHp, full);
         slider.Value = (float)(left / totalHp * 100);
         Node.LocalScale = Vector3.One;
