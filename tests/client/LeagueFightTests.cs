@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Engine.Effects;
+using Engine.Drawing;
 using GameStruct;
 using Kestrune;
 
@@ -14,6 +15,9 @@ public sealed class LeagueFightTests : PlayTest
         EnterAgain();
         var (gold, stage) = (Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.MaxStageNo);
         Until(static () => Battle.Instance.InBattle, "the first fight");
+        var banner = Find("UIWorld/LeagueResults/BossKillReward")!;
+        Until(() => banner.Active && banner.Get<Group>()!.Alpha == 1, "the new rank");
+        Assert.Same(banner.Find("Ground"), Game.Input.Hit(PlaceOf(banner), out _));
         Until(static () => IsOffered, "the next fight");
 
         Assert.Equal(stage + 1, Player.Instance.UserProperty.MaxStageNo);

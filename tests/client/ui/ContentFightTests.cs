@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -30,6 +31,7 @@ public sealed class ContentFightTests : PlayTest
             Assert.DoesNotContain(Widgets, static name => Find($"{Hud}/{name}")!.Active);
             Until(static () => Battle.Instance.InBattle && Find(Hud + "/TimeLimit")!.Active, $"the fight of {type}");
             Assert.Equal([widget], Widgets.Where(static name => Find($"{Hud}/{name}")!.Active));
+            Assert.Equal(widget == "Boss", Find(Hud + "/Boss/Own")!.Active);
             Assert.Equal(type == RAID, Find("Canvas World/PartyInfo/Bars")!.Active);
 
             Strike(BattleUnit.HeroSide);
@@ -59,7 +61,7 @@ public sealed class ContentFightTests : PlayTest
             Assert.Equal(diamonds, Player.Instance.UserProperty.Diamond);
 
             if (isTaken)
-                Tap(Rewards + "/Raid/Ok");
+                Game.Input.Back();
             Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league", seconds: 20);
             Assert.Equal(!isTaken, raid.Active);
             if (!isTaken)
@@ -138,8 +140,8 @@ public sealed class ContentFightTests : PlayTest
         Assert.False(Battle.Instance.InBattle);
 
         State.UpdateMaxStage(Player.Instance.GetMaxStageNo(1));
+        Enter();
         var bronze = DataGame.Instance.CommonData.GetLeague(State.UserProp.MaxStageNo + 1)!;
-        Tap("Canvas World/BattleMode/Ground/Start");
         Until(static () => Battle.Instance.InBattle, "the last fight of the league", seconds: 5);
         Strike(BattleUnit.EnemySide);
         Until(static () => Find(Rewards + "/League")!.Active, "the new league", seconds: 2);
