@@ -111,10 +111,13 @@ static class Quests
         int hour = 0) =>
         Row(id, step, 0, true, type, goal, target, hour, "", alias, ItemType.DIAMOND, 0, diamonds);
 
-    /// <summary>Whoever climbs is given gear that suits the stage: weapon, armour, shield and dagger in turn, enough of it to enhance.</summary>
+    /// <summary>
+    /// Whoever climbs is given gear that suits the stage: armour, shield, weapon and dagger in turn, enough of it to enhance. So there is
+    /// something else to put on when a quest asks for it, whatever the draws have brought.
+    /// </summary>
     static object?[] Climb(int id, int target, string alias) => Row(
         id, 0, 0, true, ACHIEVEMENT_TUTORIAL_QUEST, 1, target, 0, "", alias, ItemType.EQUIPMENT,
-        new[] { 1001, 4001, 2001, 3001 }[target / 2 % 4] + Gear.GradeAt(target), 5);
+        new[] { 3001, 4001, 2001, 1001 }[target / 2 % 4] + Gear.GradeAt(target), 5);
 
     static IEnumerable<object?[]> Newcomer(Sheets sheets)
     {
