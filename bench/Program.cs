@@ -20,6 +20,7 @@ var benches = new Dictionary<string, Action>
     ["frame"] = FrameBench.Run,
     ["screen"] = ScreenBench.Run,
     ["screens"] = ScreensBench.Run,
+    ["mails"] = MailBench.Run,
     ["balance"] = BalanceBench.Run,
     ["values"] = BattleValuesBench.Run,
     ["play"] = RandomPlayBench.Run,

@@ -16,7 +16,8 @@ sealed class RunningGame : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
     readonly GameServer server;
 
-    public RunningGame()
+    /// <param name="waitsForDisk">Else a second of the game takes less time than the disk would.</param>
+    public RunningGame(bool waitsForDisk = false)
     {
         var (clock, content) = (new HastyClock(), Path.Combine(Root, "content"));
         server = new(new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0"), clock, new(1));
@@ -25,13 +26,15 @@ sealed class RunningGame : IDisposable
             Content = content,
             Assets = Path.Combine(Root, "artifacts", "assets"),
             Code = [ClientGame.Code],
-            // A second of the game takes less time than the disk would.
-            Files = new(Path.Combine(folder, "player")) { WaitsForDisk = false },
+            Files = new(Path.Combine(folder, "player")) { WaitsForDisk = waitsForDisk },
             Clock = clock,
             Log = static _ => { },
         });
         Enter(server.Note);
     }
+
+    /// <summary>Has the server do what its operator can.</summary>
+    public void Tell(string command) => server.Run(command, static _ => { });
 
     public void Dispose()
     {

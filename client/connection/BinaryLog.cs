@@ -111,8 +111,17 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     {
         saveInterval = SAVE_INTERVAL;
         Save();
-        files.Finish();
+        FinishSaving();
     }
+
+    /// <summary>Saves what has changed, and goes on in the first frame after the disk has it. No frame waits for that.</summary>
+    public void SaveBefore(Action next)
+    {
+        saveInterval = SAVE_INTERVAL;
+        Save(() => Game.Post(next));
+    }
+
+    public void FinishSaving() => files.Finish();
 
     protected override void Frame()
     {
@@ -125,7 +134,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
     static bool CanSave => Player.Instance is { ConnectSuccessReceived: true, UserNo: > 0 };
 
-    void Save()
+    void Save(Action? after = null)
     {
         if (!CanSave || saveInterval < SAVE_INTERVAL)
             return;
@@ -151,7 +160,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         isOwedChanged = false;
         Letters.Save(changes);
         Awaited.Save(changes);
-        files.Write(changes);
+        files.Write(changes, after);
         if (files.IsRefused && !isTold && Game.Scenes.Active.Name == "Main")
             TellTrouble();
     }

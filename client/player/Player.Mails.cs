@@ -47,8 +47,7 @@ public sealed partial class Player
     public void TakeMails(List<MailProperty> mails)
     {
         BinaryLog.Instance.Awaited.Add(mails);
-        BinaryLog.Instance.SaveAtLast();
-        SendPacket.User.ReceiveMailItemReq(mails);
+        BinaryLog.Instance.SaveBefore(() => SendPacket.User.ReceiveMailItemReq(mails));
     }
 
     /// <summary>
@@ -69,9 +68,8 @@ public sealed partial class Player
         if (due.Count == 0 || !NetworkManager.Instance.IsConnected())
             return;
 
-        BinaryLog.Instance.SaveAtLast();
-        due.ForEach(SendPacket.User.InsertMailReq);
         lastSent = due.Max(static mail => mail.InstanceId);
+        BinaryLog.Instance.SaveBefore(() => due.ForEach(SendPacket.User.InsertMailReq));
     }
 
     /// <summary>A letter that has come a second time has no number in the box.</summary>

@@ -15,6 +15,8 @@ public sealed class JointFiles
 
     /// <summary>What the numbers' own files don't have yet; null where one is to go.</summary>
     readonly Dictionary<int, byte[]?> changes;
+
+    readonly List<Action> waiting = [];
     volatile bool isRefused;
 
     public JointFiles(DataFiles files, string name)
@@ -41,12 +43,15 @@ public sealed class JointFiles
     }
 
     /// <summary>What the disk refuses is tried again with the next changes.</summary>
-    public void Write(IEnumerable<KeyValuePair<int, byte[]?>> more)
+    /// <param name="after">Runs beside the game, once the disk has taken or refused all that was written so far.</param>
+    public void Write(IEnumerable<KeyValuePair<int, byte[]?>> more, Action? after = null)
     {
         lock (changes)
         {
             foreach (var (number, data) in more)
                 changes[number] = data;
+            if (after != null)
+                waiting.Add(after);
         }
 
         work.Ask();
@@ -67,9 +72,19 @@ public sealed class JointFiles
     void WriteDue()
     {
         Dictionary<int, byte[]?> due;
+        List<Action> after;
         lock (changes)
-            due = new(changes);
+        {
+            (due, after) = (new(changes), [.. waiting]);
+            waiting.Clear();
+        }
 
+        Take(due);
+        after.ForEach(static action => action());
+    }
+
+    void Take(Dictionary<int, byte[]?> due)
+    {
         // A single file changes at one moment by itself, unless the one for all would undo it.
         isRefused = (due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)) || !due.All(Spread);
         if (isRefused)

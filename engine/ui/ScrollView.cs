@@ -34,6 +34,9 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
 
     public Rect Content => content;
 
+    /// <summary>How much of the content lies above the window.</summary>
+    public float Above => Offset.Y;
+
     Vector4 IClips.ClipBox => Get<Rect>()!.Box;
 
     Rect Window => Get<Rect>()!;

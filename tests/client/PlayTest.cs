@@ -94,23 +94,26 @@ public abstract class PlayTest : GameTest, IDisposable
     {
         Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
         Game.Step();
+        BinaryLog.Instance?.FinishSaving();
         LetMessagesArrive();
     }
 
     /// <summary>
     /// No time passes for the game while a message is under way, so that a slow machine plays the same game. While the connection
-    /// comes or goes nobody can tell, and every frame waits a little.
+    /// comes or goes nobody can tell, and every frame waits a little; on a busy machine as much longer as any other work does.
     /// </summary>
     void LetMessagesArrive()
     {
+        using var turn = new ManualResetEventSlim();
         if (NetworkManager.Instance?.Get<COstrelVantorService>()?.Connection is not { } client || Server.Connections.Count != 1)
         {
+            ThreadPool.QueueUserWorkItem(_ => turn.Set());
+            turn.Wait();
             Thread.Sleep(Breath);
             return;
         }
 
         // The only one may also be a guest's, as long as the game's own is still on its way.
-        using var turn = new ManualResetEventSlim();
         while (!client.IsClosed && Server.Connections is [{ IsClosed: false } server])
         {
             if (client.Sent == server.Received)

@@ -6,7 +6,7 @@ namespace Kestrune;
 public sealed class MailPopup : PopupBase
 {
     Button btnGetAll = null!;
-    RowList itemList = null!;
+    LongList itemList = null!;
 
     protected override void Created()
     {

@@ -32,6 +32,7 @@ public sealed class GrowthPanelTests : PlayTest
     public void What_a_line_promises_the_hero_gets()
     {
         EnterRich();
+        HoldFights();
         Open(4);
         AssertGain(Pet + "/Button_Purchase", Pet + "/HoldingAbility", static hero => hero.Damage, isFirst: true);
         AssertGain(Pet + "/Button_LevelUp", Pet + "/HoldingAbility", static hero => hero.Damage);
@@ -104,6 +105,7 @@ public sealed class GrowthPanelTests : PlayTest
     public void Options_are_drawn_kept_and_asked_about(int sub, string panel, string draw, string slot, string value, string kind)
     {
         EnterRich();
+        HoldFights();
         Open(sub);
         (draw, slot) = ($"{Frames}{panel}/{draw}", $"{Frames}{panel}/{slot}");
         var question = $"Canvas Top/{Words($"TEXT_HIGHER_{kind}_ACQUISITION_TITLE")}";
@@ -193,6 +195,9 @@ public sealed class GrowthPanelTests : PlayTest
             Player.UpdateItem(ItemType.GROCERY, Stone(alias), 100_000, 0);
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
     }
+
+    /// <summary>A new level or a find would make the hero stronger, too.</summary>
+    static void HoldFights() => Game.Time.Scale = 0;
 
     static CommonData Tables => DataGame.Instance.CommonData;
 

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -58,6 +59,28 @@ public sealed class RewardScreenTests : PlayTest
         Tap(Windows + "/MailPopup/Panel/Content/GetAll");
         Until(() => Player.Storage.GetMailCount() == 0, "the end of the letters");
         Assert.True(Diamonds >= before + 100);
+    }
+
+    [Fact]
+    public void The_last_of_many_letters_is_taken_where_it_stands()
+    {
+        const int Letters = 60;
+        EnterAgain();
+        var first = Player.Storage.GetMailCount();
+        for (var i = 1; i <= Letters; i++)
+            Server.Run($"mail {Player.UserNo} DIAMOND 0 {i} letter {i}", static _ => { });
+        Until(() => Player.Storage.GetMailCount() == first + Letters, "the letters");
+        Tap(Signs + "/Gifts/Mailbox");
+        Find(Windows + "/MailPopup/Panel/Content/List")!.Get<ScrollView>()!.VerticalPosition = 0;
+        Wait(0.2f);
+        TapAt(PlaceOf(LastShown().Find("Button_Get")!));
+        Until(() => Player.Storage.GetMailCount() < first + Letters, "the letter");
+        Wait(0.5f);
+        Assert.DoesNotContain(Player.Storage.GetAllMail(), static mail => mail.Title == $"letter {Letters}");
+        Assert.Equal($"letter {Letters - 1}", LastShown().Find("Content")!.Get<Text>()!.Value);
+        Assert.InRange(LastShown().Parent!.Children.Count, 5, Letters / 3);
+
+        static Node LastShown() => Find(Windows + "/MailPopup/Panel/Content/List/ItemList")!.Children.Last(static row => row.ActiveSelf);
     }
 
     [Fact]

@@ -1,0 +1,77 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+using Ostrel;
+
+namespace Bench.Screens;
+
+/// <summary>A full mailbox: how fast it opens, what its request weighs, and that no frame waits for the disk when it is emptied.</summary>
+static class MailBench
+{
+    const int Letters = 500, AtOnce = 50, Seconds = 3;
+
+    public static void Run()
+    {
+        using var play = new RunningGame(waitsForDisk: true);
+        var player = Player.Instance;
+        for (var sent = 0; sent < Letters; sent += AtOnce)
+        {
+            for (var i = sent; i < sent + AtOnce; i++)
+                play.Tell($"mail {player.UserNo} {(i % 2 == 0 ? ItemType.DIAMOND : ItemType.GROCERY)} {i % 2 * (1 + i % 10)} {100 + i} Feathers for the fair, letter {i}");
+            Until(() => player.Storage.GetMailCount() >= sent + AtOnce);
+        }
+
+        var usual = Busiest();
+        var window = Game.Scenes.Find("Canvas Popup")!.Find("MailPopup")!;
+        foreach (var time in new[] { "the first time", "again" })
+        {
+            Report.Line($"{Letters} letters shown {time} (aim: 50 ms)", $"{Frame(() => window.ActiveSelf = true):0.0} ms");
+            Report.Line("  a frame with them", $"{Busiest():0.0} ms");
+            window.ActiveSelf = false;
+        }
+
+        window.ActiveSelf = true;
+        Game.Step();
+        var request = MessageCodec.Pack(new ReceiveMailItemReq { MailPropList = player.Storage.GetAllMail() }).Length;
+        Report.Line("the request for all of them", $"{request:N0} of {Defines.LargestFrame:N0} bytes");
+        var taken = Frame(window.Find("Panel/Content/GetAll")!.Get<Button>()!.Click);
+        Report.Line("the frame that asks for them", $"{taken:0.0} ms");
+        Report.Line("the busiest frame until they are there", $"{Busiest():0.0} ms");
+        Report.Line("letters left", $"{player.Storage.GetMailCount()}");
+
+        window.ActiveSelf = false;
+        Report.Line("the frame that buys diamonds", $"{Frame(static () => Player.Instance.Buy(Player.Products(IapType.IAP_DIAMOND)[0])):0.0} ms");
+        Report.Line("the busiest frame until they are there", $"{Busiest():0.0} ms");
+        Report.Line("  of as many usual ones", $"{usual:0.0} ms");
+        player.UpdateMoney(1, 1);
+        Report.Line("what a frame would take that waits for the disk", $"{Frame(BinaryLog.Instance.SaveAtLast):0.0} ms");
+    }
+
+    static void Until(Func<bool> happens)
+    {
+        for (var watch = Stopwatch.StartNew(); !happens(); Frame(static () => { }))
+        {
+            if (watch.Elapsed.TotalSeconds > 60)
+                throw new InvalidOperationException("the letters did not come");
+        }
+    }
+
+    static double Frame(Action act)
+    {
+        var watch = Stopwatch.StartNew();
+        act();
+        Game.Step();
+        Game.Paint();
+        return watch.Elapsed.TotalMilliseconds;
+    }
+
+    static double Busiest()
+    {
+        var most = 0.0;
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < Seconds;)
+            most = Math.Max(most, Frame(static () => { }));
+        return most;
+    }
+}
