@@ -123,8 +123,8 @@ public sealed class InputFeed
         (touch.Position, touch.Start, touch.Dragging) = (page, page, false);
         var node = Hit(page, out var layer);
         touch.Layer = layer;
-        pressedNode = (node?.GetAbove<IPressed>() as Component)?.Node;
-        dragged = DragTarget(node);
+        pressedNode = Taker(node, static component => component is IPressed { TakesPresses: true })?.Node;
+        dragged = Taker(node, static component => component is IDragged { TakesDrags: true }) as IDragged;
         pressed.Clear();
         for (var i = 0; i < pressedNode?.Components.Count; i++)
         {
@@ -138,14 +138,14 @@ public sealed class InputFeed
             target.Press(touch);
     }
 
-    static IDragged? DragTarget(Node? node)
+    static Component? Taker(Node? node, Predicate<Component> takes)
     {
         for (; node != null; node = node.Parent)
         {
             for (var i = 0; i < node.Components.Count; i++)
             {
-                if (node.Components[i] is IDragged { TakesDrags: true } target)
-                    return target;
+                if (takes(node.Components[i]))
+                    return node.Components[i];
             }
         }
 

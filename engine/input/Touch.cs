@@ -29,6 +29,9 @@ public sealed class Touch
 /// <summary>Takes presses on its node, and on whatever below it does not take them itself.</summary>
 public interface IPressed
 {
+    /// <summary>False leaves presses to whoever stands above.</summary>
+    bool TakesPresses => true;
+
     void Press(Touch touch);
 
     /// <summary>Comes to whoever got the press, wherever the finger is by then.</summary>

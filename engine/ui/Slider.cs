@@ -46,6 +46,10 @@ public sealed class Slider : Component, IPressed, IDragged
 
     public float Share => Max > Min ? (Value - Min) / (Max - Min) : 0;
 
+    // A bar that only shows something must not keep taps from the button that it stands on, nor drags from its list.
+    bool IPressed.TakesPresses => Interactable;
+    bool IDragged.TakesDrags => Interactable;
+
     protected override void Visible() => Show();
 
     void IPressed.Press(Touch touch) => Take(touch);

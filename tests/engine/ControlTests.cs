@@ -106,6 +106,7 @@ public sealed class ControlTests : GameTest
         typeof(ScrollView).GetField("bar", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(view, bar);
         view.VerticalPosition = 1;
         var button = Put<Button>(content, 0, 450);
+        Put<Slider>(button.Node, 0, 0); // only shows how much: taps and drags go past it
         var clicks = 0;
         button.Clicked += () => clicks++;
 

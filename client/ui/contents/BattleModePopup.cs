@@ -15,11 +15,17 @@ public sealed class BattleModePopup : Component
     Button confirmBtn = null!;
     Toggle autoBattleToggle = null!;
     Node autoBattleMask = null!;
+    Node easyLock = null!;
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
 
     public enum MenuType { SMURFING, RANKER }
+
+    public Button ConfirmBtn => confirmBtn;
+
+    /// <summary>What to press for the next rank.</summary>
+    public Node WayUp => currentType == MenuType.RANKER ? confirmBtn.Node : menuList.Tabs[(int)MenuType.RANKER].Node;
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
@@ -53,6 +59,7 @@ public sealed class BattleModePopup : Component
     protected override void Visible()
     {
         confirmBtn.Interactable = true;
+        easyLock.ActiveSelf = League <= LeagueType.LEAGUE_IRON;
         updateAutoBattle();
     }
 

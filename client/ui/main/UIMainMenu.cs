@@ -40,7 +40,7 @@ public sealed partial class UIMainMenu : PopupBase
         var menu = MenuOf(subMenu);
         _selectedSubIndex[(int)menu] = GetSubMenuIndex(menu, subMenu);
         currentType = menu;
-        if (Node.ActiveSelf)
+        if (HasStarted)
             updateMenu();
         Node.ActiveSelf = true;
     }

@@ -16,7 +16,6 @@ public sealed partial class UIWorld
     public readonly Node? popupChatting;
     public readonly Node? popupCharacterInfo;
     public readonly Node? popupGuild;
-    public readonly Node? popupAttendance;
     public readonly Node? popupWeeklyAttendance;
     public readonly Node? popupBattleFormula;
     public readonly Node? popupRoulette;
@@ -64,11 +63,8 @@ public sealed partial class UIWorld
     public void ShowMap() => Open(popupMap);
     public void showBuffItemPopup() => Open(buffItemPopup);
 
-    public void ShowAttendance()
-    {
-        Open(popupAttendance);
-        Open(popupWeeklyAttendance);
-    }
+    /// <summary>The sign-in book follows on the seven gifts.</summary>
+    public void ShowAttendance() => Open(popupWeeklyAttendance);
 
     /// <summary>To where a tutorial quest is done.</summary>
     public void openContents(TutorialQuestType type)

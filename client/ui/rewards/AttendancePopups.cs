@@ -44,6 +44,7 @@ public sealed class WeeklyAttendancePopup : StatePopup
 {
     DayCell[] itemList = [];
     Button btnGet = null!;
+    Node book = null!;
     bool alreadyGetReward;
 
     protected override PropertySyncType[] Reads => [PropertySyncType.USER];
@@ -72,6 +73,7 @@ public sealed class WeeklyAttendancePopup : StatePopup
     {
         alreadyGetReward = false;
         base.Leave();
+        book.ActiveSelf = true;
     }
 }
 

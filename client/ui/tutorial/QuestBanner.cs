@@ -9,6 +9,7 @@ public abstract class QuestBanner : StatePanel
     Node frameProgress = null!;
     Node frameCompleted = null!;
     Text nameText = null!;
+    Image rewardIcon = null!;
     Text valueText = null!;
     Node completedEffectPos = null!;
     Slider progress = null!;
@@ -56,8 +57,10 @@ public abstract class QuestBanner : StatePanel
         var name = DataText.Instance.GetText(quest.NameAlias);
         nameText.Value = count < quest.RepeatCount ? $"{name} ({count}/{quest.RepeatCount})"
             : $"{name} <color=#00FFF4>({DataText.Instance.GetText("TEXT_COMPLETED")})</color>";
+        rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(quest.Reward.ItemType, quest.Reward.DataId);
         valueText.Value = $"x{quest.Reward.Value.ToMoneyString()}";
-        progress.Value = count / (float)quest.RepeatCount;
+        // What is done is read on the dark ground of the bar.
+        progress.Value = Current == NONE ? 0 : count / (float)quest.RepeatCount;
         (frameProgress.ActiveSelf, frameCompleted.ActiveSelf) = (Current != NONE, Current == NONE);
     }
 

@@ -42,6 +42,8 @@ static class TutorialGuide
             static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
         Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON,
             static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
+        foreach (var quest in QuestSeries.LeagueWins)
+            Steps[quest] = new(SubMenuType.NONE, static hand => hand.BattleMode.WayUp);
         foreach (var quest in QuestSeries.Training.Append(TUTORIAL_TRAINING_INSTANT_COMPLETE))
             Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static _ => null);
         Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);

@@ -11,7 +11,11 @@ public sealed class TutorialQuestPopup : Component
     const int LookEvery = 10;
 
     /// <summary>From the middle of a panel's button, so that its word can be read.</summary>
-    static readonly Vector3 Beside = new(50, -50, 0);
+    static readonly Vector3 Beside = new(50, -20, 0);
+
+    /// <summary>What stands along the foot of the page is pointed at from above.</summary>
+    static readonly Vector3 Above = new(0, 40, 0);
+    const float Foot = 0.4f;
 
     Node arrow = null!;
     UIMainMenu uiMainMenu = null!;
@@ -21,6 +25,7 @@ public sealed class TutorialQuestPopup : Component
     SkillDetailPopup skillDetailPopup = null!;
     EquipmentEnhancementPopup equipmentPopup = null!;
     CharacterInfo characterInfo = null!;
+    BattleModePopup battleMode = null!;
     AchievementDataId currentAchievementId;
     Node? shown;
     int frame;
@@ -30,6 +35,7 @@ public sealed class TutorialQuestPopup : Component
     public SkillDetailPopup SkillDetailPopup => skillDetailPopup;
     public EquipmentEnhancementPopup EquipmentPopup => equipmentPopup;
     public CharacterInfo CharacterInfo => characterInfo;
+    public BattleModePopup BattleMode => battleMode;
 
     static bool IsDone(AchievementDataId quest) => Player.Instance.Storage.GetAchievement((int)quest) is { Finished: not (byte)REWARD_STATE.NOT_YET };
 
@@ -50,14 +56,24 @@ public sealed class TutorialQuestPopup : Component
         }
 
         var way = Way();
-        var target = DialoguePopup.WasSeen ? way ?? TutorialGuide.StepOf(currentAchievementId)!.Target(this) : null;
+        var target = DialoguePopup.WasSeen ? way ?? Affordable(TutorialGuide.StepOf(currentAchievementId)!.Target(this)) : null;
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
-            arrow.WorldPosition = target.WorldPosition + (way == null ? Beside * Page.CanvasUnit : default);
+            PointAt(target, way == null ? Beside : default);
         if (frame++ % LookEvery == 0)
             arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
+
+    void PointAt(Node target, Vector3 beside)
+    {
+        var atFoot = target.WorldPosition.Y < -Page.Height * Foot * Page.CanvasUnit;
+        arrow.WorldPosition = target.WorldPosition + (atFoot ? Above : beside) * Page.CanvasUnit;
+        arrow.LocalAngles = new(0, 0, atFoot ? 180 : 0);
+    }
+
+    /// <summary>Whoever lacks the points or the gold for a step wins them in the next fight.</summary>
+    Node? Affordable(Node? target) => target?.Get<Button>() is { Interactable: false } ? battleMode.ConfirmBtn.Node : target;
 
     void Show(AchievementDataId quest)
     {

@@ -36,6 +36,19 @@ public sealed class QuestLineTests : PlayTest
         Wait(0.5f);
         Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
+
+        Finish(AchievementDataId.TUTORIAL_LEVEL_HP, REWARD_STATE.FINISHED);
+        Finish(AchievementDataId.TUTORIAL_LEAGUE_WIN, REWARD_STATE.FINISHED);
+        Wait(0.1f);
+        Tap(Banner);
+        Wait(0.5f);
+        Assert.Equal(Game.Scenes.Find("Canvas Main")!.GetBelow<UIGrowthReinforcement>()!.ItemList[0].UpgradeBtn.Node, Pointed());
+
+        // Without gold, the next fight brings some.
+        Until(static () => Find("Canvas World/BattleMode")!.Active, "the choice of the next fight");
+        Player.Instance.UserProperty.Gold = 0;
+        Wait(0.7f);
+        Assert.Equal(NodeOf("Canvas World/BattleMode/Ground/Start"), Pointed());
     }
 
     [Theory]
