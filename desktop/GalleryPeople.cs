@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
@@ -39,8 +38,8 @@ static class GalleryPeople
         ("ui/guild/GuildManagementPopup", "guild-office", static page => Gather(page, 0)),
         ("ui/guild/GuildManagementPopup", "guild-requests", static page => Gather(page, 1)),
         ("ui/guild/GuildManagementPopup", "guild-letter", static page => Gather(page, 3)),
-        ("ui/chat/Chat", "chat", Chat),
-        ("ui/chat/ChatViolationReport", "chat-report", static page => page.Find("Panel/Content/Input")!.Get<InputField>()!.Value = "Grumbel"),
+        ("ui/chat/ChatManager", "chat", Chat),
+        ("ui/chat/ChatViolationReport", "chat-report", static page => page.Get<ChatViolationReport>()!.SetUser("Grumbel")),
         ("ui/chat/ChatBlockUser", "chat-blocked", Blocked),
     ];
 
@@ -120,45 +119,38 @@ static class GalleryPeople
 
     static void Chat(Node page)
     {
-        page = page.Find("Content")!;
-        Choose(page, "Menu", 0);
-        Show(page, "Menu/Guild/Notify");
-        Say(page, "Button_Channel/Text", $"{Words("TEXT_DIMENSION")} Lv.3");
-        Say(page, "Flow/FlowNotice", Words("TEXT_CHATTING_FLOW_NOTICE"));
-        var rows = page.Find("Board/Server/Rows")!;
-        Message(rows, false, "Odo", 5, 9, "Anyone up for Vesper tonight?", "PM 8:05");
-        Message(rows, false, "Tamsin", 5, 4, "Count me in. I bring the soup, you bring the swords.", "PM 8:06");
-        Message(rows, true, "Rowan", 4, 12, "My dove says yes. I say maybe.", "PM 8:07");
-        var system = Game.Layouts.Make("parts/ChatSystemRow", rows);
-        Say(system, "Area/Box/Text", "Lorda drew a Legendary Bell Blade!");
-        system.Find("Area/Box/Text")!.Get<Text>()!.Color = Engine.Drawing.Color.Parse("#ffd75a");
-        Message(rows, false, "Lorda", 4, 26, "It was in the very last chest!!", "PM 8:11");
-        Say(Game.Layouts.Make("parts/ChatDateRow", rows), "Area/Date", $"{Words("TEXT_DATE", 2026, 12, 23)} {Words("TEXT_WEDNESDAY")}");
-        Message(rows, true, "Rowan", 4, 12, "Good morning, valley!", "AM 6:30");
-        Message(rows, false, "Bramwell", 4, 27, "Rowan, rematch? I was holding back.", "AM 6:32");
-        Message(rows, true, "Rowan", 4, 12, "After breakfast. And after the Coin Cellar.", "AM 6:33");
-        Message(rows, false, "Wren", 3, 8, "Does anybody know how to pass the ghost with the hat?", "AM 6:41");
-    }
+        Grow();
+        page.Find("Content/AutoTranslation")!.Get<Toggle>()!.IsOn = false;
+        Player.Instance.GuildChatList.Add(new() { Type = ChatType.GUILD_CHAT });
+        ContentsNotification.Instance.UpdateNotification(NotificationType.NEW_GUILD_CHATTING);
+        var (night, morning) = (new DateTime(2026, 12, 22, 20, 5, 0), new DateTime(2026, 12, 23, 6, 30, 0));
+        Say("Odo", 101, "Anyone up for Vesper tonight?", night);
+        Say("Odo", 101, "Bring spoons.", night);
+        Say("Tamsin", 96, "Count me in. I bring the soup, you bring the swords.", night.AddMinutes(1));
+        Say("Rowan", Far, "My dove says yes. I say maybe.", night.AddMinutes(2));
+        Say("", 0, "Lorda drew a Legendary Bell Blade!", night.AddMinutes(3), ChatType.SYSTEM_BROADCAST);
+        Say("Lorda", 70, "It was in the very last chest!!", night.AddMinutes(6));
+        Say("Rowan", Far, "Good morning, valley!", morning);
+        Say("<b>Bram", 71, "Rowan, <color=#ff0000>rematch</color>? I was holding back.", morning.AddMinutes(2));
+        Say("Wren", 40, "Does anybody know how to pass the ghost with the hat?", morning.AddMinutes(11));
 
-    // As high and wide as the text wants, at most 600.
-    static void Message(Node rows, bool own, string name, int league, int rank, string words, string time)
-    {
-        var row = Game.Layouts.Make(own ? "parts/ChatOwnRow" : "parts/ChatRow", rows);
-        var area = row.Get<AreaScript>()!;
-        area.UserText.Value = $"[{Words($"LEAGUE_NAME_{league}")} {Words("TEXT_RANK", rank)}] {name}";
-        area.TextRect.Value = words;
-        area.TimeText.Value = time;
-        var size = area.TextRect.Measure(600);
-        area.BoxRect.Size = new(size.X + 52, size.Y + 36);
-        row.Get<Rect>()!.Height = area.BoxRect.Height + 52;
-        if (!own)
-            area.CharacterAppearance.Sprite = Game.Pictures.Find($"UI_LeagueIcon/league_{league}");
+        static void Say(string name, int stage, string words, DateTime time, ChatType type = ChatType.CHAT) => Player.Instance.ChatList.Add(new()
+        {
+            UserNo = name == "Rowan" ? Player.Instance.UserNo : type == ChatType.CHAT ? 7 : 0,
+            Name = name,
+            Content = words,
+            ServerNo = 1,
+            League = stage,
+            ChatTime = time,
+            Type = type,
+            ItemGrade = ItemGrade.GRADE_9,
+        });
     }
 
     static void Blocked(Node page)
     {
-        Say(page, "Panel/Ribbon/Text", $"{Words("TEXT_BLOCK_LIST")} (5/30)");
-        foreach (var name in new[] { "Grumbel", "Snark", "Nag77", "Trolo", "Moaner" })
-            Say(Game.Layouts.Make("assets/UI/ChatBlockUserListItem", page.Find("Panel/Content/List/Rows")!), "UserName", name);
+        DataGame.Instance.ClientStoredData.BlockUserList = ["Grumbel", "Snark", "Nag77", "Trolo", "Moaner"];
+        page.ActiveSelf = false;
+        page.ActiveSelf = true;
     }
 }

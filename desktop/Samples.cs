@@ -11,7 +11,7 @@ namespace Desktop;
 /// <summary>How the gallery fills its pages: elements by their paths, and the game behind them.</summary>
 static class Samples
 {
-    const int Far = 132;
+    public const int Far = 132;
 
     public static CommonData Tables => DataGame.Instance.CommonData;
     public static Node Hud => Game.Scenes.Find("Canvas Main")!.Find("CanvasMain")!;

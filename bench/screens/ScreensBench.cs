@@ -12,7 +12,7 @@ namespace Bench.Screens;
 /// </summary>
 static class ScreensBench
 {
-    const int Openings = 9, Frames = 120;
+    const int Openings = 9, Frames = 120, Lines = 500, FullRoom = 15;
     const double First = 50, Later = 16, Each = 0.3;
 
     /// <summary>Windows that are opened by a call; their place below the canvas of windows is their name.</summary>
@@ -46,6 +46,24 @@ static class ScreensBench
         foreach (var window in Game.Scenes.Find("Canvas Popup")!.Children.ToArray())
             slow += Measure(window, Openers.GetValueOrDefault(window.Name, static window => window.ActiveSelf = true));
         Report.Line("screens beyond their aims", $"{slow}");
+        Talk(Game.Scenes.Find("Canvas Popup")!.Find("Chat")!);
+    }
+
+    /// <summary>Somebody writes without a break into a room of the chat that is full.</summary>
+    static void Talk(Node chat)
+    {
+        chat.ActiveSelf = true;
+        var times = new double[Lines];
+        for (var i = -FullRoom; i < Lines; i++)
+        {
+            var words = $"Line {i}, and as long as one may be, in two rows.";
+            var time = Time(() => Player.Instance.ChatList.Add(new() { Name = "Odo", Content = words, ChatTime = new DateTime(2026, 5, 4).AddMinutes(i) }));
+            if (i >= 0)
+                times[i] = time;
+        }
+
+        chat.ActiveSelf = false;
+        Report.Line($"a line more in a full chat: usual, slowest of {Lines} (aim: {Later} ms)", $"{Median(times):0.00} ms, {times[^1]:0.00} ms");
     }
 
     static int Measure(Node screen, Action<Node> open)

@@ -5,6 +5,9 @@ namespace GameStruct;
 /// <summary>Small rules that client and server share.</summary>
 public sealed partial class GameLogic
 {
+    /// <summary>Whoever has this name has not chosen one yet.</summary>
+    public const string Unnamed = "knight";
+
     const int Promotions = 80;
 
     public static GameLogic Instance { get; } = new();

@@ -33,7 +33,7 @@ sealed class Announcements(World world, Chats chats)
     {
         var user = account.User;
         var (grade, name) = gains.DefaultIfEmpty((ItemGrade.GRADE_None, "")).MaxBy(static gain => gain.Item1);
-        if (user.UserName == Accounts.Unnamed || world.Data.GetLeague(user.MaxStageNo) is not { } league ||
+        if (user.UserName == GameLogic.Unnamed || world.Data.GetLeague(user.MaxStageNo) is not { } league ||
             !world.Data.GetTextAlias().TryGetValue(name, out var names) || grade < world.Data.GetSystemMsgItemGrade(news, league.League))
             return;
 

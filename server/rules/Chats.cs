@@ -96,7 +96,7 @@ sealed class Chats(World world, Bans bans)
     }
 
     bool MayTalk(UserProperty user) =>
-        user.UserName != Store.Accounts.Unnamed && ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime <= world.Now);
+        user.UserName != GameLogic.Unnamed && ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime <= world.Now);
 
     bool MayTalkIn(ChatType channel, Store.Account account) => channel switch
     {

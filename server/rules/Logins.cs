@@ -39,7 +39,7 @@ sealed class Logins(World world, Names names, GuildHall guilds)
         if (isNamed && names.Check(request.Name) is not PACKET_RESULT.SUCCESS and var reason)
             return reason;
 
-        var state = Newcomer.Make(isNamed ? request.Name : Accounts.Unnamed, world.Now);
+        var state = Newcomer.Make(isNamed ? request.Name : GameLogic.Unnamed, world.Now);
         state.UserProp.MarketType = (byte)request.MarketType;
         state.UserProp.LanguageCode = LanguageCode(request.Language);
         state.UserProp.CountryCode = request.CountryCode is { Length: <= States.LongestCountry } country ? country : "";

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using GameStruct;
-using Server.Store;
 
 namespace Server.Rules;
 
@@ -14,7 +13,7 @@ sealed class Names(World world, GuildHall guilds)
     {
         if (name == null || !form.IsMatch(name) || world.Data.IsInsultText(name))
             return PACKET_RESULT.CREATE_USER_WRONG_NAME;
-        var isTaken = name.Equals(Accounts.Unnamed, StringComparison.OrdinalIgnoreCase) || world.Accounts.FindByName(name) != null;
+        var isTaken = name.Equals(GameLogic.Unnamed, StringComparison.OrdinalIgnoreCase) || world.Accounts.FindByName(name) != null;
         return isTaken ? PACKET_RESULT.CREATE_USER_CONFLICT_NAME : PACKET_RESULT.SUCCESS;
     }
 

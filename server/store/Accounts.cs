@@ -17,9 +17,6 @@ sealed record RankedUser(int Rank, long UserNo, string Name, int Stage, double B
 /// </summary>
 sealed class Accounts
 {
-    /// <summary>The name of everyone who has not chosen one; the client knows it too.</summary>
-    public const string Unnamed = "knight";
-
     const int IdLength = 32;
 
     readonly Database database;
@@ -67,7 +64,7 @@ sealed class Accounts
         $"SELECT user_no FROM account WHERE id_hash = {Hash(id)}", static row => row.GetInt64(0)) is [var userNo] ? Find(userNo) : null;
 
     public long? FindByName(string name) => database.Read(
-        $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
+        $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {GameLogic.Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
 
     /// <summary>While an account is held, everyone who looks for it gets the same one.</summary>
     public void Hold(Account account) => held[account.UserNo] = account;

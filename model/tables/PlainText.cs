@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Text;
 
-namespace Server.Rules;
+namespace GameStruct;
 
 /// <summary>What players write for others to read.</summary>
-static class PlainText
+public static class PlainText
 {
     /// <summary>On one line, and without what can't be seen: controls of any kind, marks that turn the direction, halves of letters.</summary>
     public static string Of(string? text)

@@ -3,8 +3,7 @@ namespace Kestrune;
 /// <summary>One message of the chat: the parts of its row, and what tells whether the next one goes on where it ended.</summary>
 public sealed class AreaScript : Component
 {
-    /// <summary>The whole row, as high as what is in it.</summary>
-    public readonly Rect AreaRect = null!;
+    /// <summary>The speech box; in it is the text.</summary>
     public readonly Rect BoxRect = null!;
     public readonly Text TextRect = null!;
     public readonly Node Tail = null!;
@@ -13,13 +12,18 @@ public sealed class AreaScript : Component
 
     /// <summary>Only where a new day begins.</summary>
     public readonly Text? DateText;
-    public readonly Image UserImage = null!;
+
+    /// <summary>Only on what others say.</summary>
+    public readonly Node? UserImage;
 
     /// <summary>The sender's league.</summary>
-    public readonly Image CharacterAppearance = null!;
-    public readonly Button ReportBtn = null!;
+    public readonly Image? CharacterAppearance;
+    public readonly Button? ReportBtn;
 
     /// <summary>To the minute, as "2026-03-01-08-05".</summary>
     public string Time { get; set; } = "";
     public string User { get; set; } = "";
+
+    /// <summary>The row above it that names the day, where one begins with it.</summary>
+    public Node? Day { get; set; }
 }

@@ -1,0 +1,173 @@
+using Ostrel;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Three rooms to talk in: the server's, the guild's and everybody's.</summary>
+public sealed partial class ChatManager : PopupBase
+{
+    /// <summary>Each line with its own words, as they arrived; those of others may still be on their way into the player's language.</summary>
+    readonly Queue<(Chat Chat, Task<string> Words)> lines = new();
+
+    ChatView[] chatViewList = [];
+    Button reportBtn = null!;
+    Button noticeBtn = null!;
+    Button channelBtn = null!;
+    Text channelText = null!;
+    Toggle autoTranslation = null!;
+    Node noticePopup = null!;
+    Node couponPopup = null!;
+    Node changeNickNamePopup = null!;
+    ChatViolationReport reportPopup = null!;
+    long guildNo;
+
+    /// <summary>The tabs.</summary>
+    public enum MenuType { SERVER, GUILD, WHOLE }
+
+    static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
+    static UserProperty User => Player.Instance.UserProperty;
+
+    MenuType CurrentTab => (MenuType)Get<TabHost>()!.Chosen;
+
+    protected override void Created()
+    {
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        ProcessPacket.RecvFailPacketEvent += RecvFailPacketHandler;
+        ChatView.ChatReportEvent += showReportPopup;
+        Guild.GuildChangedEvent += FollowGuild;
+        On(confirmBtn, confirmAction);
+        On(reportBtn, () => showReportPopup(""));
+        On(noticeBtn, () => noticePopup.ActiveSelf = true);
+        On(channelBtn, showChannelPopup);
+        inputField.Submitted += _ =>
+        {
+            confirmAction();
+            if (Node.Active)
+                Game.Input.Focus = inputField;
+        };
+        autoTranslation.IsOn = Settings.ReservedBoolValues[ClientStoredData.ChatTranslation];
+        autoTranslation.Changed += static isOn =>
+        {
+            Settings.ReservedBoolValues[ClientStoredData.ChatTranslation] = isOn;
+            DataGame.Instance.SaveClientStoredData();
+        };
+        channelText.Value = $"{DataText.Instance.GetText("TEXT_DIMENSION")} Lv.{User.ServerLevel}";
+        Get<TabHost>()!.MayOpen = static tab => MayRead((MenuType)tab);
+        guildNo = User.GuildNo;
+    }
+
+    protected override void Destroyed()
+    {
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+        ProcessPacket.RecvFailPacketEvent -= RecvFailPacketHandler;
+        ChatView.ChatReportEvent -= showReportPopup;
+        Guild.GuildChangedEvent -= FollowGuild;
+    }
+
+    protected override void Visible()
+    {
+        base.Visible();
+        updateList();
+        ContentsNotification.Instance.RemoveNotification(NotificationType.NEW_CHATTING);
+    }
+
+    protected override void Frame() => updateList();
+
+    static ChatType getChatType(MenuType tab) => tab switch
+    {
+        MenuType.GUILD => ChatType.GUILD_CHAT,
+        MenuType.WHOLE => ChatType.WHOLE_CHAT,
+        _ => ChatType.CHAT,
+    };
+
+    static bool MayRead(MenuType tab)
+    {
+        if (tab == MenuType.GUILD && User.GuildNo <= 0)
+        {
+            Player.Say("COMMON_GUILD_FAIL_NOT_GUILD_MEMBER");
+            return false;
+        }
+
+        var limit = (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_WHOLE_CHAT");
+        if (tab != MenuType.WHOLE || User.MaxStageNo >= limit)
+            return true;
+
+        Popup.Notification(DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_WHOLE_CHAT_LIMIT", limit));
+        return false;
+    }
+
+    void updateList()
+    {
+        var type = getChatType(CurrentTab);
+        if (Player.Instance.GetChatList(type) is { Count: > 0 } list)
+        {
+            foreach (var chat in list)
+            {
+                if (IsOwn(chat) || !Settings.IsBlockUser(chat.Name))
+                    lines.Enqueue((chat, WordsOf(chat)));
+            }
+
+            Player.Instance.ClearChatList(type);
+        }
+
+        if (lines.TryPeek(out var next) && next.Words.IsCompleted)
+            addMessage(lines.Dequeue());
+    }
+
+    static bool IsOwn(Chat chat) => chat.UserNo == Player.Instance.UserNo;
+
+    static Task<string> WordsOf(Chat chat) => chat.UserNo > 0 && Settings.ReservedBoolValues[ClientStoredData.ChatTranslation]
+        ? ChatTranslation.Translate(chat.Content, Settings.Language)
+        : Task.FromResult(chat.Content);
+
+    void addMessage((Chat Chat, Task<string> Words) line)
+    {
+        var chat = line.Chat;
+        chat.Content = line.Words.GetAwaiter().GetResult();
+        if (chat.Type == ChatType.SYSTEM_BROADCAST)
+            chatViewList[(int)MenuType.SERVER].AddSystemMessage(chat);
+        else
+            chatViewList[Array.FindIndex(Enum.GetValues<MenuType>(), tab => getChatType(tab) == chat.Type)].AddMessage(IsOwn(chat), chat);
+    }
+
+    // What was said at one guild's table is not for the next.
+    void FollowGuild()
+    {
+        if (guildNo == User.GuildNo)
+            return;
+
+        guildNo = User.GuildNo;
+        chatViewList[(int)MenuType.GUILD].Clear();
+        if (guildNo <= 0 && CurrentTab == MenuType.GUILD)
+            Get<TabHost>()!.Open((int)MenuType.SERVER);
+    }
+
+    void showReportPopup(string userName)
+    {
+        reportPopup.SetUser(userName);
+        reportPopup.Node.ActiveSelf = true;
+    }
+
+    static void showChannelPopup()
+    {
+        var (texts, server) = (DataText.Instance, Player.Instance.ServerProp);
+        Popup.ShowOKCancel(Popup.ExpandedSize, texts.GetText("TEXT_DIMENSION_CURRENT_INFO_TITLE"),
+            texts.GetTextValue("TEXT_DIMENSION_CURRENT_INFO_DESC", server.ServerLevel, server.ServerLevel, server.ServerNo, $"{server.Created:yyyy-MM-dd HH:mm:ss}"),
+            TextAlign.Left, null, null);
+    }
+
+    void processPacket(PROTOCOL protocol, CPacket msg)
+    {
+        if (protocol != PROTOCOL.CHAT_RES)
+            return;
+
+        (inputField.Value, lastChatMsg) = ("", "");
+    }
+
+    // What was refused may be said again.
+    void RecvFailPacketHandler(PACKET_RESULT result)
+    {
+        if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
+            (inputField.Value, lastChatMsg) = ("", "");
+    }
+}

@@ -1,0 +1,108 @@
+using System.Text.RegularExpressions;
+using static Kestrune.Buttons;
+
+namespace Kestrune;
+
+/// <summary>Somebody spoiled the mood: tell the server, or hear no more of them.</summary>
+public sealed class ChatViolationReport : PopupBase
+{
+    InputField inputField = null!;
+    Button violationReportBtn = null!;
+    Button blockBtn = null!;
+    Button blockUserListBtn = null!;
+    Node chatBlockUser = null!;
+
+    public void SetUser(string userName) => inputField.Value = userName;
+
+    protected override void Built()
+    {
+        ProcessPacket.RecvFailPacketEvent += RecvFailPacketHandler;
+        On(violationReportBtn, reportViolation);
+        On(blockBtn, blockUser);
+        On(blockUserListBtn, () => chatBlockUser.ActiveSelf = true);
+    }
+
+    protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= RecvFailPacketHandler;
+
+    static bool checkUserName(string userName)
+    {
+        if (Regex.IsMatch(GameLogic.Instance.RemoveWhiteSpace(userName), GameLogic.Instance.GetNameRegexPattern()))
+            return true;
+
+        Player.Say("TEXT_NOTIFICATION_CREATE_USER_WRONG_NAME");
+        return false;
+    }
+
+    void reportViolation()
+    {
+        var (name, user) = (inputField.Value, Player.Instance.UserProperty);
+        if (name == "" || !checkUserName(name))
+            return;
+
+        var limit = (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT");
+        if (name == Player.Instance.UserName)
+            Player.Say("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT");
+        else if (user.MaxStageNo < limit)
+            Popup.Notification(DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT", limit));
+        else if ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN)
+            SendPacket.Chat.ReportChatViolationREq(name);
+    }
+
+    void blockUser()
+    {
+        var (name, settings) = (inputField.Value, DataGame.Instance.ClientStoredData);
+        if (name == "" || !checkUserName(name))
+            return;
+
+        Player.Say(
+            name == Player.Instance.UserName ? "TEXT_CHATTING_BLOCK_FAIL_DO_NOT_BLOCK_SELF"
+            : settings.IsBlockUser(name) ? "TEXT_CHATTING_BLOCK_FAIL_ALREADY_BLOCKED"
+            : settings.BlockUserList.Count >= ClientStoredData.MAX_BLOCK_USER_COUNT ? "TEXT_CHATTING_BLOCK_FAIL_BLOCK_LIMIT_EXCEEDED"
+            : settings.AddBlockUser(name) ? "TEXT_CHATTING_BLOCK_SUCCESS" : "TEXT_CHATTING_BLOCK_FAIL");
+    }
+
+    void RecvFailPacketHandler(PACKET_RESULT result)
+    {
+        if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
+            inputField.Value = "";
+    }
+}
+
+/// <summary>Whom the player does not want to hear.</summary>
+public sealed class ChatBlockUser : PopupBase
+{
+    RowList itemList = null!;
+    Text title = null!;
+
+    static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
+
+    protected override void Visible()
+    {
+        base.Visible();
+        updateList();
+    }
+
+    void updateList()
+    {
+        var names = Settings.BlockUserList;
+        itemList.Show<ChatBlockUserListItem, string>(names, (row, name) => row.Show(name, unblock));
+        title.Value = $"{DataText.Instance.GetText("TEXT_BLOCK_LIST")} ({names.Count}/{ClientStoredData.MAX_BLOCK_USER_COUNT})";
+    }
+
+    void unblock(string name)
+    {
+        Settings.RemoveBlockUser(name);
+        updateList();
+    }
+}
+
+public sealed class ChatBlockUserListItem : Component
+{
+    Text userName = null!;
+    Button btnUnblock = null!;
+    Action<string>? unblock;
+
+    public void Show(string name, Action<string> unblock) => (userName.Value, this.unblock) = (name, unblock);
+
+    protected override void Built() => On(btnUnblock, () => unblock?.Invoke(userName.Value));
+}

@@ -1,0 +1,166 @@
+using System.Net;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+using Server.Hosts;
+using Tests.Server;
+
+namespace Tests.Client.Ui.Social;
+
+/// <summary>Talking with a second player on the wire: what is heard, what may be said, and whom one no longer hears.</summary>
+public sealed class ChatScreenTests : PlayTest
+{
+    const string Windows = "Canvas Popup", Page = Windows + "/Chat/Content", Report = Windows + "/ChatReport/Panel/Content",
+        Line = "Canvas Main/CanvasMain/Lower/ChatLine/Plate";
+
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    static InputField Input => Find(Page + "/Input")!.Get<InputField>()!;
+
+    [Fact]
+    public async Task Lines_are_shown_as_they_were_written_until_their_writer_is_blocked()
+    {
+        Begin();
+        using var ben = await Enter("<b>Ben");
+        ben.Send(new ChatReqPacket { Message = "<size=90>soup\u202E\n?" });
+        Until(static () => Rows().Count == 1, "a line");
+        Assert.Equal(["<size=90>soup ?"], Words());
+        Assert.EndsWith("] <b>Ben", Rows()[0].UserText.Value, StringComparison.Ordinal);
+        Assert.Equal("<b>Ben: <size=90>soup ?", Shown(Line + "/Room/Text"));
+        Say("  with bread ");
+        Until(static () => Rows().Count == 2, "the own line");
+        Assert.Equal(("", "with bread"), (Input.Value, Words()[1]));
+
+        TapAt(PlaceOf(Rows()[0].ReportBtn!.Node));
+        Wait(0.5f);
+        Go(Report + "/Button_Block");
+        Go(Windows + "/ChatReport/Panel/Close");
+        ben.Send(new ChatReqPacket { Message = "anybody?" });
+        Wait(1);
+        Assert.Equal(2, Rows().Count);
+
+        TapAt(PlaceOf(Rows()[0].ReportBtn!.Node));
+        Wait(0.5f);
+        Go(Report + "/Button_BlockList");
+        Go(Windows + "/ChatBlocked/Panel/Content/List/Rows/User/Button_Unblock");
+        Assert.Empty(DataGame.Instance.ClientStoredData.BlockUserList);
+        Go(Windows + "/ChatBlocked/Panel/Close");
+        Player.Instance.UserProperty.MaxStageNo = 100;
+        Go(Report + "/Button_Report");
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void What_is_refused_can_be_said_again_and_who_says_too_much_rests()
+    {
+        Begin();
+        Translate(false);
+        Player.Instance.UserProperty.GuildNo = 7;
+        Go(Page + "/Menu/Guild");
+        Say("soup");
+        Assert.Equal("", Input.Value);
+        Player.Instance.UserProperty.GuildNo = 0;
+        Go(Page + "/Menu/Server");
+        foreach (var (line, rows, left) in new[]
+        {
+            (new string('a', 50), 0, new string('a', 50)), ("what a WANKER", 0, ""), ("soup", 1, ""), ("soup", 2, ""), ("bread", 2, "bread"),
+        })
+        {
+            Say(line);
+            Assert.Equal((rows, left), (Rows().Count, Input.Value));
+        }
+
+        Wait(16);
+        Say("bread");
+        Assert.Equal(["soup", "soup", "bread"], Words());
+        Say("/coupon");
+        Assert.True(Find(Windows + "/Coupon")!.Active);
+        Assert.Equal(1, PopupManager.Instance.GetPopupCount());
+    }
+
+    [Fact]
+    public void Each_line_keeps_its_own_translation_and_its_place()
+    {
+        Begin();
+        using var late = new ManualResetEventSlim();
+        using var translator = new WebHost(0, "", question =>
+        {
+            if (question == "soup&en")
+                late.Wait(Patience);
+            return $"[{question}]";
+        });
+        Deployment.Current = Deployment.Current with { TranslationPort = translator.Port };
+        Hear("soup", default, userNo: 5);
+        Hear("bread", default, userNo: 5);
+        Hear("The bell rings.", default);
+        Wait(1);
+        Assert.Empty(Rows());
+        late.Set();
+        Until(static () => Rows().Count == 3, "the translations");
+        Assert.Equal(["[soup&en]", "[bread&en]", "The bell rings."], Words());
+    }
+
+    [Fact]
+    public void A_room_keeps_fifteen_lines_and_leaves_a_reader_where_he_is()
+    {
+        Begin();
+        var (view, day) = (Find(Page + "/Board/Server")!, new DateTime(2026, 3, 1, 23, 50, 0));
+        for (var line = 0; line < 26; line++)
+            Hear($"line {line}", day.AddMinutes(line));
+        Assert.Equal([.. Enumerable.Range(11, 15).Select(static line => $"line {line}")], Words());
+        Assert.Equal(0, view.Get<ScrollView>()!.VerticalPosition, 0.001f);
+        Assert.Equal("AM 12:15", Rows()[^1].TimeText.Value);
+        // The day went with its first line.
+        Assert.DoesNotContain(view.Find("Rows")!.Children, static row => row is { Active: true } && row.Get<AreaScript>()!.DateText != null);
+
+        view.Get<ScrollView>()!.VerticalPosition = 0.5f;
+        Wait(0.1f);
+        var place = Rows()[5].Node.WorldPosition;
+        Hear("next day", day.AddDays(2));
+        Assert.Equal(place.Y, Rows()[4].Node.WorldPosition.Y, 0.5f);
+        Assert.Equal("2026-3-3 Tuesday", view.Find("Rows")!.Children[^2].Get<AreaScript>()!.DateText!.Value);
+        Hear("and again", day.AddDays(2));
+        Assert.Equal([(true, ""), (false, "PM 11:50")], Rows()[^2..].Select(static row => (row.UserText.Node.ActiveSelf, row.TimeText.Value)));
+    }
+
+    void Hear(string words, DateTime time, long userNo = 0)
+    {
+        Player.Instance.ChatList.Add(new() { UserNo = userNo, Name = "Ben", Content = words, ChatTime = time });
+        Wait(0.05f);
+    }
+
+    static void Translate(bool isOn) => Find(Page + "/AutoTranslation")!.Get<Toggle>()!.IsOn = isOn;
+
+    static List<AreaScript> Rows() =>
+        [.. Find(Page + "/Board/Server/Rows")!.Children.Where(static row => row.Active).Select(static row => row.Get<AreaScript>()!).Where(static row => row.DateText == null)];
+
+    static List<string> Words() => Rows().ConvertAll(static row => row.TextRect.Value);
+
+    void Begin()
+    {
+        EnterAgain();
+        SendPacket.User.ChangeNickNameReq("Ada");
+        Player.Instance.UpdateMoney(0, 1000);
+        Until(static () => Player.Instance.UserName == "Ada", "the name");
+        Wait(1);
+        PopupManager.Instance.CloseAll();
+        Tap("Canvas Main/CanvasMain/Lower/Home/Friends/Chatting");
+        Wait(0.5f);
+    }
+
+    void Say(string line)
+    {
+        Input.Value = line;
+        Go(Page + "/Button_Send");
+        Wait(0.5f);
+    }
+
+    void Go(string button)
+    {
+        Tap(button);
+        Wait(0.5f);
+    }
+
+    Task<Bot> Enter(string name) =>
+        Talker.Enter(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]), name).WaitAsync(Patience, TestContext.Current.CancellationToken);
+}
