@@ -1,25 +1,21 @@
-using Engine.Tweens;
-
 namespace Kestrune;
 
-/// <summary>A line that is too long for its room, or wants to be noticed: it comes in from the right, runs past, and comes again.</summary>
+/// <summary>A line that is too long for its room, or wants to be noticed: it runs past to the left and comes in again from the right.</summary>
 public sealed class RunningText : Component
 {
     const float Speed = 208;
 
+    string shown = "";
+
     /// <summary>Runs also where there is room enough.</summary>
     public bool Always { get; set; }
 
-    /// <summary>Begins anew, after another text.</summary>
-    public void Run()
+    protected override void Frame()
     {
-        Node.KillTweens();
-        var (text, room) = (Get<Text>()!, Get<Rect>()!.Width);
-        var width = text.Preferred.X;
-        Node.LocalPosition = Node.LocalPosition with { X = 0 };
-        if (Always || width > room)
-            new Sequence().Append(Node.MoveXTo(room, 0)).Append(Node.MoveXTo(-width, (room + width) / Speed).With(Ease.Linear)).Loop().Play(this);
+        var (text, room, x) = (Get<Text>()!, Get<Rect>()!.Width, Node.LocalPosition.X - Speed * Game.Time.Delta);
+        if (text.Value != shown)
+            (shown, x) = (text.Value, Always ? room : 0);
+        var width = text.Block.Size.X;
+        Node.LocalPosition = Node.LocalPosition with { X = !Always && width <= room ? 0 : x < -width ? room : x };
     }
-
-    protected override void Visible() => Run();
 }

@@ -19,6 +19,5 @@ public sealed class ChatLine : Component
 
         text.Value = PlainText.Of(lines[^1].Name == "" ? lines[^1].Content : $"{lines[^1].Name}: {lines[^1].Content}");
         plate.ActiveSelf = true;
-        text.Get<RunningText>()!.Run();
     }
 }

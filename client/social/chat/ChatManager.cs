@@ -42,7 +42,7 @@ public sealed partial class ChatManager : PopupBase
         inputField.Submitted += _ =>
         {
             confirmAction();
-            if (Node.Active)
+            if (Node.Active && !changeNickNamePopup.ActiveSelf)
                 Game.Input.Focus = inputField;
         };
         autoTranslation.IsOn = Settings.ReservedBoolValues[ClientStoredData.ChatTranslation];
