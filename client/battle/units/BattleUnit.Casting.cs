@@ -109,24 +109,29 @@ public abstract partial class BattleUnit
         if (!skill.IsAttack && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
             return false;
 
-        if (skill.IsAttack && IsOutpaced)
+        if (skill.IsAttack && IsChallenged && State == CreatureState.MOVE)
             return false;
 
-        var cooltime = skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime;
-        return skill.PassedTime >= cooltime && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
+        return skill.PassedTime >= CooltimeOf(skill) && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
     }
 
-    /// <summary>Heroes exchange blows: whoever sees the other's begin lets it land first, and the player's hero opens.</summary>
-    bool IsOutpaced => Type == CreatureType.KNIGHT && closestEnemy is Character rival && (State == CreatureState.MOVE && MyTag == EnemySide ||
-        rival.State == CreatureState.ATTACK && rival.GetSkillInfo(0) is { PassedTime: < 0.3f });
+    float CooltimeOf(SkillInfo skill) => skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime;
+
+    /// <summary>The player's hero opens, and the other answers: of two who are equally fast, each then strikes in the other's pauses.</summary>
+    bool IsChallenged => Type == CreatureType.KNIGHT && MyTag == EnemySide && closestEnemy is Character;
 
     /// <summary>Whoever has arrived waits where it stands.</summary>
     void Approach(SkillInfo attack)
     {
-        if (getAttackTargets(attack, livingTargets, targetUnits))
-            ChangeState(CreatureState.IDLE);
-        else
+        if (!getAttackTargets(attack, livingTargets, targetUnits))
+        {
             checkMove();
+            return;
+        }
+
+        ChangeState(CreatureState.IDLE);
+        if (IsChallenged)
+            attack.PassedTime = Math.Min(attack.PassedTime, CooltimeOf(attack) / 2);
     }
 
     bool IsWorthwhile(SkillInfo skill)

@@ -42,6 +42,35 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
         Player.BattleResultEvent -= Note;
     }
 
+    /// <summary>However fast the other is: nobody waits for a turn that never comes.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(1, 1)]
+    [InlineData(3, 0)]
+    [InlineData(0, 3)]
+    public void Heroes_strike_as_often_as_their_speed_says(double faster, double rivalFaster)
+    {
+        const int Seconds = 12;
+        ground.Enter(stage: 30);
+        Assert.True(BattleGround.Run(static () => Battle.InBattle, 5) > 1);
+        var units = new[] { Hero, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)! };
+        foreach (var (unit, haste) in units.Zip([faster, rivalFaster]))
+        {
+            unit.AttachSkillEffect(SkillEffectType.ATTACK_SPEED_UP, haste);
+            unit.AttachSkillEffect(SkillEffectType.SHIELD, 1e15);
+        }
+
+        Assert.True(BattleGround.Run(() => units.All(static unit => unit.Blows > 0), 5) > 0);
+        var before = units.Select(static unit => unit.Blows).ToList();
+        BattleGround.Run(static () => false, Seconds);
+        foreach (var (unit, blows) in units.Zip(before))
+        {
+            var due = Seconds * unit.AttackPace;
+            Assert.InRange(unit.Blows - blows, 0.94f * due - 1, due + 1);
+        }
+    }
+
     [Theory]
     [InlineData(BattleContentsType.HUNTING_BOSS, 0)]
     [InlineData(BattleContentsType.DUNGEON, 20101)]
