@@ -13,6 +13,9 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>For the curtain between two fights.</summary>
     const float CurtainSeconds = 0.8f;
 
+    /// <summary>How fast the land follows the hero, in its walking speeds.</summary>
+    const float CatchingUp = 1.5f;
+
     Soldier hero = null!;
     Character opponent = null!;
     MonsterSpawner spawner = null!;
@@ -157,7 +160,7 @@ public sealed partial class Battle : SingletonObject<Battle>
             PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
         spawner.Refill();
         if (BattleContentsType == TOWER)
-            Node.LocalPosition = new(Math.Min(0, -hero.Node.LocalPosition.X), 0, 0);
+            FollowWalk();
 
         // A fight in which both fall is won.
         if (IsAgainstHero ? opponent.IsDied : spawner.MonsterAllDied)
@@ -166,6 +169,17 @@ public sealed partial class Battle : SingletonObject<Battle>
             Finish(BattleResult.LOSE);
         else if (PassedTime <= 0)
             Finish(BattleResult.DRAW);
+    }
+
+    /// <summary>The land goes by as the hero walks. A dash leaves it where it is, and it comes after in its own time.</summary>
+    void FollowWalk()
+    {
+        if (hero.IsDashing)
+            return;
+
+        var (seen, step) = (Node.LocalPosition.X, CatchingUp * hero.Speed * Game.Time.Delta);
+        var way = Math.Min(0, -hero.Node.LocalPosition.X) - seen;
+        Node.LocalPosition = new(seen + Math.Clamp(way, -step, step), 0, 0);
     }
 
     void Reserve(BattleContentsType type, int battleId, float delay)

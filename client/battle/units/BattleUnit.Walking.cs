@@ -14,6 +14,12 @@ public abstract partial class BattleUnit
     /// <summary>Before anything hastens or slows it, in world units a second.</summary>
     private protected abstract double WalkingSpeed { get; }
 
+    /// <summary>How fast it walks now, in world units a second.</summary>
+    public float Speed => (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
+
+    /// <summary>A skill moves it.</summary>
+    public bool IsDashing => BlockTime > 0 && State == CreatureState.MOVE;
+
     /// <summary>Turns to the closest opponent.</summary>
     public void InitialDirectionSetting()
     {
@@ -51,10 +57,9 @@ public abstract partial class BattleUnit
             return;
 
         updateDirection();
-        var speed = (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
-        var at = Node.LocalPosition;
+        var (at, step) = (Node.LocalPosition, Speed * GameTime.Step);
         var way = TargetPos.X - getCenterPos().X;
-        var x = at.X + Math.Clamp(way, -speed * GameTime.Step, speed * GameTime.Step);
+        var x = at.X + Math.Clamp(way, -step, step);
         // Whoever comes from outside walks in.
         Node.LocalPosition = at with { X = Math.Clamp(x, Math.Min(at.X, Battle.MapLeft), Math.Max(at.X, Battle.MapRight)) };
         if (MathF.Abs(way) < Near)
