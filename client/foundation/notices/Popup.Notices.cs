@@ -15,6 +15,12 @@ public static partial class Popup
     /// <summary>It darkens the splash of a critical hit.</summary>
     static readonly Color TakenSplash = Color.Parse("#a070e0");
 
+    /// <summary>Under the name of the league and over the heads of those who fight, in design pixels.</summary>
+    const float ToastTop = 258;
+
+    /// <summary>The longest line, and the ground round the text.</summary>
+    const float ToastWidth = 780, ToastMargin = 34;
+
     static readonly List<NotificationInfo> notificationList = [];
     static float notificationInterval;
 
@@ -53,10 +59,14 @@ public static partial class Popup
         if (CanvasTop is not { } canvas || HasChild(canvas, content) || Take("Notify", canvas) is not { } toast)
             return;
 
-        toast.Get<Rect>()!.Anchored = new(0, 280);
         toast.Get<Image>()!.Color = Color.White;
-        toast.Find("Text")!.Get<Text>()!.Value = content;
-        // Behind the text.
+        var text = toast.Find("Text")!.Get<Text>()!;
+        text.Value = content;
+        // As large as its text, which breaks before it shrinks.
+        var rect = toast.Get<Rect>()!;
+        rect.Size = text.Measure(ToastWidth) + new Vector2(2 * ToastMargin);
+        rect.Place(new(0, -ToastTop));
+        // Behind the ground of the text.
         if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
             burst.SiblingIndex = 0;
         ObjectPool.Instance.ReleaseObject(toast, duration);
@@ -71,7 +81,26 @@ public static partial class Popup
         PlaceAt(notice, canvas, position);
         var text = notice.Get<Text>()!;
         (text.Color, text.Value) = (Color.White, content);
+        StandFree(text, canvas);
         ObjectPool.Instance.ReleaseObject(notice, 1);
+    }
+
+    /// <summary>Moves a text up to where nothing is written yet.</summary>
+    static void StandFree(Text text, Node canvas)
+    {
+        for (var i = 0; i < canvas.Children.Count; i++)
+        {
+            if (canvas.Children[i].Get<Text>() is not { } other || other == text || other.Node.Get<ObjectPoolTag>()?.Label != "TextNotify")
+                continue;
+
+            var (apart, room) = (text.Node.LocalPosition - other.Node.LocalPosition, (text.Preferred + other.Preferred) / 2);
+            if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y)
+                continue;
+
+            // Higher up stands perhaps a third one.
+            text.Node.LocalPosition += new Vector3(0, room.Y - apart.Y + 1, 0);
+            i = -1;
+        }
     }
 
     /// <summary>A number that jumps up from a place in the world.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Engine.Ui;
 using GameStruct;
@@ -49,6 +50,48 @@ public sealed class WorldTests : PlayTest
         Assert.Equal("60m", Shown("Canvas World/UIWorld/PremiumBuff/Text"));
         Wait(3);
         Assert.Null(Find("Canvas Top/PremiumBuffPopup"));
+    }
+
+    [Fact]
+    public void Effects_that_begin_at_once_are_called_out_line_over_line()
+    {
+        EnterAgain();
+        Until(static () => Battle.Instance.InBattle, "a fight");
+        var effects = new[] { SkillEffectType.DAMAGE_UP, SkillEffectType.DEFENSE_UP, SkillEffectType.ATTACK_SPEED_UP };
+        foreach (var effect in effects)
+            Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.AttachSkillEffect(effect, 0.1);
+        Game.Step();
+        var lines = effects.Select(static effect => Painted(DataText.Instance.GetText($"TEXT_EFFECT_{effect}"))).OrderBy(static line => line.Place.Y).ToList();
+        Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.True(pair.Second.Place.Y - pair.First.Place.Y >= pair.First.Size.Y));
+    }
+
+    [Theory]
+    [InlineData("TEXT_QUEST_FINISHED", 1)]
+    [InlineData("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", 2)]
+    public void A_toast_stands_large_near_the_top_on_ground_that_nothing_outshines(string alias, int lines)
+    {
+        EnterAgain();
+        Popup.ShowNotification(DataText.Instance.GetText(alias), 1, showEffect: true);
+        Wait(0.2f);
+        var (place, size, index) = Painted(DataText.Instance.GetText(alias));
+        Assert.InRange(place.Y, 200, 400);
+        Assert.InRange(size.Y, lines * 44, lines * 50);
+        var ground = Game.Paint().Items[index - 1];
+        Assert.Equal("panel_night", ground.Sprite?.Name);
+        Assert.True(ground.Box.Z > size.X && ground.Box.W > size.Y);
+    }
+
+    /// <summary>Where a text stands on the page, how large it is, and the how manieth thing it is that is painted.</summary>
+    static (Vector2 Place, Vector2 Size, int Index) Painted(string text)
+    {
+        var items = Game.Paint().Items;
+        for (var i = 0; i < items.Length; i++)
+        {
+            if (items[i].Text is { } block && string.Join(' ', block.Runs.Select(static run => run.Text.Trim())) == text)
+                return (items[i].Place.Translation, block.Size, i);
+        }
+
+        throw new InvalidOperationException($"'{text}' is not to be seen");
     }
 
     [Fact]
