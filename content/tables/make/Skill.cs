@@ -8,6 +8,9 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     /// <summary>Five of them are cast at once when a fight begins, and draws run ahead of the ladder.</summary>
     const double Strength = 0.4;
 
+    /// <summary>World units between two monsters of the tower, where the most can be hit at once.</summary>
+    const double Apart = 0.9;
+
     public int Id { get; set; }
     public SkillTarget Target { get; init; } = SkillTarget.ENEMY;
     public (SkillEffectType Type, double Value)[] Effects { get; init; } = [];
@@ -50,7 +53,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
         Follows && type == CreatureType.KNIGHT ? Id : 0, $"skill_{Id}", Sound, Grade,
         Target, Target == SkillTarget.ME, action, ticks > 1, Move, Distance, SkillPos.CENTER,
             Sheets.Fill(2, effects.Select(static effect => effect.Type)),
-        Move == SkillMoveType.FORWARD, 2, 3, 1, Targets, action == SkillActionType.INSTANT ? 0.3 : 0, duration, ticks, 100, Cooltime,
+        Move == SkillMoveType.FORWARD, 2, Math.Max(3, Apart * (Targets - 1)), 1, Targets, action == SkillActionType.INSTANT ? 0.3 : 0, duration, ticks, 100, Cooltime,
         Sheets.Fill(2, effects.Select(Value)), Sheets.Fill(2, effects.Select(effect => Growth(Value(effect)))), 1, 1, name, desc,
     ];
 
