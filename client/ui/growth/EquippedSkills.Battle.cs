@@ -12,7 +12,11 @@ public sealed partial class EquippedSkills
             if (deck.SkillIdList[i] == 0 || hero.GetSkillInfo(deck.SkillIdList[i]) is not { } skill)
                 continue;
 
-            itemList[i].ShowTime(skill.Data.Cooltime - skill.PassedTime, skill.Data.Cooltime, skill.Activated && skill.Data.Lasts());
+            // Every fight begins with all of them ready.
+            if (Battle.Instance.InBattle)
+                itemList[i].ShowTime(skill.Data.Cooltime - skill.PassedTime, skill.Data.Cooltime, skill.Activated && skill.Data.Lasts());
+            else
+                itemList[i].ShowTime(0, skill.Data.Cooltime, isActive: false);
         }
     }
 
