@@ -138,7 +138,7 @@ public sealed class LeagueRow : Component
         DataId = league.DataId;
         icon.Sprite = LeaguePromotionPopup.IconOf(league);
         leagueName.Value = DataGame.Instance.GetLeagueName(league.DataId);
-        rating.Value = $"Rank {league.StartingRank} ~ {league.LastRank}";
+        rating.Value = $"Rank {Player.Instance.GetLeagueRank(Player.Instance.GetMinStageNo(league.DataId))} ~ {league.LastRank}";
     }
 
     public void ShowState(int reached)
