@@ -75,7 +75,7 @@ public sealed class WorldTests : PlayTest
         Wait(0.2f);
         var (place, size, index) = Painted(DataText.Instance.GetText(alias));
         Assert.InRange(place.Y, 200, 400);
-        Assert.InRange(size.Y, lines * 44, lines * 50);
+        Assert.InRange(size.Y, lines * 48, lines * 53);
         var ground = Game.Paint().Items[index - 1];
         Assert.Equal("panel_night", ground.Sprite?.Name);
         Assert.True(ground.Box.Z > size.X && ground.Box.W > size.Y);
