@@ -191,22 +191,10 @@ public sealed class Particles : Component, IDrawn
 /// <summary>An effect is a node with particles on it and below it, which begin and end together.</summary>
 public static class EffectCalls
 {
-    public static void PlayEffect(this Node effect) => ForAll(effect, static particles => particles.Play());
-
-    /// <summary>Lets what flies already fly on.</summary>
-    public static void StopEffect(this Node effect) => ForAll(effect, static particles => particles.Stop());
-
-    public static void ClearEffect(this Node effect) => ForAll(effect, static particles =>
+    public static void PlayEffect(this Node effect)
     {
-        particles.Stop();
-        particles.Clear();
-    });
-
-    static void ForAll(Node node, Action<Particles> act)
-    {
-        if (node.Get<Particles>() is { } particles)
-            act(particles);
-        for (var i = 0; i < node.Children.Count; i++)
-            ForAll(node.Children[i], act);
+        effect.Get<Particles>()?.Play();
+        for (var i = 0; i < effect.Children.Count; i++)
+            effect.Children[i].PlayEffect();
     }
 }

@@ -38,13 +38,6 @@ public sealed class Image : Graphic
     /// <summary>The largest picture of the right proportions that fits the rectangle.</summary>
     public bool KeepShape { get; set; }
 
-    /// <summary>The rectangle takes the sprite's own size.</summary>
-    public void SetNativeSize()
-    {
-        if (Sprite != null)
-            Rect.Size = Sprite.Size;
-    }
-
     public override void Draw(in Brush brush)
     {
         if (Sprite is not { } sprite || Color.A <= 0 || Fill <= 0)

@@ -182,7 +182,7 @@ public sealed partial class CanvasMain : Component
     void showConfirmPopupByText(string text, NotificationType type)
     {
         updateUI();
-        if (text != "" && popupMain.HasScreen(type) && ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is { } template)
+        if (text != "" && ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is { } template)
             template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
     }
 

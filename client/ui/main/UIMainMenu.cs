@@ -45,7 +45,6 @@ public sealed partial class UIMainMenu : PopupBase
         Node.ActiveSelf = true;
     }
 
-    /// <summary>A panel's class; null while its screen is still to come.</summary>
     public T? PanelOf<T>() where T : Component => frameList.Select(static frame => frame.Get<T>()).FirstOrDefault(static panel => panel != null);
 
     /// <summary>What to press next on the way to a panel; null where it is open.</summary>
@@ -65,10 +64,6 @@ public sealed partial class UIMainMenu : PopupBase
     static MenuType MenuOf(SubMenuType subMenu) => (MenuType)Array.FindIndex(subMenuInfo, subMenus => subMenus.Contains(subMenu));
 
     public static int GetSubMenuIndex(MenuType mainManu, SubMenuType subMenu) => Math.Max(0, Array.IndexOf(subMenuInfo[(int)mainManu], subMenu));
-
-    /// <summary>Whether there is more to see where an announcement leads than that it is still to come.</summary>
-    public bool HasScreen(NotificationType type) => !Moves.TryGetValue(type, out var target) ||
-        frameList[(int)(target.SubMenu == SubMenuType.NONE ? subMenuInfo[(int)target.Menu][0] : target.SubMenu)].Tag != "ToCome";
 
     public void ChangeMenu(MenuType type)
     {
