@@ -1,6 +1,6 @@
-using System.Buffers;
 using System.Globalization;
 using Engine.Drawing;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Desktop;
@@ -14,10 +14,14 @@ sealed class Sheets(GraphicsDevice device, string folder) : IDisposable
     /// <summary>Transparent pixels round a picture, so that its neighbours don't shine in.</summary>
     const int Border = 1;
 
+    /// <summary>A picture is put there piece by piece: no page of it lies in memory whole.</summary>
+    const int StripRows = 64;
+
     static readonly long Patience = TimeSpan.FromSeconds(30).Ticks;
 
     readonly List<Sheet> sheets = [];
     readonly Dictionary<int, Spot> spots = [];
+    readonly uint[] strip = new uint[Sheet.Side * StripRows];
     long emptied;
 
     /// <summary>Where a picture's left top corner lies.</summary>
@@ -47,25 +51,39 @@ sealed class Sheets(GraphicsDevice device, string folder) : IDisposable
     {
         var file = Path.Combine(folder, sprite.File.ToString(CultureInfo.InvariantCulture) + ".png");
         var (width, height) = (sprite.Width + 2 * Border, sprite.Height + 2 * Border);
-        var pixels = ArrayPool<uint>.Shared.Rent(width * height);
-        pixels.AsSpan(0, width * height).Clear();
+        var (texture, x, y) = Place(width, height);
+        var place = new Rectangle(x, y, width, height);
         try
         {
             using var picture = new PictureFile(file);
             if ((picture.Width, picture.Height) != (sprite.Width, sprite.Height))
                 throw new InvalidDataException($"it is {picture.Width} x {picture.Height}, expected {sprite.Width} x {sprite.Height}");
-            for (var y = 0; y < picture.Height; y++)
-                picture.Read(pixels.AsSpan((y + Border) * width + Border, picture.Width), premultiplied: true);
+            Fill(texture, place, picture);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Engine.Game.Log($"error: {file}: {e.Message}");
+            Fill(texture, place, null);
         }
 
-        var (texture, x, y0) = Place(width, height);
-        texture.SetData(0, new(x, y0, width, height), pixels, 0, width * height);
-        ArrayPool<uint>.Shared.Return(pixels);
-        return new(texture, x + Border, y0 + Border);
+        return new(texture, x + Border, y + Border);
+    }
+
+    /// <summary>With a picture and its border, or with nothing.</summary>
+    void Fill(Texture2D texture, Rectangle place, PictureFile? picture)
+    {
+        for (var top = 0; top < place.Height; top += StripRows)
+        {
+            var rows = Math.Min(StripRows, place.Height - top);
+            strip.AsSpan(0, rows * place.Width).Clear();
+            for (var row = 0; row < rows; row++)
+            {
+                if (top + row >= Border && top + row < place.Height - Border)
+                    picture?.Read(strip.AsSpan(row * place.Width + Border, place.Width - 2 * Border), premultiplied: true);
+            }
+
+            texture.SetData(0, place with { Y = place.Y + top, Height = rows }, strip, 0, rows * place.Width);
+        }
     }
 
     Spot Place(int width, int height)
