@@ -9,8 +9,6 @@ public sealed class GuildBuffPopup : GuildWindow
     Text guildPoint = null!;
     GuildBuffRow[] rows = [];
 
-    protected override bool? IsForMembers => true;
-
     protected override void Show()
     {
         guildPoint.Value = Guild.GuildProp.GuildFunds.ToMoneyString();

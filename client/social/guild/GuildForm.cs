@@ -94,8 +94,6 @@ public sealed class GuildCreationPopup : GuildWindow
     GuildForm form = null!;
     Text cost = null!;
 
-    protected override bool? IsForMembers => false;
-
     protected override void Built() => form.Confirmed += Guild.Create;
 
     protected override void Show() => cost.Value = $"{Guild.CreationCost}";

@@ -11,8 +11,6 @@ public sealed class GuildListPopup : GuildWindow
     Button searchBtn = null!;
     InputField guildNameInputField = null!;
 
-    protected override bool? IsForMembers => false;
-
     protected override void Built()
     {
         On(searchBtn, () => Guild.Search(guildNameInputField.Value));
@@ -71,8 +69,6 @@ public sealed class GuildCard : Component
 public sealed class GuildInvitationPopup : GuildWindow
 {
     RowList objList = null!;
-
-    protected override bool? IsForMembers => false;
 
     protected override void Show() => objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
         EmblemOf(invitation.EmblemId), invitation.GuildName,

@@ -15,8 +15,6 @@ public sealed class GuildManagementPopup : GuildWindow
     GuildLetter inviteGuildMember = null!;
     GuildLetter modifyGuildNotice = null!;
 
-    protected override bool? IsForMembers => true;
-
     protected override void Built()
     {
         modifyGuildInfo.Confirmed += (_, emblem, openType, joinType, introduction) => Guild.Change(emblem, openType, joinType, introduction);

@@ -32,6 +32,7 @@ public sealed class GuildPopup : GuildWindow
     Node guildBuffPopup = null!;
     GuildMemberManagementPopup guildMemberManagement = null!;
 
+    protected override bool IsForEverybody => true;
     protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
 
     static bool IsManager => Guild.IsManager(Player.Instance.UserNo);

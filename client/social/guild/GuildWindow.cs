@@ -8,8 +8,10 @@ public abstract class GuildWindow : StatePopup
     protected static Guild Guild => Guild.Instance;
     protected static bool IsMember => State.UserProp.GuildNo > 0;
 
-    /// <summary>Members only, or only those who look for a guild; null for both. When that changes, the window closes.</summary>
-    protected virtual bool? IsForMembers => null;
+    bool wasMember;
+
+    /// <summary>All others close when the player joins a guild or leaves it.</summary>
+    protected virtual bool IsForEverybody => false;
 
     protected override PropertySyncType[] Reads => [];
 
@@ -35,6 +37,12 @@ public abstract class GuildWindow : StatePopup
         ProcessPacket.RecvFailPacketEvent += OnRefusal;
     }
 
+    protected override void Visible()
+    {
+        wasMember = IsMember;
+        base.Visible();
+    }
+
     protected override void Destroyed()
     {
         base.Destroyed();
@@ -47,7 +55,7 @@ public abstract class GuildWindow : StatePopup
     {
         if (Node.Active)
             Answered(protocol);
-        if (Node.Active && IsForMembers is { } members && members != IsMember)
+        if (Node.Active && !IsForEverybody && wasMember != IsMember)
             Close(IsMember ? "TEXT_GUILD_JOIN_OK" : null);
     }
 
