@@ -7,6 +7,9 @@ public sealed partial class Player
     public bool IsAttendanceAvailable() =>
         UserProperty.AttendanceDay == 0 || UserProperty.AttendanceUpdated < DataServer.Instance.GetServerTime().Date;
 
+    /// <summary>How much of a day's gift comes; VIPs get more.</summary>
+    public double GetAttendanceValue(RewardData reward) => Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));
+
     public void GiveAttendanceReward()
     {
         if (!IsAttendanceAvailable())
@@ -20,7 +23,7 @@ public sealed partial class Player
             return;
 
         propStorage.UpdateAttendanceDay((byte)day, DataServer.Instance.GetServerTime());
-        var value = reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP));
+        var value = GetAttendanceValue(reward);
         GiveReward(reward.ItemType, reward.DataId, value);
         ClientLogging.Instance.Send($"AD, AR, val:{reward.Value}, cur:{UserProperty.Diamond}",
             ClientLoggingType.AD_GIVE_ATTENDANCE_REWARD, day, (long)value, GetVipPoint());

@@ -34,7 +34,7 @@ public sealed class AttendancePopup : StatePopup
             return;
 
         today.Value = $"Day {next + 1}";
-        gift.Value = $"x{reward.Value.ToMoneyString()}";
+        gift.Value = $"x{Player.Instance.GetAttendanceValue(reward).ToMoneyString()}";
         giftIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
     }
 }

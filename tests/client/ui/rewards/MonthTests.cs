@@ -1,0 +1,215 @@
+using System.Globalization;
+using Engine;
+using Engine.Drawing;
+using Engine.Objects;
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client.Ui.Rewards;
+
+/// <summary>Somebody who looks in at noon, in the evening and over midnight, and takes whatever shows a sign.</summary>
+public sealed class MonthTests : PlayTest
+{
+    const int Days = 30;
+    const string Signs = "Canvas Main/CanvasMain/Lower/Home/", Windows = "Canvas Popup/";
+
+    static readonly (string Sign, string Window)[] Doors =
+        [("Gifts/Achievement", "AchievementPopup"), ("Gifts/PassPackage", "PassPackagePopup"), ("Friends/Vip", "VipPopup"), ("Gifts/Mailbox", "MailPopup")];
+
+    static readonly string[] Buttons = ["Button_Reward", "Button_FreeReward", "Button_PaidReward", "Button_Get", "Get"];
+
+    /// <summary>By its picture, what was promised of a thing.</summary>
+    readonly Dictionary<Sprite, double> promised = [];
+
+    readonly Dictionary<string, int> taken = [];
+    Dictionary<Sprite, double> before = [];
+
+    static Player Player => Player.Instance;
+
+    static IEnumerable<AchievementData> Quests =>
+        new[] { AchievementType.ACHIEVEMENT_DAILY, AchievementType.ACHIEVEMENT_REPEAT }.SelectMany(static type => DataGame.Instance.CommonData.GetAchievementDatasByType(type)!);
+
+    [Fact]
+    public void A_month_of_gifts_comes_as_promised_and_once()
+    {
+        EnterAgain();
+        // What the hero wins is no gift.
+        Find("Battlefield")!.ActiveSelf = false;
+        var pass = Player.Products(IapType.IAP_VIP)[0];
+        Player.Buy(pass);
+        foreach (var product in Player.Products(IapType.IAP_PASS_PACKAGE))
+            Player.Buy(product);
+        before = Purse();
+        for (var day = 1; day <= Days; day++)
+        {
+            LookInAt(21, day);
+            Play();
+            TakeAll();
+            LookInAt(24, day);
+            TakeAll();
+            LookInAt(12, day);
+            TakeAll();
+        }
+
+        var goods = 1 + DataGame.Instance.CommonData.GetPackageData(pass.DataId)!.RewardList.Count(static reward => reward.Value > 0);
+        Assert.Equal((Days, Days, 2 * Days + goods * (Days + 1), Days * Quests.Count()),
+            (taken["AttendancePopup"], taken["WeeklyAttendancePopup"], taken["MailPopup"], taken["AchievementPopup"]));
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    /// <summary>A different window stands open each time that the clock strikes.</summary>
+    void LookInAt(int hour, int day)
+    {
+        var now = DataServer.Instance.GetServerTime();
+        Find(Windows + Doors[(day + hour / 3) % Doors.Length].Window)!.ActiveSelf = true;
+        Clock.Now += now.Date.AddHours(hour <= now.Hour ? hour + 24 : hour) - now - TimeSpan.FromSeconds(0.1);
+        Pass(12);
+    }
+
+    /// <summary>What is looked through every ten seconds takes its turn.</summary>
+    void Pass(float seconds)
+    {
+        const float Haste = 20;
+        Game.Time.Scale = Haste;
+        Wait(seconds / Haste);
+        Game.Time.Scale = 1;
+    }
+
+    /// <summary>Every quest of the day once, and some steps of what goes on for longer.</summary>
+    void Play()
+    {
+        var tables = DataGame.Instance.CommonData;
+        foreach (var quest in Quests.Where(static quest => quest.Id != (int)AchievementDataId.DAILY_ALL_CLEAR))
+            Player.DoQuest(quest.Id, quest.RepeatCount);
+
+        foreach (var pass in Enum.GetValues<PassType>().SelectMany(type => tables.GetPassData(type) ?? []))
+        {
+            Player.DoQuest(pass.FreePassAchievementId, 7);
+            Player.DoQuest(pass.PaidPassAchievementId, 7);
+        }
+
+        Pass(5);
+    }
+
+    void TakeAll()
+    {
+        foreach (var window in new[] { "WeeklyAttendancePopup", "AttendancePopup" })
+        {
+            if (Find(Windows + window)!.Active)
+                TakeDay(window);
+        }
+
+        for (var open = PopupManager.Instance.GetPopupCount(); open > 0; open--)
+            Back();
+        foreach (var (sign, window) in Doors)
+        {
+            if (!Find($"{Signs}{sign}/Notify")!.Active)
+                continue;
+
+            Tap(Signs + sign);
+            Wait(0.05f);
+            TakeAllOf(Find(Windows + window)!);
+            AssertBalance(window);
+            Back();
+            Until(() => !Find($"{Signs}{sign}/Notify")!.Active, $"the end of the dot on {sign}", seconds: 6);
+        }
+    }
+
+    void TakeDay(string window)
+    {
+        var today = window == "AttendancePopup" ? Find($"{Windows}{window}/Panel/Content/Today")!
+            : Find($"{Windows}{window}/Panel/Content/Days")!.Children.Append(Find($"{Windows}{window}/Panel/Content/Day7")!).Single(static cell => cell.Find("Focus")!.Active);
+        Promise(today.Find("Icon") ?? today.Find("ItemIcon")!, today.Find("Value") ?? today.Find("Text_Value")!);
+        taken[window] = taken.GetValueOrDefault(window) + 1;
+        Tap($"{Windows}{window}/Panel/Content/Get");
+        Wait(0.05f);
+        AssertBalance(window);
+    }
+
+    void TakeAllOf(Node window)
+    {
+        for (var taps = 0; taps < 200; taps++)
+        {
+            var buttons = new List<Button>();
+            window.GetAllBelow(buttons);
+            if (buttons.Find(static button => button.Interactable && button.Node.Active && Buttons.Contains(button.Node.Name)) is { } gift)
+            {
+                Promise(gift.Node);
+                taken[window.Name] = taken.GetValueOrDefault(window.Name) + 1;
+                var letters = Player.Storage.GetMailCount();
+                Tap(gift.Node);
+                Until(() => gift.Node.Name != "Button_Get" || Player.Storage.GetMailCount() < letters, "the letter");
+            }
+            else if (buttons.FindLast(static button => button.Node.Active && IsLit(button.Node)) is { } way)
+            {
+                Tap(way.Node);
+            }
+            else
+            {
+                return;
+            }
+        }
+
+        Assert.Fail($"{window.Name} has no end");
+    }
+
+    void Back()
+    {
+        Game.Input.Back();
+        Wait(0.05f);
+    }
+
+    void Tap(Node node)
+    {
+        node.GetAbove<ScrollView>()?.ShowChild(node);
+        TapAt(PlaceOf(node));
+        Wait(0.01f);
+    }
+
+    static bool IsLit(Node node) => (node.Find("RewardNotify") ?? node.Find("Notify")) is { Active: true } dot && dot.Get<Image>()!.Enabled && node.Find("Selected") is not { Active: true };
+
+    void Promise(Node gift)
+    {
+        switch (gift.Name)
+        {
+            case "Get":
+                foreach (var reward in gift.Parent!.Find("Rewards")!.Children.Where(static reward => reward.ActiveSelf))
+                    Promise(reward.Find("Icon")!, reward.Find("Count")!);
+                break;
+            case "Button_Get":
+                Promise(gift.Parent!.Find("IconFrame/Icon")!, gift.Parent.Find("IconFrame/Count")!);
+                break;
+            case "Button_Reward":
+                Promise(gift.Find("Icon")!, gift.Find("Text")!);
+                break;
+            default:
+                Promise(gift.Find("Image")!, gift.Find("Count")!);
+                break;
+        }
+    }
+
+    void Promise(Node icon, Node count)
+    {
+        var thing = icon.Get<Image>()!.Sprite!;
+        promised[thing] = promised.GetValueOrDefault(thing) + double.Parse(count.Get<Text>()!.Value.TrimStart('x'), NumberStyles.Number, CultureInfo.InvariantCulture);
+    }
+
+    void AssertBalance(string after)
+    {
+        foreach (var (thing, now) in Purse())
+            Assert.Equal($"{after}: {before[thing] + promised.GetValueOrDefault(thing)} {thing}", $"{after}: {now} {thing}");
+    }
+
+    static Dictionary<Sprite, double> Purse()
+    {
+        var purse = new Dictionary<Sprite, double>
+        {
+            [DataGame.Instance.GetItemIconSprite(ItemType.DIAMOND, 0)!] = Player.UserProperty.Diamond,
+            [DataGame.Instance.GetItemIconSprite(ItemType.GOLD, 0)!] = Player.UserProperty.Gold,
+        };
+        for (var id = 1; DataGame.Instance.CommonData.GetGroceryData(id) != null; id++)
+            purse[DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, id)!] = Player.GetItemCount(id);
+        return purse;
+    }
+}
