@@ -57,6 +57,7 @@ static class GalleryWindows
         ("popups/WeeklyAttendancePopup", "attendance-weekly", static page => Open(page, static () => Player.Instance.Storage.UpdateWeeklyAttendanceDay(3))),
         ("popups/PassPackagePopup", "pass", static page => Open(page, static () => Work(AchievementDataId.PASS_LEVEL_1_FREE, AchievementDataId.PASS_LEVEL_3_PAID, 60))),
         ("popups/RoulettePopup", "roulette", static page => Open(page, static () => { })),
+        ("popups/EventItemPopup", "fair-alone", static page => Open(page, Grow)),
         ("popups/LotteryTicketPopup", "lottery", static page => Open(page, static () => Player.Instance.Storage.UpdateLotteryNumbers(7))),
         ("popups/ItemAcquisitionPopup", "acquired", static page => page.Get<ItemAcquisitionPopup>()!.Show([Gold, Diamonds, Feathers])),
         ("popups/SettingPopup", "settings", static page => { }),

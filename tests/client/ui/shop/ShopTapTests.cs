@@ -10,6 +10,7 @@ namespace Tests.Client.Ui.Shop;
 public sealed class ShopTapTests : PlayTest
 {
     const string Market = "Canvas Main/MainMenu/Board/Panel/Frames/ShopGoods/", Fair = "Canvas Popup/EventPopup/Panel/";
+    const string Alone = "Canvas Popup/EventItemPopup";
     const string Stalls = Fair + "Board/Frames/", Offers = "/List/Rows";
 
     static Player Player => Player.Instance;
@@ -59,6 +60,20 @@ public sealed class ShopTapTests : PlayTest
         Open(Fair, "Exchange");
         Change(Stalls + "Exchange" + Offers, ShopType.SHOP_EVENT_ITEM);
 
+        // The same goods stand in a window of their own.
+        Game.Input.Back();
+        Find(Alone)!.ActiveSelf = true;
+        Wait(0.2f);
+        Assert.Equal($"{Player.GetItemCount(10):N0}", Shown(Alone + "/Panel/Content/Purse/Count"));
+        Change(Alone + "/Panel/Content/List/Rows", ShopType.SHOP_EVENT_ITEM);
+        Tap(Alone + "/Panel/Content/Package/Button_Purchase");
+        Assert.Equal(1, Player.CountBought(Player.Products(IapType.IAP_EVENT_PACKAGE)[0]));
+        Game.Input.Back();
+        Wait(0.1f);
+        Tap(Alone + "/Exit");
+        Assert.False(Find(Alone)!.ActiveSelf);
+
+        Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
         Open(Fair, "Draw");
         var feathers = Player.GetItemCount(10);
         Tap(Stalls + "Draw/Draw");
