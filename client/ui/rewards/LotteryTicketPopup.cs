@@ -14,6 +14,7 @@ public sealed class LotteryTicketPopup : StatePopup
     Button btnConfirm = null!;
     Node lotteryDrawDesc = null!;
     int firstNumber;
+    int ticket;
 
     protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
 
@@ -41,10 +42,15 @@ public sealed class LotteryTicketPopup : StatePopup
         }
     }
 
-    protected override void Show()
+    protected override void Show() =>
+        quotaInfo.Value = $"{State.GetContentQuota(ContentQuotaType.LOTTERY, 1)?.Value ?? 0}/{Tables.GetContentQuotaData(ContentQuotaType.LOTTERY, 1).ChargingValue}";
+
+    // The draw may come while it is open: the ticket goes with it.
+    protected override void ShowTimes()
     {
-        if (HasTicket)
-            firstNumber = State.GetLotteryTicketProperty().LotteryNumbers;
+        var held = State.GetLotteryTicketProperty().LotteryNumbers;
+        if (ticket != held)
+            firstNumber = ticket = held;
         for (var i = 0; i < itemList.Length; i++)
             itemList[i].Selected = i + 1 == firstNumber;
         (btnConfirm.Node.ActiveSelf, lotteryDrawDesc.ActiveSelf) = (!HasTicket, HasTicket);
@@ -57,12 +63,11 @@ public sealed class LotteryTicketPopup : StatePopup
         prevLotteryWinners.Value = player is { PrevLotteryWinnings: > 0, PrevLotteryWinnersCount: > 0 }
             ? DataText.Instance.GetTextValue("TEXT_LOTTERY_WINNERS", player.LotteryWinner, player.PrevLotteryWinnings / player.PrevLotteryWinnersCount)
             : DataText.Instance.GetText("TEXT_LOTTERY_TICKET_PREV_NO_WINNERS");
-        quotaInfo.Value = $"{State.GetContentQuota(ContentQuotaType.LOTTERY, 1)?.Value ?? 0}/{Tables.GetContentQuotaData(ContentQuotaType.LOTTERY, 1).ChargingValue}";
     }
 
     protected override void Leave()
     {
-        firstNumber = 0;
+        firstNumber = ticket = 0;
         base.Leave();
     }
 

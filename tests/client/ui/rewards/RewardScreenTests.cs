@@ -117,6 +117,11 @@ public sealed class RewardScreenTests : PlayTest
         Until(static () => Player.Storage.GetLotteryTicketProperty().LotteryNumbers == 5, "the ticket");
         Wait(0.1f);
         Assert.Equal("0/1", Shown(window + "Quota"));
+
+        // The draw comes while the window is open.
+        Assert.True(Find(window + "Numbers/Number5/Selected")!.Active);
+        Server.Run("draw", static _ => { });
+        Until(() => !Find(window + "Numbers/Number5/Selected")!.Active && Find(window + "Confirm")!.Active, "the end of the ticket", seconds: 3);
     }
 
     static string Worth() => string.Join(' ', Player.Storage.ItemList.Values.SelectMany(static items => items.Values).Select(static item => $"{item.ItemId}:{item.Count}").Append($"{Diamonds} {Player.UserProperty.Gold}"));
