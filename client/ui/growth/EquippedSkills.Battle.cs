@@ -4,6 +4,7 @@ public sealed partial class EquippedSkills
 {
     protected override void Frame()
     {
+        OpenAutoSkill();
         if (Deck is not { } deck || Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is not { } hero)
             return;
 

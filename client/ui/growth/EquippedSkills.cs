@@ -8,12 +8,17 @@ public sealed partial class EquippedSkills : Component
     SkillSlot[] itemList = [];
     Button autoSkillOn = null!;
     Button autoSkillOff = null!;
+    Node autoLock = null!;
     TabBar deckList = null!;
 
     static ActionSkillDeckProperty? Deck => Player.Instance.Storage.GetActionSkillDeck(Player.Instance.UserProperty.ActionSkillDeckIndex);
 
+    /// <summary>In the first league skills are cast by hand.</summary>
+    static bool MayCastAlone => Player.Instance.AdsRemoved() || Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON;
+
     protected override void Built()
     {
+        autoLock.ActiveSelf = !MayCastAlone;
         Player.SkillDeckChangedEvent += Show;
         Player.SkillSlotChangedEvent += SlotChanged;
         deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
@@ -32,7 +37,7 @@ public sealed partial class EquippedSkills : Component
 
     void ChangeAutoSkill(bool on)
     {
-        if (!Player.Instance.AdsRemoved() && Player.Instance.GetCurrentLeague() <= LeagueType.LEAGUE_IRON)
+        if (!MayCastAlone)
         {
             Popup.Notification(DataText.Instance.GetText("TEXT_AUTO_SKILL_AVAILABLE"));
             return;
@@ -47,6 +52,16 @@ public sealed partial class EquippedSkills : Component
     {
         var on = DataGame.Instance.ClientStoredData.AutoSkill;
         (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf) = (on, !on);
+    }
+
+    // Like the fights, skills run on for whoever leaves the first league.
+    void OpenAutoSkill()
+    {
+        if (!autoLock.ActiveSelf || !MayCastAlone)
+            return;
+
+        autoLock.ActiveSelf = false;
+        ChangeAutoSkill(true);
     }
 
     void SlotChanged(int skillId) => Show();
