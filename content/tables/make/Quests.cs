@@ -13,12 +13,12 @@ static class Quests
     /// </summary>
     static readonly (string Start, string Idea, int[] Goals)[] Line =
     [
-        ("LEVEL_STR", "put points into strength", [2, 4, 7, 10, 14, 18, 24, 30]),
-        ("LEVEL_HP", "put points into health", [2, 4, 7, 10, 14, 18, 24, 30]),
-        ("LEVEL_CRI", "put points into critical damage", [1, 2, 3, 5, 7, 9, 12, 15]),
-        ("LEVEL_LUCK", "put points into luck", [1, 2, 3, 5, 7, 9, 12, 15]),
-        ("GROWTH_DAMAGE", "buy damage with gold", [5, 20, 40, 60, 80, 105, 135, 170, 210]),
-        ("GROWTH_HP", "buy health with gold", [5, 20, 40, 60, 80, 105, 135, 170, 210]),
+        ("LEVEL_STR", "put points into strength", [2, 3, 5, 6, 9, 13, 18, 25]),
+        ("LEVEL_HP", "put points into health", [2, 3, 5, 6, 9, 13, 18, 25]),
+        ("LEVEL_CRI", "put points into critical damage", [1, 2, 3, 4, 6, 8, 11, 14]),
+        ("LEVEL_LUCK", "put points into luck", [1, 2, 3, 4, 6, 8, 11, 14]),
+        ("GROWTH_DAMAGE", "buy damage with gold", [10, 25, 50, 75, 95, 120, 150, 185, 225]),
+        ("GROWTH_HP", "buy health with gold", [10, 25, 50, 75, 95, 120, 150, 185, 225]),
         ("GROWTH_CRITICAL_PROB", "buy critical chance with gold", [2, 6, 12, 18, 24, 30, 36, 42, 50, 60, 70]),
         ("DRAW_SKILL", "draw skills", [10, 20, 30, 40, 50, 60, 70, 80, 90]),
         ("DRAW_WEAPON", "draw weapons", [10, 20, 30, 40, 50, 60, 70, 80]),
