@@ -4,7 +4,7 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>One kind of the hero's gear, a row for each grade: to wear it, merge it and enhance it.</summary>
-public abstract class GearPanel : Component
+public abstract class GearPanel : StatePanel
 {
     const CreatureType Hero = CreatureType.KNIGHT;
     const int LastStep = 100;
@@ -21,6 +21,12 @@ public abstract class GearPanel : Component
     /// <summary>The tab to press where it is not the first that is open.</summary>
     public Node? WayToFirstTab => Tab > 0 ? menuList?.Tabs[0].Node : null;
 
+    /// <summary>What puts on the best piece that is not worn.</summary>
+    public Node? WayToWear => WayToFirstTab ?? itemList.LastOrDefault(static row => row.EquipBtn.Interactable)?.EquipBtn.Node;
+
+    /// <summary>What leads to the first piece that can be enhanced now.</summary>
+    public Node? WayToEnhance => WayToFirstTab ?? itemList.FirstOrDefault(static row => row.CanEnhance)?.EnhancementBtn.Node;
+
     protected int Tab { get; private set; }
     protected abstract EquipmentType Kind { get; }
 
@@ -29,13 +35,24 @@ public abstract class GearPanel : Component
 
     protected virtual string EffectLine => "{0} {1:0.###} ({2}: {3:0.###})";
 
-    static CommonData Tables => DataGame.Instance.CommonData;
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.EQUIPMENT, PropertySyncType.ITEM];
 
-    protected override void Built()
+    protected override void Created()
     {
-        Player.EquipmentChangedEvent += EquipmentChanged;
-        Player.EquipmentCountChangedEvent += EquipmentChanged;
+        base.Created();
         menuList?.Pressed += ChangeTab;
+        menuList?.Choose(0);
+    }
+
+    protected void ChangeTab(int tab)
+    {
+        Tab = tab;
+        menuList?.Choose(tab);
+        Show();
+    }
+
+    void MakeRows()
+    {
         var row = ResourceManager.Instance.GetResource<Template>("GearRow")!;
         itemList = new GearRow[(int)ItemGrade.GRADE_End];
         for (var i = 0; i < itemList.Length; i++)
@@ -44,27 +61,6 @@ public abstract class GearPanel : Component
             itemList[i] = row.Make(gear.List).Get<GearRow>()!;
             itemList[i].Bind(grade, () => Equip(grade), () => SyntheticAndExtract(grade), () => ShowEnhancementPopup(grade));
         }
-
-        ChangeTab(0);
-    }
-
-    protected override void Destroyed()
-    {
-        Player.EquipmentChangedEvent -= EquipmentChanged;
-        Player.EquipmentCountChangedEvent -= EquipmentChanged;
-    }
-
-    protected void ChangeTab(int tab)
-    {
-        Tab = tab;
-        menuList?.Choose(tab);
-        UpdateItemList();
-    }
-
-    void EquipmentChanged(EquipmentType type)
-    {
-        if (type == Kind)
-            UpdateItemList();
     }
 
     void Equip(ItemGrade grade) => Player.Instance.ChangeEquipment(Kind, Hero, (int)grade, OneHand);
@@ -82,8 +78,11 @@ public abstract class GearPanel : Component
         enhancementPopup.Show(id);
     }
 
-    void UpdateItemList()
+    protected override void Show()
     {
+        if (itemList.Length == 0)
+            MakeRows();
+
         var stone = Tables.GetGroceryData("ITEM_GRINDING_STONE");
         var stones = stone == null ? 0 : Player.Instance.GetItemCount(stone.Id);
         var merged = (int)Tables.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT");
@@ -166,7 +165,11 @@ public sealed class GearRow : Component
     Node worn = null!;
     ItemCell cell = null!;
 
+    public Button EquipBtn => equipBtn;
     public Button EnhancementBtn => enhancementBtn;
+
+    /// <summary>There is a copy to spend.</summary>
+    public bool CanEnhance { get; private set; }
 
     public void Bind(ItemGrade grade, Action equip, Action merge, Action enhance)
     {
@@ -179,6 +182,7 @@ public sealed class GearRow : Component
     public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool canMerge, bool canEnhance)
     {
         var isFinished = own?.EnhancementStep >= 100;
+        CanEnhance = own is { Count: > 0 } && !isFinished;
         cell.Icon = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
         cell.Count = own?.Count ?? 0;
         title.Value = $"(+{own?.EnhancementStep ?? 0}) {DataText.Instance.GetText(data.NameAlias)}";

@@ -44,15 +44,17 @@ static class TutorialGuide
             static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
         foreach (var quest in QuestSeries.LeagueWins)
             Steps[quest] = new(SubMenuType.NONE, static hand => hand.BattleMode.WayUp);
-        foreach (var quest in QuestSeries.Training.Append(TUTORIAL_TRAINING_INSTANT_COMPLETE))
-            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static _ => null);
+        foreach (var quest in QuestSeries.Training)
+            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static hand => hand.PanelOf<UIGrowthTraining>()?.WayToTrain);
+        Steps[TUTORIAL_TRAINING_INSTANT_COMPLETE] = new(SubMenuType.GROWTH_TRAINING,
+            static hand => hand.PanelOf<UIGrowthTraining>() is { } panel ? panel.WayToFinish ?? panel.WayToTrain : null);
         Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
 
         Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.DetailBtn.Interactable, static detail => detail.EquipBtn));
         Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.CanGrow, static detail => detail.TranscendenceBtn));
-        Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToFirstTab);
-        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToFirstTab);
-        Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static _ => null);
+        Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToWear);
+        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToWear);
+        Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static hand => hand.PanelOf<UIEquipmentArmor>()?.WayToWear);
         Steps[TUTORIAL_WEAPON_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, OfGear<UIEquipmentMainWeapon>);
         Steps[TUTORIAL_HELMET_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, OfGear<UIEquipmentSecondaryEquipment>);
         Steps[TUTORIAL_ARMOR_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_ARMOR, OfGear<UIEquipmentArmor>);
@@ -110,8 +112,9 @@ static class TutorialGuide
         return next.Interactable ? next.Node : null;
     }
 
+    // Each try takes another piece of the kind; the next ranks bring some.
     static Node? OfGear<T>(TutorialQuestPopup hand) where T : GearPanel => hand.PanelOf<T>() is not { } panel ? null
-        : panel.WayToFirstTab ?? (hand.EquipmentPopup.Node.Active ? hand.EquipmentPopup.BtnAction.Node : panel.ItemList[0].EnhancementBtn.Node);
+        : hand.EquipmentPopup.Node.Active ? hand.EquipmentPopup.BtnAction.Node : panel.WayToEnhance ?? hand.BattleMode.ConfirmBtn.Node;
 
     static Node OfHero(TutorialQuestPopup hand, Func<CharacterInfo, Button> button) =>
         hand.CharacterInfo.Node.Active ? button(hand.CharacterInfo).Node : hand.CharacterInfoBtn;

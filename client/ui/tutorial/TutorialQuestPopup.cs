@@ -10,8 +10,8 @@ public sealed class TutorialQuestPopup : Component
     /// <summary>Every so many frames it looks again what lies over the page.</summary>
     const int LookEvery = 10;
 
-    /// <summary>From the middle of a panel's button, so that its word can be read.</summary>
-    static readonly Vector3 Beside = new(50, -20, 0);
+    /// <summary>Where the finger touches a button: near its right end, so that its word can be read.</summary>
+    const float FromEnd = 60, BelowMiddle = 20;
 
     /// <summary>What stands along the foot of the page is pointed at from above.</summary>
     static readonly Vector3 Above = new(0, 40, 0);
@@ -60,14 +60,15 @@ public sealed class TutorialQuestPopup : Component
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
-            PointAt(target, way == null ? Beside : default);
+            PointAt(target, way != null);
         if (frame++ % LookEvery == 0)
             arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
 
-    void PointAt(Node target, Vector3 beside)
+    void PointAt(Node target, bool inMiddle)
     {
         var atFoot = target.WorldPosition.Y < -Page.Height * Foot * Page.CanvasUnit;
+        var beside = inMiddle ? default : new Vector3(target.Get<Rect>()!.Width / 2 - FromEnd, -BelowMiddle, 0);
         arrow.WorldPosition = target.WorldPosition + (atFoot ? Above : beside) * Page.CanvasUnit;
         arrow.LocalAngles = new(0, 0, atFoot ? 180 : 0);
     }

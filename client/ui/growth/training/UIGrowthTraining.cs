@@ -8,6 +8,12 @@ public sealed class UIGrowthTraining : StatePanel
     RowList list = null!;
     TrainingRow[] itemList = [];
 
+    /// <summary>What begins a training, as long as none runs.</summary>
+    public Node? WayToTrain => WayToFinish != null ? null : itemList.FirstOrDefault(static row => row.TrainBtn is { Interactable: true, Node.Active: true })?.TrainBtn.Node;
+
+    /// <summary>What ends the one that runs.</summary>
+    public Node? WayToFinish => itemList.FirstOrDefault(static row => row.FinishBtn.Node.Active)?.FinishBtn.Node;
+
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TRAINING, PropertySyncType.USER];
 
     protected override void Show()
@@ -53,6 +59,9 @@ public sealed class TrainingRow : Component
     Text textOpenCondition = null!;
     int id;
     TrainingInfoData data;
+
+    public Button TrainBtn => btnTraining;
+    public Button FinishBtn => btnInstantComplete.Button;
 
     static CommonData Tables => DataGame.Instance.CommonData;
 

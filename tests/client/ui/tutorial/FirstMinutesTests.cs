@@ -16,8 +16,6 @@ public sealed class FirstMinutesTests : PlayTest
     {
         ["ADS_BUFF"] = "Button_Show",
         ["EQUIP_SKILL"] = "Slot1",
-        ["EQUIP"] = "Button_Equip",
-        ["INSTANT"] = "Button_Dia",
     };
 
     static AchievementDataId Quest => Player.Instance.GetCurrentTutorialQuestId();
