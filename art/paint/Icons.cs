@@ -8,7 +8,7 @@ namespace Art.Paint;
 static class Icons
 {
     static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Paper = "#f3e2b8", Red = "#e2483f",
-        Steel = "#a9bccf",
+        Steel = "#a9bccf", Stone = "#b9aeca",
         Blue = "#45a3e8", Green = "#6cc04a", Dark = Sketch.Ink;
 
     /// <summary>Things that are also equipment or loot keep their drawing.</summary>
@@ -72,6 +72,12 @@ static class Icons
         ["user"] = () => New().Put(Person(Blue)),
         ["home"] = Home,
         ["flag"] = Flag,
+        ["tower"] = Tower,
+        ["rift"] = Rift,
+        ["anvil"] = Anvil,
+        ["die"] = Die,
+        ["dizzy"] = () => New().Fill(Curve("2,2 8,-6 -4,-12 -15,0 -4,17 18,14 26,-8 10,-29 -18,-28 -36,-2 -26,30 4,41 34,28").Stroke(9), Finish.Leather("#ffd23a"))
+            .Fill(Star(4, 13, 5, 1).Move(34, -34), Finish.Leather(White)),
         ["target"] = Target,
         ["hammer"] = () => Gear.Icons.First(i => i.Name == "hammer").Draw(Gear.Iron),
         ["refresh"] = Refresh,
@@ -223,6 +229,27 @@ static class Icons
 
     static Sketch Flag() => New().Fill(Box(-34, -42, 8, 84, 4), Finish.Leather(Wood))
         .Fill(Loop("-26,-38! 0,-42 18,-32 40,-36! 34,-18 40,0! 18,4 0,-6 -26,-2!"), Finish.Cloth(Red));
+
+    static Sketch Tower() => New().Fill(Box(-3, -48, 6, 24, 2), Finish.Leather(Wood))
+        .Fill(Block(1, "3,-47 29,-40 3,-32"), Finish.Cloth(Red))
+        .Fill(Block(3, "-20,-10 20,-10 26,43 -26,43"), Finish.Leather(Stone) with { Gloss = 0 })
+        .Fill(Block(2, "-31,-27 -19,-27 -19,-19 -7,-19 -7,-27 7,-27 7,-19 19,-19 19,-27 31,-27 27,-2 -27,-2"), Finish.Leather(Stone) with { Gloss = 0 })
+        .Fill(Loop("0,3 6,8 6,16! -6,16! -6,8"), Finish.Flat("#ffd97a"))
+        .Fill(Loop("0,23 9,29 9,43! -9,43! -9,29"), Finish.Leather(Wood));
+
+    static Sketch Rift() => New()
+        .Fill(Loop("8,-47! 20,-24 17,-10! 33,2 10,24 -6,47! -19,24 -15,10! -33,-3 -9,-25"), Finish.Gel("#8a4fe0"))
+        .Mark(Loop("5,-31! 10,-15 9,-4! 19,4 5,17 -4,31! -9,17 -8,5! -19,-3 -4,-16"), "#f6dcff")
+        .Fill(Star(4, 12, 4, 1).Move(33, -30), Finish.Metal(Gold)).Fill(Star(4, 10, 4, 1).Move(-33, 30), Finish.Metal(Gold));
+
+    static Sketch Anvil() => New().Fill(Block(4, "-13,8 13,8 17,26 30,41 -30,41 -17,26"), Finish.Metal(Steel))
+        .Fill(Loop("-24,-13! 38,-13! 38,6! 14,13 -12,13! -30,4 -45,-10!"), Finish.Metal(Steel))
+        .Fill(Star(8, 22, 9, 2).Move(6, -27), Finish.Metal(Gold) with { Mirror = false });
+
+    /// <summary>Thrown, with a star where the one would be.</summary>
+    static Sketch Die() => New().Fill(Box(-34, -34, 68, 68, 15).Turn(-14), Finish.Leather(White))
+        .Fill(Star(5, 17, 8, 3), Finish.Leather(Red))
+        .Flat(Form.All(Oval(-20, -20, 5.5f), Oval(20, -20, 5.5f), Oval(-20, 20, 5.5f), Oval(20, 20, 5.5f)).Turn(-14), Dark);
 
     static Sketch Target() => New().Fill(Oval(0, 0, 42), Finish.Leather(Red) with { Gloss = 0 })
         .Mark(Ring(0, 0, 32, 21), White).Mark(Oval(0, 0, 10), White)

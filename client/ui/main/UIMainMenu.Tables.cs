@@ -11,11 +11,11 @@ public sealed partial class UIMainMenu
     static readonly (string Icon, string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
     [
         ("icon_energy", "", [HERO_SP_REMAINED], []),
-        ("icon_hammer", "CONTENTS_LIMIT_FOR_REINFORCEMENT", [], []),
+        ("icon_anvil", "CONTENTS_LIMIT_FOR_REINFORCEMENT", [], []),
         ("icon_book", "CONTENTS_LIMIT_FOR_TRAINING", [HERO_TRAINING_AVAILABLE], []),
         ("icon_medal", "CONTENTS_LIMIT_FOR_MEDAL", [], []),
         ("icon_pet", "CONTENTS_LIMIT_FOR_PET", [], []),
-        ("icon_feather", "CONTENTS_LIMIT_FOR_FATE_MODIFICATION", [], []),
+        ("icon_die", "CONTENTS_LIMIT_FOR_FATE_MODIFICATION", [], []),
         ("icon_crown", "CONTENTS_LIMIT_FOR_ARTIFACT", [ARTIFACT_ENHANCEMENT_AVAILABLE], []),
         ("icon_drop", "CONTENTS_LIMIT_FOR_TATTOO", [], []),
         ("icon_potion", "CONTENTS_LIMIT_FOR_ELIXIR", [], [ELIXIR_LEVEL_UP_AVAILABLE]),
@@ -29,7 +29,7 @@ public sealed partial class UIMainMenu
         ("icon_book", "", [], [SKILL_ENHANCEMENT_AVAILABLE]),
         ("icon_gift", "", Draws, []),
         ("icon_bag", "", [SHOP_ADS_READY, DAILY_FREE_PACKAGE], []),
-        ("icon_flag", "LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
+        ("finish_flag", "LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
         ("icon_friends", "LEAGUE_LIMIT_FOR_FOLLOWER", [FOLLOWER_CONTENT_REMAINING], []),
         ("icon_skull", "CONTENTS_LIMIT_FOR_RAID", [RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST], []),
     ];
