@@ -1,3 +1,4 @@
+using Engine;
 using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
@@ -35,9 +36,9 @@ static class GalleryPeople
         ("ui/guild/GuildInvitationPopup", "guild-invitations", Gather),
         ("ui/guild/GuildMarkSelectionPopup", "guild-emblem", static page => page.Get<GuildMarkSelectionPopup>()!.selectMark(5)),
         ("ui/guild/GuildBuffPopup", "guild-buffs", Gather),
-        ("ui/guild/GuildManagementPopup", "guild-office", static page => Gather(page, 0)),
-        ("ui/guild/GuildManagementPopup", "guild-requests", static page => Gather(page, 1)),
-        ("ui/guild/GuildManagementPopup", "guild-letter", static page => Gather(page, 3)),
+        ("ui/guild/GuildManagementPopup", "guild-office", static page => Gather(InScene(page, "GuildOffice"), 0)),
+        ("ui/guild/GuildManagementPopup", "guild-requests", static page => Gather(InScene(page, "GuildOffice"), 1)),
+        ("ui/guild/GuildManagementPopup", "guild-letter", static page => Gather(InScene(page, "GuildOffice"), 3)),
         ("ui/chat/ChatManager", "chat", Chat),
         ("ui/chat/ChatViolationReport", "chat-report", static page => page.Get<ChatViolationReport>()!.SetUser("Grumbel")),
         ("ui/chat/ChatBlockUser", "chat-blocked", Blocked),
@@ -75,6 +76,13 @@ static class GalleryPeople
             Player.Instance.Storage.AddCostume(new() { Type = (byte)CostumeType.COSTUME, DataId = id });
         Player.Instance.ChangeCostume(CostumeType.COSTUME, 7);
         page.Get<TabHost>()!.Open(tab);
+    }
+
+    /// <summary>The window that the game itself opens, as it knows the others of its kind.</summary>
+    static Node InScene(Node page, string name)
+    {
+        page.ActiveSelf = false;
+        return Game.Scenes.Find("Canvas Popup")!.Find(name)!;
     }
 
     static void Gather(Node page, int tab)

@@ -10,14 +10,14 @@ static class GalleryPlaces
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
-        ("ui/contents/Contents", "contents-dungeon", static page => Trial(page, DUNGEON)),
-        ("ui/contents/Contents", "contents-duel", static page => Trial(page, DUEL)),
-        ("ui/contents/Contents", "contents-raid", static page => Trial(page, RAID)),
-        ("ui/contents/Contents", "contents-defence", static page => Trial(page, DEFENSE)),
-        ("ui/contents/Contents", "contents-tower", static page => Trial(page, TOWER)),
-        ("ui/contents/Contents", "contents-follower", static page => Trial(page, FOLLOWER)),
-        ("ui/contents/Contents", "contents-race", static page => Trial(page, MONSTER_RACE)),
-        ("ui/contents/Contents", "contents-devil", static page => Trial(page, DEVIL)),
+        ("ui/main/MainMenu", "contents-dungeon", static page => Trial(page, DUNGEON)),
+        ("ui/main/MainMenu", "contents-duel", static page => Trial(page, DUEL)),
+        ("ui/main/MainMenu", "contents-raid", static page => Trial(page, RAID)),
+        ("ui/main/MainMenu", "contents-defence", static page => Trial(page, DEFENSE)),
+        ("ui/main/MainMenu", "contents-tower", static page => Trial(page, TOWER)),
+        ("ui/main/MainMenu", "contents-follower", static page => Trial(page, FOLLOWER)),
+        ("ui/main/MainMenu", "contents-race", static page => Trial(page, MONSTER_RACE)),
+        ("ui/main/MainMenu", "contents-devil", static page => Trial(page, DEVIL)),
         ("popups/FollowerRecruitmentPopup", "contents-follower-recruitment", static page => page.Get<FollowerRecruitmentPopup>()!.Show(Words("TEXT_FREE_RECRUIT_LEFT_QUOTA", 1, 3))),
         ("popups/DevilChallengeReward", "contents-devil-prizes", static page => page.Get<DevilChallengeReward>()!.SetData(1)),
         ("popups/TowerRankingPopup", "contents-tower-guilds", static page => page.Get<TowerRankingPopup>()!.SetRankingData(3, 0, [])),
@@ -27,12 +27,13 @@ static class GalleryPlaces
 
     static void Trial(Node page, UIContents.MenuType tab)
     {
-        InMenu(page, UIMainMenu.MenuType.CHALLENGE, 0);
+        var trials = OpenMenu(page, UIMainMenu.MenuType.CHALLENGE, 0).Find("ChallengeRaid")!;
         Player.Instance.UpdateDungeonClear(1, 23);
         Player.Instance.Storage.UpdateRaidInfo(3.97e6, 4.82e6);
         Player.Instance.Storage.UpdateDuelRank(128);
         Player.Instance.AcceptFollowerQuest(1);
-        page.Get<UIContents>()!.ChangeMenu(tab);
+        Player.Instance.Storage.AddAchievement(new() { Id = 200 + Tables.GetDevilAbilityData(1)![0].OpenPromotionId });
+        trials.Get<UIContents>()!.ChangeMenu(tab);
         Await(90);
     }
 

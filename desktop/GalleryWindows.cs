@@ -15,17 +15,17 @@ static class GalleryWindows
 
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
-        ("ui/contents/ContentRewards", "result-duel", static page => Open<DuelWinningReward>(page, "Duel").SetData(1234, 987, 150)),
-        ("ui/contents/ContentRewards", "result-raid", static page => Open<RaidReward>(page, "Raid").SetData(3.4e9, 150)),
-        ("ui/contents/ContentRewards", "result-tower", static page => Open<TowerReward>(page, "Tower").SetData(37, Gold)),
-        ("ui/contents/ContentRewards", "result-dungeon", static page => Open<DungeonReward>(page, "Dungeon").SetData(4, Gold)),
-        ("ui/contents/ContentRewards", "result-event", static page => Open<EventDungeonReward>(page, "EventDungeon").SetData(12, [Feathers, Gold])),
-        ("ui/contents/ContentRewards", "result-devil", static page => Open<DevilsWorldReward>(page, "DevilsWorld").SetData(508, null)),
-        ("ui/contents/ContentRewards", "result-lost", static page => Open<ChallengeLost>(page, "Lost").SetData(0.37)),
-        ("ui/contents/ContentRewards", "league-promotion", static page => Open<LeaguePromotionPopup>(page, "League").SetData(24, 25)),
-        ("ui/contents/LeagueResults", "league-won", static page => Open<BattleResultPopup>(page, "BattleResult").SetData(BattleResult.WIN, [Gold, Feathers])),
-        ("ui/contents/LeagueResults", "league-lost", static page => Open<BattleResultPopup>(page, "BattleResult").SetData(BattleResult.LOSE, [Gold])),
-        ("ui/contents/LeagueResults", "league-climbed", static page => Open<BossKillReward>(page, "BossKillReward")),
+        ("ui/contents/ContentRewards", "result-duel", static page => Open<DuelWinningReward>(page, "Duel", static window => window.SetData(1234, 987, 150))),
+        ("ui/contents/ContentRewards", "result-raid", static page => Open<RaidReward>(page, "Raid", static window => window.SetData(3.4e9, 150))),
+        ("ui/contents/ContentRewards", "result-tower", static page => Open<TowerReward>(page, "Tower", static window => window.SetData(37, Gold))),
+        ("ui/contents/ContentRewards", "result-dungeon", static page => Open<DungeonReward>(page, "Dungeon", static window => window.SetData(4, Gold))),
+        ("ui/contents/ContentRewards", "result-event", static page => Open<EventDungeonReward>(page, "EventDungeon", static window => window.SetData(12, [Feathers, Gold]))),
+        ("ui/contents/ContentRewards", "result-devil", static page => Open<DevilsWorldReward>(page, "DevilsWorld", static window => window.SetData(508, null))),
+        ("ui/contents/ContentRewards", "result-lost", static page => Open<ChallengeLost>(page, "Lost", static window => window.SetData(0.37))),
+        ("ui/contents/ContentRewards", "league-promotion", static page => Open<LeaguePromotionPopup>(page, "League", static window => window.SetData(24, 25))),
+        ("ui/contents/LeagueResults", "league-won", static page => Open<BattleResultPopup>(page, "BattleResult", static window => window.SetData(BattleResult.WIN, [Gold, Feathers]))),
+        ("ui/contents/LeagueResults", "league-lost", static page => Open<BattleResultPopup>(page, "BattleResult", static window => window.SetData(BattleResult.LOSE, [Gold]))),
+        ("ui/contents/LeagueResults", "league-climbed", static page => Open<BossKillReward>(page, "BossKillReward", static window => { })),
         ("popups/LeagueInfoPopup", "league-info", static page => { }),
         ("popups/RankingPopup", "rankings", static page => page.Get<RankingPopup>()!.SetStageRankingData(
             [.. Enumerable.Range(1, 12).Select(static i => new StageRankingUser { UserNo = i, UserName = $"Rowan {i}", MaxStageNo = 400 - 9 * i })], 7)),
@@ -111,11 +111,12 @@ static class GalleryWindows
         }
     }
 
-    static T Open<T>(Node page, string name) where T : Component
+    static void Open<T>(Node page, string name, Action<T> fill) where T : Component
     {
         Rest();
         Show(World, "BattleMode", false);
         Show(page, name);
-        return page.Find(name)!.Get<T>()!;
+        fill(page.Find(name)!.Get<T>()!);
+        Show(page, name);
     }
 }

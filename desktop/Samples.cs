@@ -180,17 +180,4 @@ static class Samples
         Game.Step();
         return Menu.Find("Board/Panel/Frames")!;
     }
-
-    /// <summary>A panel of the menu that nobody fills yet, in its place.</summary>
-    public static Node InMenu(Node panel, UIMainMenu.MenuType type, int sub, bool isNew = false)
-    {
-        var frames = OpenMenu(panel, type, sub, isNew);
-        foreach (var other in frames.Children)
-            other.ActiveSelf = false;
-        panel.SetParent(frames);
-        Menu.Get<UIMainMenu>()!.MakeRoom(panel);
-        panel.Get<Rect>()!.Place(default);
-        panel.ActiveSelf = true;
-        return panel;
-    }
 }
