@@ -45,7 +45,7 @@ public sealed class MaxUserLevelBuff : Component
     });
 }
 
-/// <summary>How long each blessing that an advert brought goes on.</summary>
+/// <summary>How long each blessing that an advert brought goes on. What has ended is not seen.</summary>
 public sealed class BuffItems : Component
 {
     Text[] leftTimes = [];
@@ -65,6 +65,7 @@ public sealed class BuffItems : Component
         {
             var ends = Player.Instance.Storage.GetItem(ItemType.ADS_BUFF, buffList[i].Id)?.Expired ?? default;
             Minutes.Write(leftTimes[i], isEndless ? Minutes.Endless : ends - now, ref shown[i]);
+            leftTimes[i].Node.Parent!.ActiveSelf = isEndless || ends > now;
         }
     }
 }
