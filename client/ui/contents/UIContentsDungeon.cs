@@ -74,7 +74,8 @@ public sealed class DungeonDetailPopup : ChallengePopup
         bossName.Value = texts.GetText(dungeon.NameAlias);
         stage.Show(dungeon.BossImg, dungeon.MapId);
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", cleared);
-        rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared);
+        // Who has cleared none gets that of the first.
+        rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared > 0 ? cleared : 1);
         constraintsDetail.Value = texts.GetText(dungeon.ConstraintsDesc);
         reward.Show(Player.Instance.GetClearReward(dungeonId));
         leftQuota.Value = ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeonId);
