@@ -37,6 +37,7 @@ sealed class Controls
     Vector4 caret;
     string copied = "";
     bool composing;
+    ITyped? focus;
 
     /// <summary>The window is minimised or hidden.</summary>
     public bool Asleep { get; private set; }
@@ -82,6 +83,7 @@ sealed class Controls
         var keys = Keyboard.GetState();
         // The same keys move the caret of a text.
         input.Direction = input.Focus != null ? 0 : (keys.IsKeyDown(Keys.Right) ? 1 : 0) - (keys.IsKeyDown(Keys.Left) ? 1 : 0);
+        FollowFocus(input);
         ShareClipboard(input);
         PlaceCandidates(input, Canvas.Fit(size.Width, size.Height));
     }
@@ -102,6 +104,18 @@ sealed class Controls
         }
         else if (EditKeys.TryGetValue(key.Key, out var edit))
             input.Key(edit);
+    }
+
+    // Each text begins with nothing unfinished.
+    void FollowFocus(InputFeed input)
+    {
+        if (focus == input.Focus)
+            return;
+
+        (focus, composing) = (input.Focus, false);
+        Sdl.TakeText(false);
+        if (focus != null)
+            Sdl.TakeText(true);
     }
 
     void ShareClipboard(InputFeed input)

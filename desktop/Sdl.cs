@@ -17,7 +17,7 @@ readonly record struct SdlEvent(SdlEventKind Kind, float X = 0, float Y = 0, int
 /// </summary>
 static unsafe partial class Sdl
 {
-    const int Window = 0x200, KeyDown = 0x300, TextEditing = 0x302, TextInput = 0x303;
+    const int Window = 0x200, KeyDown = 0x300, TextEditing = 0x302, TextInput = 0x303, LongTextEditing = 0x305;
     const int MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     const int ControlKeys = 0x00c0, CommandKeys = 0x0c00;
 
@@ -32,6 +32,8 @@ static unsafe partial class Sdl
     {
         // Windows hides an input method's candidates without this.
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
+        // What is being composed ends after ten kana without this.
+        SDL_SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
         if (display || !OperatingSystem.IsLinux())
             return;
 
@@ -95,6 +97,15 @@ static unsafe partial class Sdl
 
     public static bool TryNext(out SdlEvent next) => Events.TryDequeue(out next);
 
+    /// <summary>Whether keys make text. An input method gets none of them otherwise, and forgets what was unfinished.</summary>
+    public static void TakeText(bool takes)
+    {
+        if (takes)
+            SDL_StartTextInput();
+        else
+            SDL_StopTextInput();
+    }
+
     /// <summary>Where an input method shows its candidates, in pixels of the window.</summary>
     public static void PlaceCandidates(int x, int y, int width, int height)
     {
@@ -143,6 +154,9 @@ static unsafe partial class Sdl
             case TextEditing:
                 Events.Enqueue(new(SdlEventKind.Composing, Text: TextAt(e + 12)));
                 break;
+            case LongTextEditing:
+                Events.Enqueue(new(SdlEventKind.Composing, Text: Marshal.PtrToStringUTF8(*(nint*)(e + 16)) ?? ""));
+                break;
             case Window when e[12] is 2 or 7: // hidden, minimised
                 Events.Enqueue(new(SdlEventKind.Asleep));
                 break;
@@ -190,6 +204,12 @@ static unsafe partial class Sdl
 
     [LibraryImport("SDL2")]
     private static partial void SDL_RestoreWindow(nint window);
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_StartTextInput();
+
+    [LibraryImport("SDL2")]
+    private static partial void SDL_StopTextInput();
 
     [LibraryImport("SDL2")]
     private static partial void SDL_SetTextInputRect(int* box);

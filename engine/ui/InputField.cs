@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine.Drawing;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Text;
 
 namespace Engine.Ui;
 
@@ -10,12 +11,14 @@ namespace Engine.Ui;
 public sealed class InputField : Component, IPressed, ITyped
 {
     const float BlinkSeconds = 0.5f;
+    const string Unfinished = "#2f86d0";
 
     Text text = null!;
     Node? placeholder;
     Node? caret;
     string composing = "";
     int at;
+    float shift;
     bool allChosen;
 
     public event Action<string>? Changed;
@@ -169,8 +172,8 @@ public sealed class InputField : Component, IPressed, ITyped
 
     float CaretX(int place)
     {
-        var width = 0f;
-        foreach (var rune in text.Value.AsSpan(0, Math.Min(place, text.Value.Length)).EnumerateRunes())
+        var (shown, width) = (Value.Insert(at, composing), 0f);
+        foreach (var rune in shown.AsSpan(0, Math.Min(place, shown.Length)).EnumerateRunes())
             width += Game.Fonts.Width(rune) * text.Size;
         return (text.Block.Runs is [var run, ..] ? run.At.X : text.Rect.Box.X) + width;
     }
@@ -180,9 +183,10 @@ public sealed class InputField : Component, IPressed, ITyped
         if (text == null)
             return;
 
-        text.Plain = true;
-        text.Wrap = false;
-        text.Value = Value.Insert(at, composing);
+        (text.Plain, text.Wrap, text.Smallest) = (composing == "", false, 1);
+        text.Value = composing == "" ? Value
+            : $"{Markup.Escape(Value[..at])}<color={Unfinished}>{Markup.Escape(composing)}</color>{Markup.Escape(Value[at..])}";
+        KeepInView(CaretX(Focused ? at + composing.Length : 0) - text.Rect.Box.X);
         text.Tint = allChosen ? new(0.5f, 0.7f, 1) : Color.White;
         if (placeholder != null)
             placeholder.ActiveSelf = text.Value == "" && !Focused;
@@ -195,5 +199,14 @@ public sealed class InputField : Component, IPressed, ITyped
             var place = Vector2.Transform(default, caret.World * Painter.CanvasView);
             Game.Input.Caret = new(place.X, place.Y - text.Size / 2, 2, text.Size);
         }
+    }
+
+    // A line longer than the field moves under it, as far as the caret needs.
+    void KeepInView(float caret)
+    {
+        var (room, hidden) = (text.Rect.Width, text.Block.Size.X - text.Rect.Width);
+        var now = hidden <= 0 ? 0 : Math.Clamp(Math.Max(shift, -hidden), -caret, room - caret);
+        text.Node.LocalPosition += new Vector3(now - shift, 0, 0);
+        shift = now;
     }
 }

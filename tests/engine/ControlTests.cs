@@ -169,7 +169,7 @@ public sealed class ControlTests : GameTest
         Game.Input.Key(EditKey.Backspace);
         Game.Input.Compose("ㅎ");
         Step();
-        Assert.Equal(("a👍", "aㅎ👍"), (field.Value, text.Get<Text>()!.Value));
+        Assert.Equal(("a👍", "aㅎ👍"), (field.Value, string.Concat(text.Get<Text>()!.Block.Runs.Select(static run => run.Text))));
         Game.Input.Type("한글 너무 길다");
         Step();
         Assert.Equal("a한글 👍", field.Value);
@@ -177,5 +177,14 @@ public sealed class ControlTests : GameTest
         Game.Input.Key(EditKey.Cut);
         Step();
         Assert.Equal(("", "a한글 👍"), (field.Value, Game.Input.Clipboard));
+        (field.Limit, text.Get<Text>()!.Align) = (0, TextAlign.Left);
+        Game.Input.Type("a line that is longer than its field");
+        Game.Input.Compose("<b>");
+        Step();
+        Assert.Equal(140, text.LocalPosition.X + text.Get<Text>()!.Block.Size.X - 140, 0.5f);
+        Game.Input.Compose("");
+        Game.Input.Key(EditKey.Home);
+        Step();
+        Assert.Equal(0, text.LocalPosition.X);
     }
 }
