@@ -33,6 +33,9 @@ public sealed class CUserToken
         heartbeat_sender = flood == null ? new(this) : null;
     }
 
+    /// <summary>Tells when closing has failed, on the thread that closed.</summary>
+    public static event Action<string>? UserTokenLogEvent;
+
     public event Action<CUserToken>? onRemoved;
 
     public Socket socket { get; }
@@ -140,26 +143,28 @@ public sealed class CUserToken
 
         try
         {
-            // Without it the system drops what it has not delivered yet: the player's last save.
-            socket.Shutdown(SocketShutdown.Both);
-        }
-        catch (SocketException)
-        {
-            // The peer was faster.
-        }
+            try
+            {
+                // Without it the system drops what it has not delivered yet: the player's last save.
+                socket.Shutdown(SocketShutdown.Both);
+            }
+            catch (SocketException)
+            {
+                // The peer was faster.
+            }
 
-        socket.Dispose();
-        lock (cs_sending_queue)
-            give_back(sending_list);
-        try
-        {
+            socket.Dispose();
+            lock (cs_sending_queue)
+                give_back(sending_list);
             on_session_closed?.Invoke(this);
             onRemoved?.Invoke(this);
         }
         catch (Exception e)
         {
             // Whoever closes it can't help those who are told.
-            Console.WriteLine("Exception : " + e);
+            var log = "CUserToken close crash " + e.Message + e.StackTrace;
+            Console.WriteLine(log);
+            UserTokenLogEvent?.Invoke(log);
         }
 
         Console.WriteLine("CUserToken socket close");

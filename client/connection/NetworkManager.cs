@@ -34,12 +34,14 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
     public override void Init()
     {
         CNetworkService.NetworkServerLogEvent += NetworkLogging;
+        CUserToken.UserTokenLogEvent += NetworkLogging;
         IsInitialized = true;
     }
 
     public override void Release()
     {
         CNetworkService.NetworkServerLogEvent -= NetworkLogging;
+        CUserToken.UserTokenLogEvent -= NetworkLogging;
         Disconnect();
         (connect, dummyMode) = (false, false);
         StopCircle();

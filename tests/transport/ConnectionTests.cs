@@ -66,6 +66,20 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public async Task Who_fails_to_take_note_of_an_end_is_named_in_the_log()
+    {
+        using var peers = new Peers(_ => { });
+        var client = await peers.Connect(_ => { });
+        var log = new List<string>();
+        CUserToken.UserTokenLogEvent += log.Add;
+        client.Token.onRemoved += static _ => throw new InvalidOperationException("no note taken");
+        client.Token.close();
+        CUserToken.UserTokenLogEvent -= log.Add;
+        Assert.True(client.Token.IsClosed);
+        Assert.Contains(log, static line => line.StartsWith("CUserToken close crash no note taken", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public async Task What_was_sent_before_closing_arrives()
     {
         using var listener = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
