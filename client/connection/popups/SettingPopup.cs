@@ -16,6 +16,7 @@ public sealed class SettingPopup : PopupBase
     Button saving = null!;
     Button language = null!;
     Button country = null!;
+    Button attendance = null!;
     Button goToSns = null!;
     Button contactUs = null!;
     Button coupon = null!;
@@ -24,6 +25,7 @@ public sealed class SettingPopup : PopupBase
     Button saveId = null!;
     Button loadId = null!;
     Button resetBtn = null!;
+    Node popupAttendance = null!;
     Node couponPopup = null!;
     Node languagePopup = null!;
     Node countryPopup = null!;
@@ -46,6 +48,7 @@ public sealed class SettingPopup : PopupBase
 
         On(language, () => languagePopup.ActiveSelf = true);
         On(country, () => countryPopup.ActiveSelf = true);
+        On(attendance, () => popupAttendance.ActiveSelf = true);
         On(coupon, () => couponPopup.ActiveSelf = true);
         On(nickname, () => namePopup.ActiveSelf = true);
         On(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));

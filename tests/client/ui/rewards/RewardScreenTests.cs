@@ -84,6 +84,17 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
+    public void Who_closed_the_sign_in_book_finds_the_days_gift_in_the_settings()
+    {
+        EnterAgain();
+        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
+        Tap(Windows + "/SettingPopup/Panel/Content/Menus/Button_Attendance");
+        Wait(0.3f);
+        Tap(Windows + "/AttendancePopup/Panel/Content/Get");
+        Assert.Equal((1, false), (Player.UserProperty.AttendanceDay, Player.IsAttendanceAvailable()));
+    }
+
+    [Fact]
     public void The_wheel_pays_though_it_is_closed_while_it_turns()
     {
         EnterAgain();
