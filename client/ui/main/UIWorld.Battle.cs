@@ -1,3 +1,4 @@
+using Engine.Tweens;
 using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
@@ -14,6 +15,8 @@ public sealed partial class UIWorld
     Node uiDuel = null!;
     Node uiRaid = null!;
     Node uiTower = null!;
+    Node bloodCurse = null!;
+    StageTitle stageTitle = null!;
     Slider sliderBossChallengeTimeLimit = null!;
     Text textTimeLimit = null!;
     Toggle toggleBossRepeat = null!;
@@ -22,6 +25,7 @@ public sealed partial class UIWorld
     BuffInfo buffInfo = null!;
     DuelStart? duelStartObj;
     Routine? widgets;
+    Sequence? titleSeq;
     BattleContentsType battleContentsType = LEAGUE;
     int shownSeconds = -1;
 
@@ -30,6 +34,7 @@ public sealed partial class UIWorld
         Battle.BattleChangedEvent += BattleChanged;
         Battle.BattleVictoryEvent += BattleVictory;
         Battle.BattleDefeatedEvent += BattleDefeated;
+        Battle.BattleTimeoutEvent += showBloodCurseTitle;
         toggleBossRepeat.Changed += showBossRepeatPopup;
         toggleBossRepeatInBoss.Changed += showBossRepeatPopup;
     }
@@ -39,6 +44,7 @@ public sealed partial class UIWorld
         Battle.BattleChangedEvent -= BattleChanged;
         Battle.BattleVictoryEvent -= BattleVictory;
         Battle.BattleDefeatedEvent -= BattleDefeated;
+        Battle.BattleTimeoutEvent -= showBloodCurseTitle;
     }
 
     void BattleChanged(BattleContentsType type)
@@ -54,6 +60,7 @@ public sealed partial class UIWorld
         {
             leagueName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";
             uiHunting.ActiveSelf = true;
+            ShowStageTitle();
             return;
         }
 
@@ -85,8 +92,23 @@ public sealed partial class UIWorld
         partyInfo.SetVisible(true);
     }
 
+    void ShowStageTitle()
+    {
+        stageTitle.SetRegionName(DataText.Instance.GetText(DataGame.Instance.CommonData.GetMapData(Battle.Instance.MapId).NameAlias));
+        stageTitle.Node.ActiveSelf = true;
+        titleSeq = PassBy(stageTitle.Node, 0.5f, 1.2f, 1.8f);
+    }
+
+    void showBloodCurseTitle()
+    {
+        sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
+        bloodCurse.ActiveSelf = true;
+    }
+
     void HideWidgets()
     {
+        titleSeq?.Kill();
+        stageTitle.Node.ActiveSelf = bloodCurse.ActiveSelf = false;
         uiHunting.ActiveSelf = uiBoss.ActiveSelf = uiDuel.ActiveSelf = uiRaid.ActiveSelf = uiTower.ActiveSelf = false;
         sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
         buffInfo.SetVisible(false);

@@ -87,7 +87,7 @@ public sealed partial class UIWorld
         yield return Wait.Seconds(0.05f);
         _battleResultSeq?.Kill();
         HideDuelStart();
-        sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
+        sliderBossChallengeTimeLimit.Node.ActiveSelf = bloodCurse.ActiveSelf = false;
         battleResult.Node.ActiveSelf = true;
         battleResult.SetData(result, rewardList);
         _battleResultSeq = PassBy(battleResult.Node, 0, 1.25f, 1.9f);

@@ -1,3 +1,4 @@
+using Engine.Tweens;
 using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
@@ -59,6 +60,50 @@ public sealed class TowerInfo : Component
         shown = kills;
         killCount.Value = DataText.Instance.GetTextValue("TEXT_MONSTER_KILL_COUNT", kills);
     }
+}
+
+/// <summary>Counts the last seconds of a league fight that nobody wins.</summary>
+public sealed class BloodCurseInfo : Component
+{
+    Group descText = null!;
+    Text countText = null!;
+    float timeInterval;
+    int count;
+    Sequence? _seq;
+
+    protected override void Visible()
+    {
+        timeInterval = 0;
+        Show(Battle.CurseSeconds);
+        descText.Alpha = 1;
+        _seq = new Sequence().Wait(2.5f).Append(descText.FadeTo(0, 0.5f)).Play();
+    }
+
+    protected override void Hidden() => _seq?.Kill();
+
+    protected override void Frame()
+    {
+        timeInterval += Game.Time.Delta;
+        if (timeInterval < 1)
+            return;
+
+        timeInterval--;
+        Show(count - 1);
+    }
+
+    void Show(int left)
+    {
+        count = left;
+        countText.Value = $"{left}";
+    }
+}
+
+/// <summary>Names the place where a hunt begins.</summary>
+public sealed class StageTitle : Component
+{
+    Text textRegionName = null!;
+
+    public void SetRegionName(string regionName) => textRegionName.Value = regionName;
 }
 
 /// <summary>Writes an amount only when it has changed: most frames bring no blow.</summary>
