@@ -141,9 +141,9 @@ public sealed partial class Player
     }
 
     /// <summary>Turns copies too good to merge into blood stones: one part for the first such grade, one more for each above it.</summary>
-    public void ExtractEquipment(EquipmentType type, CreatureType creatureType, int grade)
+    public void ExtractEquipment(EquipmentType type, CreatureType creatureType, int grade, bool oneHand)
     {
-        var id = GetEquipmentIdForHeroType(creatureType, grade, type, oneHand: true);
+        var id = GetEquipmentIdForHeroType(creatureType, grade, type, oneHand);
         var needed = Rule("EQUIPMENT_EXTRACTION_AVAILABLE_COUNT");
         if (grade <= (int)LastGradeToMerge || needed <= 0 || commonData.GetGroceryData("ITEM_BLOOD_SOTNE") is not { } stone ||
             propStorage.GetEquipment(type, creatureType, id) is not { } row || row.Count < needed)

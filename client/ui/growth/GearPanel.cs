@@ -69,6 +69,8 @@ public abstract class GearPanel : StatePanel
     {
         if ((int)grade <= LastMergedGrade)
             Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand);
+        else
+            Player.Instance.ExtractEquipment(Kind, Hero, (int)grade, OneHand);
     }
 
     void ShowEnhancementPopup(ItemGrade grade)
@@ -85,7 +87,7 @@ public abstract class GearPanel : StatePanel
 
         var stone = Tables.GetGroceryData("ITEM_GRINDING_STONE");
         var stones = stone == null ? 0 : Player.Instance.GetItemCount(stone.Id);
-        var merged = (int)Tables.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT");
+        var (merged, extracted) = (Tables.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT"), Tables.GetRuleServer("EQUIPMENT_EXTRACTION_AVAILABLE_COUNT"));
         var rows = (Tables.GetEquipmentData(Kind, Hero) ?? []).Where(row => Kind != EquipmentType.MAIN_WEAPON || row.OneHand == OneHand);
         var grade = 0;
         foreach (var data in rows.Take(itemList.Length))
@@ -94,8 +96,9 @@ public abstract class GearPanel : StatePanel
             var step = own?.EnhancementStep ?? 0;
             var (equip, holding) = Enhancement.Values(data, step);
             var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
-            itemList[grade].Show(data, own, effect,
-                canMerge: step >= LastStep && grade <= LastMergedGrade && own?.Count >= merged,
+            var merges = grade <= LastMergedGrade;
+            itemList[grade].Show(data, own, effect, merges,
+                hasCopies: step >= LastStep && own?.Count >= (int)(merges ? merged : extracted),
                 canEnhance: own?.Count >= 1 && step < LastStep && stones >= Enhancement.Cost(data, step));
             grade++;
         }
@@ -159,6 +162,7 @@ public sealed class GearRow : Component
     Text ability = null!;
     Button equipBtn = null!;
     Button synthesisBtn = null!;
+    Text synthesisText = null!;
     Button enhancementBtn = null!;
     Node enhancementNotification = null!;
     Node mask = null!;
@@ -179,7 +183,9 @@ public sealed class GearRow : Component
         On(enhancementBtn, enhance);
     }
 
-    public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool canMerge, bool canEnhance)
+    /// <param name="merges">Copies make the next grade; those of the highest grades are worth blood stones.</param>
+    /// <param name="hasCopies">Enough of them for either.</param>
+    public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool merges, bool hasCopies, bool canEnhance)
     {
         var isFinished = own?.EnhancementStep >= 100;
         CanEnhance = own is { Count: > 0 } && !isFinished;
@@ -188,7 +194,8 @@ public sealed class GearRow : Component
         title.Value = $"(+{own?.EnhancementStep ?? 0}) {DataText.Instance.GetText(data.NameAlias)}";
         ability.Value = effect;
         equipBtn.Interactable = own is { EquipState: 0 };
-        synthesisBtn.Interactable = canMerge;
+        synthesisBtn.Interactable = hasCopies;
+        synthesisText.Value = DataText.Instance.GetText(merges ? "TEXT_SYNTHESIS" : "TEXT_EXTRACTION");
         (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, own != null && !isFinished);
         enhancementNotification.ActiveSelf = canEnhance;
         mask.ActiveSelf = own == null;

@@ -176,7 +176,7 @@ sealed class RandomPlay
         Add("collection", Kind.Bought, () => Player.UpdateEquipmentCollectionLevel(chance.Next(1, 30)));
         Add("enhance", Kind.Free, () => Player.UpdateEquipmentntStep(AnyEquipment(), CreatureType.KNIGHT, chance.Next(1, 5) * 1000 + chance.Next(1, 25), true));
         Add("merge", Kind.Free, () => Player.SyntheticEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24), chance.Next(2) == 0));
-        Add("extract", Kind.Free, () => Player.ExtractEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24)));
+        Add("extract", Kind.Free, () => Player.ExtractEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24), chance.Next(2) == 0));
         Add("wear", Kind.Free, () => Player.ChangeEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24), chance.Next(2) == 0));
         Add("skill level", Kind.Free, () => Player.EnhanceSkill(CreatureType.KNIGHT, 1, chance.Next(1, 50), chance.Next(1, 5)));
         Add("transcend", Kind.Free, () => Player.TranscendSkill(chance.Next(1, 50)));

@@ -125,6 +125,17 @@ public sealed class GrowthScreenTests : PlayTest
         Assert.Equal((1, 1), (State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1001)!.Count,
             State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1002)!.Count));
 
+        // Nothing is better than the highest grades: their copies are worth blood stones.
+        const int Best = 1024;
+        Give(EquipmentType.MAIN_WEAPON, Best, 1 + (int)DataGame.Instance.CommonData.GetRuleServer("EQUIPMENT_EXTRACTION_AVAILABLE_COUNT"));
+        State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Best)!.EnhancementStep = 100;
+        Tap(Swords + "/Menu/OneHand");
+        var best = Find(Swords + "/Gear/List/Rows")!.Children[(int)ItemGrade.GRADE_24].Find("Button_Compose")!;
+        Assert.Equal("Extract", best.Find("Text")!.Get<Text>()!.Value);
+        var stones = Player.Instance.GetItemCount(1);
+        best.Get<Button>()!.Click();
+        Assert.Equal((1, true), (State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Best)!.Count, Player.Instance.GetItemCount(1) > stones));
+
         // The arrow passes over the grade that is missing.
         var second = Find(Swords + "/Gear/List/Rows")!.Children[1];
         second.Find("Button_Enhancement")!.Get<Button>()!.Click();
