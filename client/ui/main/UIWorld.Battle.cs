@@ -17,6 +17,7 @@ public sealed partial class UIWorld
     Node uiTower = null!;
     Node bloodCurse = null!;
     StageTitle stageTitle = null!;
+    MovingLineEffect speedLines = null!;
     Slider sliderBossChallengeTimeLimit = null!;
     Text textTimeLimit = null!;
     Toggle toggleBossRepeat = null!;
@@ -108,6 +109,7 @@ public sealed partial class UIWorld
     void HideWidgets()
     {
         titleSeq?.Kill();
+        speedLines.HideEffect();
         stageTitle.Node.ActiveSelf = bloodCurse.ActiveSelf = false;
         uiHunting.ActiveSelf = uiBoss.ActiveSelf = uiDuel.ActiveSelf = uiRaid.ActiveSelf = uiTower.ActiveSelf = false;
         sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
@@ -140,6 +142,7 @@ public sealed partial class UIWorld
         // Newcomers have other cares, and between two fights the advice stands in its place.
         toggleBossRepeat.Node.ActiveSelf = Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON && !battleMode.Node.ActiveSelf;
         var battle = Battle.Instance;
+        speedLines.Scrolling = battle is { InBattle: true, BattleContentsType: TOWER } && battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.State == CreatureState.MOVE;
         sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;
         var seconds = (int)MathF.Ceiling(battle.PassedTime);
         if (seconds == shownSeconds)
