@@ -78,7 +78,7 @@ public abstract class OptionPanel : StatePanel
             question.Gone += Player.Instance.ResetContentsLock;
     }
 
-    void OpenPage(int page)
+    protected void OpenPage(int page)
     {
         CurrentPage = page;
         Redraw();

@@ -1,18 +1,25 @@
 namespace Kestrune;
 
-/// <summary>Runes under the skin, a page of them at a time.</summary>
+/// <summary>Runes under the skin, a page of them at a time, and golden ones on pages of their own.</summary>
 public sealed class UIGrowthTattoo : OptionPanel
 {
-    const TattooType Type = TattooType.NORMAL;
+    /// <summary>What golden ink is called in the shop, behind the plain kinds.</summary>
+    const int GoldenShops = 10;
 
     static readonly string[] Colours = ["Grey", "Green", "Blue", "Orange", "Purple", "Yellow"];
 
     PriceButton[] summonBtns = [];
+    Button changeBtn = null!;
+    Node golden = null!;
+    HelpButton btnHelp = null!;
+    TattooType currentType = TattooType.NORMAL;
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TATTOO, PropertySyncType.ITEM, PropertySyncType.USER];
     protected override string Kind => "TATTOO";
     protected override string[] Inks { get; } = ["#d6d6d6", "#89B3A0", "#A5C5FF", "#f8a40d", "#a34ff1", "#eeeb09"];
-    protected override int LastOpenPage => Player.Instance.UserProperty.TattooPage;
+    protected override int LastOpenPage => IsGolden ? Player.Instance.UserProperty.AdvancedTattooPage : Player.Instance.UserProperty.TattooPage;
+
+    bool IsGolden => currentType == TattooType.ADVANCED;
 
     protected override void Created()
     {
@@ -29,24 +36,37 @@ public sealed class UIGrowthTattoo : OptionPanel
     protected override void Built()
     {
         base.Built();
+        Buttons.On(changeBtn, () => changeType(IsGolden ? TattooType.NORMAL : TattooType.ADVANCED), "SOUND_SFX_EQUIP");
         for (var i = 0; i < summonBtns.Length; i++)
         {
-            var shopId = i + 1;
-            summonBtns[i].Get<UIButton>()!.SetAction(count => Player.Instance.DrawTattoo(Type, CurrentPage, shopId, count));
+            var ink = i;
+            summonBtns[i].Get<UIButton>()!.SetAction(count => Player.Instance.DrawTattoo(currentType, CurrentPage, ShopOf(ink), count));
         }
     }
 
     protected override void Show()
     {
         base.Show();
+        golden.ActiveSelf = IsGolden;
+        btnHelp.Key = IsGolden ? "tattoo_2" : "tattoo";
         for (var i = 0; i < summonBtns.Length; i++)
-            summonBtns[i].ShowDraw(ShopType.SHOP_TATTOO_DRAW, i + 1, Player.Instance.CountFreeTattoos(Type, CurrentPage));
+            summonBtns[i].ShowDraw(ShopType.SHOP_TATTOO_DRAW, ShopOf(i), Player.Instance.CountFreeTattoos(currentType, CurrentPage));
+        // There is but one kind of golden ink.
+        summonBtns[1].Node.ActiveSelf = !IsGolden;
     }
+
+    void changeType(TattooType type)
+    {
+        currentType = type;
+        OpenPage(0);
+    }
+
+    int ShopOf(int ink) => ink + 1 + (IsGolden ? GoldenShops : 0);
 
     protected override OptionLook Look(int slot)
     {
-        var ability = Tables.GetTattooData(Type, slot + 1)!.AbilityType;
-        if (State.GetTattoo(Type, CurrentPage, slot + 1) is not { } tattoo)
+        var ability = Tables.GetTattooData(currentType, slot + 1)!.AbilityType;
+        if (State.GetTattoo(currentType, CurrentPage, slot + 1) is not { } tattoo)
             return new(null, "", "", IsLocked: false);
 
         var itemClass = ClassOf(tattoo.Grade);
@@ -56,10 +76,10 @@ public sealed class UIGrowthTattoo : OptionPanel
 
     protected override bool SetLock(int slot, byte locked)
     {
-        State.UpdateTattooLock(Type, CurrentPage, slot + 1, locked);
-        return State.GetTattoo(Type, CurrentPage, slot + 1) != null;
+        State.UpdateTattooLock(currentType, CurrentPage, slot + 1, locked);
+        return State.GetTattoo(currentType, CurrentPage, slot + 1) != null;
     }
 
     void CheckHigherTattooAcquisition(int dataId, ItemClass itemClass) =>
-        AskToLock(dataId - 1, Name(itemClass, Tables.GetTattooData(Type, dataId)!.AbilityType));
+        AskToLock(dataId - 1, Name(itemClass, Tables.GetTattooData(currentType, dataId)!.AbilityType));
 }

@@ -45,6 +45,9 @@ public sealed class GrowthPanelTests : PlayTest
         Open(3);
         AssertGain(Medal + "/Button_LevelUp", Medal + "/Desc", static hero => hero.Hp);
         AssertGain(Medal + "/Button_LevelUp", Medal + "/Desc", static hero => hero.Hp);
+        Find(Frames + "GrowthMedal/List")!.Get<ScrollView>()!.VerticalPosition = 0;
+        Find(Frames + "GrowthMedal/List/Rows/Medals")!.Children[^3].Name = "Star";
+        AssertGain(Frames + "GrowthMedal/List/Rows/Medals/Star/Button_LevelUp", Frames + "GrowthMedal/List/Rows/Medals/Star/Desc", static hero => hero.Damage);
         Open(8);
         AssertGain(Elixir + "/Button_LevelUp", Elixir + "/Desc", static hero => hero.Damage);
         Open(11);
@@ -100,13 +103,16 @@ public sealed class GrowthPanelTests : PlayTest
 
     [Theory]
     [InlineData(7, "GrowthTattoo", "Draws/Draw1", "Slots/Slot1", "Value", "TATTOO")]
+    [InlineData(7, "GrowthTattoo", "Draws/Draw1", "Slots/Slot1", "Value", "TATTOO", "Golden")]
     [InlineData(9, "GrowthBauga", "List/Rows/Star1/Button_Summon", "List/Rows/Star1", "AbilityValue", "BAGUA")]
     [InlineData(5, "GrowthFateModification", "Summon", "Slots/Rows/Slot1", "Value", "ASSIST_OPTION")]
-    public void Options_are_drawn_kept_and_asked_about(int sub, string panel, string draw, string slot, string value, string kind)
+    public void Options_are_drawn_kept_and_asked_about(int sub, string panel, string draw, string slot, string value, string kind, string? page = null)
     {
         EnterRich();
         HoldFights();
         Open(sub);
+        if (page != null)
+            Tap($"{Frames}{panel}/{page}");
         (draw, slot) = ($"{Frames}{panel}/{draw}", $"{Frames}{panel}/{slot}");
         var question = $"Canvas Top/{Words($"TEXT_HIGHER_{kind}_ACQUISITION_TITLE")}";
         double Given() => Find(slot)!.Parent!.Children.Where(row => Text(row, kind == "BAGUA" ? "AbilityName" : "Name").EndsWith($"{Words("TEXT_ABILITY_DAMAGE")}</color>", StringComparison.Ordinal))
