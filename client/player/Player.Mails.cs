@@ -24,23 +24,37 @@ public sealed partial class Player
     /// <summary>Takes what the mails hold, each kind once.</summary>
     public void GetMailItem(List<MailProperty> propList)
     {
-        var rewards = new List<RewardData>();
+        var (rewards, report) = (new List<RewardData>(), new List<string>());
         var diamonds = UserProperty.Diamond;
-        BinaryLog.Instance.Awaited.Remove(awaited => propList.Exists(mail => mail.InstanceId == awaited.InstanceId));
+        var taken = propList.Select(static mail => mail.InstanceId).ToHashSet();
+        BinaryLog.Instance.Awaited.Remove(awaited => taken.Contains(awaited.InstanceId));
         foreach (var mail in propList)
         {
             var reward = Merge(rewards, mail.AttachItemType, mail.AttachItemId, mail.Value);
             propStorage.RemoveMail(mail);
             if (mail.AttachItemType == ItemType.DIAMOND)
-                ClientLogging.Instance.Send($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}");
+                report.Add($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}");
             else if (mail.AttachItemType == ItemType.GROCERY)
-                ClientLogging.Instance.Send(
-                    $"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}");
+                report.Add($"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}");
         }
+
+        StartRoutine(Report(report));
 
         GiveTogether(rewards);
         MailChangedEvent?.Invoke();
         RefreshDots(NotificationType.MAIL_REMAINED);
+    }
+
+    /// <summary>A few lines in each frame: hundreds at once would hold it up, and need a buffer each.</summary>
+    static IEnumerator<Wait> Report(List<string> lines)
+    {
+        const int AtOnce = 10;
+        foreach (var part in lines.Chunk(AtOnce))
+        {
+            foreach (var line in part)
+                ClientLogging.Instance.Send(line);
+            yield return Wait.Frame;
+        }
     }
 
     /// <summary>Has letters handed out. What the server has handed out to a game that ended is opened at the next start.</summary>

@@ -17,6 +17,8 @@ public sealed class MonthTests : PlayTest
     static readonly (string Sign, string Window)[] Doors =
         [("Gifts/Achievement", "AchievementPopup"), ("Gifts/PassPackage", "PassPackagePopup"), ("Friends/Vip", "VipPopup"), ("Gifts/Mailbox", "MailPopup")];
 
+    static readonly string[] Watched = [.. Doors.Select(static door => door.Window), "EventPopup", "RoulettePopup", "LotteryTicketPopup", "AdBuffItem", "AttendancePopup"];
+
     static readonly string[] Buttons = ["Button_Reward", "Button_FreeReward", "Button_PaidReward", "Button_Get", "Get"];
 
     /// <summary>By its picture, what was promised of a thing.</summary>
@@ -53,7 +55,8 @@ public sealed class MonthTests : PlayTest
         }
 
         var goods = 1 + DataGame.Instance.CommonData.GetPackageData(pass.DataId)!.RewardList.Count(static reward => reward.Value > 0);
-        Assert.Equal((Days, Days, 2 * Days + goods * (Days + 1), Days * Quests.Count()),
+        // The book has a page for the first day, too.
+        Assert.Equal((Days + 1, Days, 2 * Days + goods * (Days + 1), Days * Quests.Count()),
             (taken["AttendancePopup"], taken["WeeklyAttendancePopup"], taken["MailPopup"], taken["AchievementPopup"]));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
@@ -62,7 +65,7 @@ public sealed class MonthTests : PlayTest
     void LookInAt(int hour, int day)
     {
         var now = DataServer.Instance.GetServerTime();
-        Find(Windows + Doors[(day + hour / 3) % Doors.Length].Window)!.ActiveSelf = true;
+        Find(Windows + Watched[(day + hour / 3) % Watched.Length])!.ActiveSelf = true;
         Clock.Now += now.Date.AddHours(hour <= now.Hour ? hour + 24 : hour) - now - TimeSpan.FromSeconds(0.1);
         Pass(12);
     }
@@ -70,10 +73,12 @@ public sealed class MonthTests : PlayTest
     /// <summary>What is looked through every ten seconds takes its turn.</summary>
     void Pass(float seconds)
     {
-        const float Haste = 20;
+        const float Haste = 40;
         Game.Time.Scale = Haste;
         Wait(seconds / Haste);
         Game.Time.Scale = 1;
+        // A letter is written down before it is sent.
+        Wait(0.1f);
     }
 
     /// <summary>Every quest of the day once, and some steps of what goes on for longer.</summary>
@@ -96,7 +101,7 @@ public sealed class MonthTests : PlayTest
     {
         foreach (var window in new[] { "WeeklyAttendancePopup", "AttendancePopup" })
         {
-            if (Find(Windows + window)!.Active)
+            if (Find($"{Windows}{window}/Panel/Content/Get") is { Active: true } button && button.Get<Button>()!.Interactable)
                 TakeDay(window);
         }
 
@@ -127,19 +132,23 @@ public sealed class MonthTests : PlayTest
         AssertBalance(window);
     }
 
+    /// <summary>One after the other, or all of a page at once, except where more than one step of a ladder may be due.</summary>
     void TakeAllOf(Node window)
     {
         for (var taps = 0; taps < 200; taps++)
         {
             var buttons = new List<Button>();
             window.GetAllBelow(buttons);
-            if (buttons.Find(static button => button.Interactable && button.Node.Active && Buttons.Contains(button.Node.Name)) is { } gift)
+            var gifts = buttons.FindAll(static button => button.Interactable && button.Node.Active && Buttons.Contains(button.Node.Name));
+            if (gifts.Count > 0)
             {
-                Promise(gift.Node);
-                taken[window.Name] = taken.GetValueOrDefault(window.Name) + 1;
+                var takesAll = Player.UserProperty.AttendanceDay % 2 == 0 && window.Name != "PassPackagePopup" && window.Name != "VipPopup";
+                gifts = takesAll ? gifts : gifts[..1];
+                gifts.ForEach(gift => Promise(gift.Node));
+                taken[window.Name] = taken.GetValueOrDefault(window.Name) + gifts.Count;
                 var letters = Player.Storage.GetMailCount();
-                Tap(gift.Node);
-                Until(() => gift.Node.Name != "Button_Get" || Player.Storage.GetMailCount() < letters, "the letter");
+                Tap(takesAll ? window.Find("Panel/Content/GetAll")! : gifts[0].Node);
+                Until(() => gifts[0].Node.Name != "Button_Get" || Player.Storage.GetMailCount() < letters, "the letter");
             }
             else if (buttons.FindLast(static button => button.Node.Active && IsLit(button.Node)) is { } way)
             {
