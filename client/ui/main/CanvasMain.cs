@@ -22,6 +22,8 @@ public sealed partial class CanvasMain : Component
 
     static readonly NotificationType[] BlueDots = [ELIXIR_LEVEL_UP_AVAILABLE, SKILL_ENHANCEMENT_AVAILABLE];
 
+    /// <summary>What has opened, and is still to be told.</summary>
+    readonly Queue<(string Text, NotificationType Type)> openings = new();
     Counter textGold = null!;
     Counter textDia = null!;
     Text textName = null!;
@@ -128,6 +130,7 @@ public sealed partial class CanvasMain : Component
         }
 
         Popup.Process();
+        AnnounceOpening();
 
         menu_Notify_red.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(RedDots);
         menu_Notify_blue.ActiveSelf = !menu_Notify_red.ActiveSelf && ContentsNotification.Instance.IsAnyAvailable(BlueDots);
@@ -182,8 +185,19 @@ public sealed partial class CanvasMain : Component
     void showConfirmPopupByText(string text, NotificationType type)
     {
         updateUI();
-        if (text != "" && ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is { } template)
-            template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
+        if (text != "")
+            openings.Enqueue((text, type));
+    }
+
+    // Never over a window that somebody is busy with; only the menu may stay open.
+    void AnnounceOpening()
+    {
+        if (openings.Count == 0 || PopupManager.Instance.GetPopupCount() > (popupMain.Node.ActiveSelf ? 1 : 0) ||
+            ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is not { } template)
+            return;
+
+        var (text, type) = openings.Dequeue();
+        template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
     }
 
     Vector3 Touched()

@@ -25,6 +25,17 @@ public sealed class MainScreenTests : PlayTest
             Game.Step();
             Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
         }
+
+        // Whoever is busy with a window is told when it is closed.
+        Tap(Menu + "/Board/Close");
+        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
+        Player.Instance.Storage.UpdateMaxStage((int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING") - 1);
+        Player.Instance.StepUp();
+        Wait(0.2f);
+        Assert.Null(Find("Canvas Popup/ConfirmPanel"));
+        Game.Input.Back();
+        Wait(0.2f);
+        Assert.NotNull(Find("Canvas Popup/ConfirmPanel"));
     }
 
     [Fact]
