@@ -165,9 +165,9 @@ public sealed partial class Player
         if (commonData.GetLeague(stageNo) is { } league && commonData.GetLeague(prevStageNo) is var prevLeague && prevLeague?.DataId != league.DataId)
         {
             OfferLeaguePackage(league);
-            // Whoever leaves the first league sees the fights run on.
+            // Whoever leaves the first league sees the fights run on, and the skills with them.
             if (prevLeague?.DataId == (int)LeagueType.LEAGUE_IRON)
-                Keep(static settings => settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = true);
+                Keep(static settings => settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = settings.AutoSkill = true);
         }
 
         if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{GetCurrentLeagueId()}") is >= 1 and var prize)

@@ -4,7 +4,8 @@ public sealed partial class EquippedSkills
 {
     protected override void Frame()
     {
-        OpenAutoSkill();
+        if (autoLock.ActiveSelf == MayCastAlone)
+            ShowAutoSkill();
         if (Deck is not { } deck || Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is not { } hero)
             return;
 

@@ -18,7 +18,6 @@ public sealed partial class EquippedSkills : Component
 
     protected override void Built()
     {
-        autoLock.ActiveSelf = !MayCastAlone;
         Player.SkillDeckChangedEvent += Show;
         Player.SkillSlotChangedEvent += SlotChanged;
         deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
@@ -51,17 +50,7 @@ public sealed partial class EquippedSkills : Component
     void ShowAutoSkill()
     {
         var on = DataGame.Instance.ClientStoredData.AutoSkill;
-        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf) = (on, !on);
-    }
-
-    // Like the fights, skills run on for whoever leaves the first league.
-    void OpenAutoSkill()
-    {
-        if (!autoLock.ActiveSelf || !MayCastAlone)
-            return;
-
-        autoLock.ActiveSelf = false;
-        ChangeAutoSkill(true);
+        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf, autoLock.ActiveSelf) = (on, !on, !MayCastAlone);
     }
 
     void SlotChanged(int skillId) => Show();
