@@ -215,12 +215,9 @@ public sealed partial class UIMainMenu : PopupBase
 
     void processTutorial(AchievementDataId id) => unlockContents();
 
-    // These two locks go one stage later than those of the sub menus.
-    void unlockContents()
-    {
-        menuObjList[(int)MenuType.CHALLENGE].Locked = Contents.OpensAt("CONTENTS_LIMIT_FOR_RAID") >= Player.Instance.UserProperty.MaxStageNo;
+    // It goes one stage later than those of the sub menus. Most trials are open from the first day on.
+    void unlockContents() =>
         menuObjList[(int)MenuType.CONTENTS].Locked = Contents.OpensAt("LEAGUE_LIMIT_FOR_MONSTER_RACE") >= Player.Instance.UserProperty.MaxStageNo;
-    }
 
     void updateMoney()
     {

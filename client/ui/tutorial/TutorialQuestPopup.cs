@@ -56,7 +56,7 @@ public sealed class TutorialQuestPopup : Component
         }
 
         var way = Way();
-        var target = DialoguePopup.WasSeen ? way ?? Affordable(TutorialGuide.StepOf(currentAchievementId)!.Target(this)) : null;
+        var target = DialoguePopup.WasSeen && CanvasMain.IsLeague ? way ?? Affordable(TutorialGuide.StepOf(currentAchievementId)!.Target(this)) : null;
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
