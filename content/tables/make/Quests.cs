@@ -134,7 +134,7 @@ static class Quests
                 yield return Climb((int)id, goals[turn - 1], sheets.Name($"QUEST_NAME_STAGE_{goals[turn - 1]}", $"{idea} {goals[turn - 1]}"));
             else
                 yield return Quest((int)id, 0, ACHIEVEMENT_TUTORIAL_QUEST, goals[turn - 1], 0, sheets.Name($"QUEST_NAME_{start}", idea),
-                    start.StartsWith("DRAW", StringComparison.Ordinal) ? 40 : 15);
+                    start.StartsWith("DRAW", StringComparison.Ordinal) ? 40 : start == "CHANGE_USER_NAME" ? 100 : 15);
         }
 
         yield return Quest(762, 0, ACHIEVEMENT_TUTORIAL_QUEST, 1, 0,
