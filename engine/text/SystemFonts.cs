@@ -6,12 +6,15 @@ namespace Engine.Text;
 /// <summary>Finds the system's faces for Korean, Japanese and Chinese by their family names, bold ones first.</summary>
 public static class SystemFonts
 {
+    /// <summary>Plain, but often there where none of the others is.</summary>
+    const string AnyHan = "Droid Sans Fallback";
+
     static readonly (string Language, string[] Families)[] Wanted =
     [
         ("ko", ["Noto Sans CJK KR", "Noto Sans KR", "Malgun Gothic", "Apple SD Gothic Neo", "NanumGothic"]),
-        ("ja", ["Noto Sans CJK JP", "Noto Sans JP", "Yu Gothic", "Meiryo", "Hiragino Sans", "IPAGothic"]),
-        ("zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Microsoft YaHei", "PingFang SC", "Heiti SC", "WenQuanYi Zen Hei"]),
-        ("zh-Hant", ["Noto Sans CJK TC", "Noto Sans TC", "Microsoft JhengHei", "PingFang TC", "Heiti TC"]),
+        ("ja", ["Noto Sans CJK JP", "Noto Sans JP", "Yu Gothic", "Meiryo", "Hiragino Sans", "IPAGothic", AnyHan]),
+        ("zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Microsoft YaHei", "PingFang SC", "Heiti SC", "WenQuanYi Zen Hei", AnyHan]),
+        ("zh-Hant", ["Noto Sans CJK TC", "Noto Sans TC", "Microsoft JhengHei", "PingFang TC", "Heiti TC", AnyHan]),
         ("", ["DejaVu Sans", "Segoe UI Symbol", "Apple Symbols"]),
     ];
 
