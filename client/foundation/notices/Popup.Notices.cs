@@ -85,7 +85,7 @@ public static partial class Popup
         ObjectPool.Instance.ReleaseObject(notice, 1);
     }
 
-    /// <summary>Moves a text up to where nothing is written yet.</summary>
+    /// <summary>Moves a text down to where nothing is written yet: numbers rise above it.</summary>
     static void StandFree(Text text, Node canvas)
     {
         for (var i = 0; i < canvas.Children.Count; i++)
@@ -97,8 +97,8 @@ public static partial class Popup
             if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y)
                 continue;
 
-            // Higher up stands perhaps a third one.
-            text.Node.LocalPosition += new Vector3(0, room.Y - apart.Y + 1, 0);
+            // Further down stands perhaps a third one.
+            text.Node.LocalPosition -= new Vector3(0, room.Y + apart.Y + 1, 0);
             i = -1;
         }
     }
