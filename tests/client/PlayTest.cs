@@ -105,11 +105,13 @@ public abstract class PlayTest : GameTest, IDisposable
     void LetMessagesArrive()
     {
         using var turn = new ManualResetEventSlim();
-        if (NetworkManager.Instance?.Get<COstrelVantorService>()?.Connection is not { } client || Server.Connections.Count != 1)
+        var service = NetworkManager.Instance?.Get<COstrelVantorService>();
+        if (service?.Connection is not { } client || Server.Connections.Count != 1)
         {
             ThreadPool.QueueUserWorkItem(_ => turn.Set());
             turn.Wait();
-            Thread.Sleep(Breath);
+            // The game gives up after a quarter of a minute of its own time.
+            Thread.Sleep(service is { Connection: null } ? 4 * Breath : Breath);
             return;
         }
 
