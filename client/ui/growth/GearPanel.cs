@@ -33,7 +33,7 @@ public abstract class GearPanel : StatePanel
     /// <summary>Two-handed main weapons are gear of their own.</summary>
     protected virtual bool OneHand => true;
 
-    protected virtual string EffectLine => "{0} {1:0.###} ({2}: {3:0.###})";
+    protected virtual string EffectLine => "{0} {1:#,0.###} ({2}: {3:#,0.###})";
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.EQUIPMENT, PropertySyncType.ITEM];
 

@@ -9,7 +9,6 @@ public sealed class AssistOptionPopup : OptionPanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ASSIST_OPTION, PropertySyncType.ITEM, PropertySyncType.USER];
     protected override string Kind => "ASSIST_OPTION";
-    protected override string[] Inks { get; } = ["#626E8B", "#34B153", "#3C88F6", "#FDB83A", "#734DEE", "#FFE600"];
     protected override int LastOpenPage => LastPage;
 
     protected override int CurrentPage

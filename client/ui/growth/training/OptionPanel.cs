@@ -19,8 +19,8 @@ public abstract class OptionPanel : StatePanel
     /// <summary>As its texts name it.</summary>
     protected abstract string Kind { get; }
 
-    /// <summary>A colour for each class of what is drawn.</summary>
-    protected abstract string[] Inks { get; }
+    /// <summary>A colour for each class of what is drawn, bright enough for the slots' dark ground.</summary>
+    protected virtual string[] Inks { get; } = ["#a5a8ed", "#02d963", "#00d3f9", "#f47b4c", "#c673ff", "#fbe11f"];
 
     protected abstract int LastOpenPage { get; }
 
