@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
@@ -24,6 +25,7 @@ sealed class Gallery(string folder, string? only)
 
     readonly Queue<(Language Language, string File, string Layout, Action<Node>? Fill)> waiting = new();
     Node? shown;
+    readonly HashSet<string> told = [];
 
     /// <summary>The pictures are being taken, as fast as can be.</summary>
     public bool IsOpen { get; private set; }
@@ -50,7 +52,21 @@ sealed class Gallery(string folder, string? only)
         next.Fill?.Invoke(shown!);
         for (var frame = 0; frame < FramesEach; frame++)
             Game.Step();
+        TellFaults(next.File);
         return next.File;
+    }
+
+    // The game behind the page is seen, too. What grows or shrinks just now has no size yet.
+    void TellFaults(string file)
+    {
+        var texts = new List<Text>();
+        foreach (var canvas in new[] { "Canvas Main", "Canvas World", "Canvas Top" })
+            Game.Scenes.Find(canvas)?.GetAllBelow(texts);
+        foreach (var text in texts.Where(static text => text.Color.A > 0 && text.Node.World.M22 > Page.CanvasUnit / 2))
+        {
+            if (Legibility.FaultOf(text, Page.CanvasUnit) is { } fault && told.Add(fault))
+                Game.Log($"{file}: {fault}");
+        }
     }
 
     // The game has to run: what is shown reads the player's state.
@@ -60,10 +76,7 @@ sealed class Gallery(string folder, string? only)
         if (Game.Scenes.Active.Name != "Main")
             return false;
 
-        // A new player's greeting would cover everything, and hold up the battle.
-        DialoguePopup.WasSeen = true;
-        Game.Scenes.Find("Canvas Dialogue")?.ActiveSelf = false;
-
+        Greet();
         foreach (var (language, name) in Languages.Where(language => only == null || language.Name is "en" or "ja"))
         {
             foreach (var layout in Game.Layouts.Names.Where(IsScreen).Order())
@@ -95,15 +108,21 @@ sealed class Gallery(string folder, string? only)
         shown.ActiveSelf = true;
     }
 
-    // The main screen spoke when it first appeared.
+    // As with the game's next start, every text is made anew.
     static void Speak(Language language)
     {
         DataGame.Instance.ClientStoredData.Language = language;
         DataGame.Instance.ApplyLanguage();
-        var words = new List<UITextMesh>();
-        Game.Scenes.Find("Canvas Main")!.GetAllBelow(words, alsoHidden: true);
-        Game.Scenes.Find("Canvas World")!.GetAllBelow(words, alsoHidden: true);
-        foreach (var word in words.Where(static word => word.alias != ""))
-            word.Get<Text>()!.Value = DataText.Instance.GetText(word.alias);
+        var scene = Game.Scenes.Load("Main");
+        Samples.Await(() => scene.IsDone, 600);
+        Greet();
+        Samples.Await(60);
+    }
+
+    // A new player's greeting would cover everything, and hold up the battle.
+    static void Greet()
+    {
+        DialoguePopup.WasSeen = true;
+        Game.Scenes.Find("Canvas Dialogue")?.ActiveSelf = false;
     }
 }

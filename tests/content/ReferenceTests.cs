@@ -191,7 +191,7 @@ public sealed partial class ReferenceTests
 
     [Fact]
     public void Every_text_that_code_names_stands_in_the_tables() =>
-        Assert.Empty(AskedFor(TextName(), Tables.Texts()));
+        Assert.Empty(AskedFor(TextName(), [.. Tables.Texts().Keys]));
 
     [Fact]
     public void Every_help_button_has_something_to_say()

@@ -34,10 +34,10 @@ static class Tables
             .Select(cell => (i + 1, cell.Value)));
     }
 
-    /// <summary>The aliases of all texts, wherever they are kept.</summary>
-    public static HashSet<string> Texts() => [.. Directory.GetFiles(Path.Combine(Root, "content", "texts"), "*.xml")
+    /// <summary>All texts by their aliases, wherever they are kept.</summary>
+    public static Dictionary<string, XElement> Texts() => Directory.GetFiles(Path.Combine(Root, "content", "texts"), "*.xml")
         .Concat(Names.Where(static name => name.StartsWith("text_", StringComparison.Ordinal)).Select(PathOf))
-        .SelectMany(static path => XDocument.Load(path).Root!.Elements("item")).Select(static item => (string)item.Element("alias")!)];
+        .SelectMany(static path => XDocument.Load(path).Root!.Elements("item")).ToDictionary(static item => (string)item.Element("alias")!);
 
     static CommonData Read()
     {

@@ -1,0 +1,22 @@
+using Engine.Ui;
+
+namespace Desktop;
+
+/// <summary>Tells of words that are too small to be read, or larger than their place.</summary>
+static class Legibility
+{
+    const float Smallest = 29.5f;
+
+    /// <param name="unit">The length of a design pixel where the text stands.</param>
+    /// <returns>Null where all is well.</returns>
+    public static string? FaultOf(Text text, float unit)
+    {
+        var (block, room) = (text.Block, text.Rect.Size);
+        if (block.Runs.Length == 0)
+            return null;
+
+        var size = block.Runs.Min(static run => run.Size) * text.Node.World.M22 / unit;
+        return size < Smallest || block.Size.X > room.X + 1 || block.Size.Y > room.Y + 4
+            ? $"{text.Node}: '{text.Value}' is {size:0} high and takes {block.Size:0} of {room:0}" : null;
+    }
+}
