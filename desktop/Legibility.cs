@@ -1,4 +1,5 @@
 using Engine.Ui;
+using Kestrune;
 
 namespace Desktop;
 
@@ -12,7 +13,7 @@ static class Legibility
     public static string? FaultOf(Text text, float unit)
     {
         var (block, room) = (text.Block, text.Rect.Size);
-        if (block.Runs.Length == 0)
+        if (block.Runs.Length == 0 || text.Get<RunningText>() != null)
             return null;
 
         var size = block.Runs.Min(static run => run.Size) * text.Node.World.M22 / unit;
