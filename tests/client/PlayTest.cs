@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
@@ -32,7 +33,9 @@ public abstract class PlayTest : GameTest, IDisposable
 
     private protected MovedClock Clock { get; } = new();
     private protected GameServer Server { get; }
-    protected List<string> Log { get; } = [];
+
+    /// <summary>Connections of all tests that run beside this one tell of themselves, too, on threads of their own.</summary>
+    protected ConcurrentQueue<string> Log { get; } = new();
     protected string Data => Path.Combine(folder, "player");
 
     public virtual void Dispose()
@@ -49,7 +52,7 @@ public abstract class PlayTest : GameTest, IDisposable
     protected void Launch(DataFiles? files = null)
     {
         Game.End();
-        Game.Start(Setup with { Data = Data, Files = files ?? new(Data) { WaitsForDisk = false }, Clock = Clock, Log = Log.Add });
+        Game.Start(Setup with { Data = Data, Files = files ?? new(Data) { WaitsForDisk = false }, Clock = Clock, Log = Log.Enqueue });
         var places = Server.Note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1].Split(':')[^1]);
         ClientGame.Begin(new()
         {
