@@ -14,9 +14,13 @@ public sealed record DrawnThing(ItemGrade Grade, string Name, Func<Node, Node?> 
 public sealed class DrawResult : PopupBase
 {
     const float PieceSeconds = 0.03f, RestSeconds = 0.55f;
+    const float BoardFoot = 318, HighestBoard = 860, BoardEdges = 52, RowHeight = 164;
+    const int Columns = 6;
 
     readonly List<Node> prefabList = [];
     Text title = null!;
+    Node light = null!;
+    Rect board = null!;
     Node best = null!;
     Text bestName = null!;
     Node itemList = null!;
@@ -74,6 +78,7 @@ public sealed class DrawResult : PopupBase
         btnDraw.Button.Interactable = btnExit.Interactable = false;
         btnDraw.ShowDraw(shopType, shopId());
         DeleteChilds();
+        MakeRoom(things.Count - 1);
         var ordered = things.OrderByDescending(static thing => thing.Grade).ToList();
         foreach (var thing in ordered.Skip(1))
         {
@@ -97,6 +102,17 @@ public sealed class DrawResult : PopupBase
             Draw();
         else
             btnDraw.Button.Interactable = true;
+    }
+
+    /// <summary>The board is no higher than what will lie on it, and all stands in the middle.</summary>
+    void MakeRoom(int pieces)
+    {
+        board.Node.ActiveSelf = pieces > 0;
+        var height = pieces > 0 ? MathF.Min(HighestBoard, BoardEdges + RowHeight * ((pieces + Columns - 1) / Columns)) : 0;
+        var free = (HighestBoard - height) / 2;
+        board.Height = height;
+        board.Place(new(0, BoardFoot + free));
+        light.LocalPosition = new(0, -free, 0);
     }
 
     void Add(DrawnThing thing, Node parent)

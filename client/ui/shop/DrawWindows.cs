@@ -113,7 +113,8 @@ public sealed class RewardStep : Component
         rewardValue.Value = step.Reward.Value.ToMoneyString();
         (levelActivation.ActiveSelf, levelDeactivation.ActiveSelf) = (isTaken || isOpen, !isTaken && !isOpen);
         (completed.ActiveSelf, locked.ActiveSelf) = (isTaken, !isTaken && !isOpen);
-        rewardIcon.Node.ActiveSelf = rewardValue.Node.ActiveSelf = rewardBtn.Interactable = isOpen;
+        rewardIcon.Node.ActiveSelf = rewardValue.Node.ActiveSelf = !isTaken;
+        rewardBtn.Interactable = isOpen;
     }
 
     protected override void Built() => On(rewardBtn, () => Player.Instance.GiveAchievementReward(achievement, 1));

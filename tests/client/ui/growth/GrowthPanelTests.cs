@@ -87,7 +87,7 @@ public sealed class GrowthPanelTests : PlayTest
 
         // Nine turn up below the best.
         Wait(1);
-        Assert.Equal((9, 1), (Find(Feast + "List/View/Items")!.Children.Count, Find(Feast + "Best")!.Children.Count));
+        Assert.Equal((9, 1), (Find(Feast + "List/View/Items")!.Children.Count, Find("Canvas Popup/DrawResult/Light/Best")!.Children.Count));
         Tap(Feast + "DrawRepeat/Off");
         Tap(Feast + "Draw");
         Wait(4);
