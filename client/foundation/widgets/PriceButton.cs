@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>A button that names its price, or says in a word what it does where nothing is to be paid.</summary>
 public sealed class PriceButton : Component
 {
-    static readonly Color TooMuch = Color.Parse("#ffb3a6");
+    public static readonly Color TooMuch = Color.Parse("#ffb3a6");
 
     Image image = null!;
     Text cost = null!;

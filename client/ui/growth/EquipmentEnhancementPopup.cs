@@ -86,7 +86,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         var chance = isFinished ? 0 : Tables.GetEquipmentEnhancementProbData(step + 1).Prob * 0.1;
         enhancementProb.Value = $"{DataText.Instance.GetText("TEXT_EQUIPMENT_ENHANCEMENT_PROB")} {chance:N1}%";
         enhancementCost.Value = isFinished ? "" : "x" + Enhancement.Cost(data, step).ToMoneyString();
-        enhancementCost.Color = held > 0 ? Color.White : Color.Parse("#FF0000");
+        enhancementCost.Color = held > 0 ? Color.White : PriceButton.TooMuch;
     }
 
     // Never more tries than copies, so that the last one still tells the others what changed.
