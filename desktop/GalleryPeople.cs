@@ -11,8 +11,6 @@ namespace Desktop;
 /// <summary>Heroes, skills, guild and chat, as a player halfway up the ladder sees them.</summary>
 static class GalleryPeople
 {
-    public const string Hero = "HAIR/hairA_a1 HEAD/headA1 BODY/Armor_Epic2 RIGHTHAND/Sword_OneHand_Epic3 LEFTHAND/Shield_Epic2";
-
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
         ("popups/CharacterInfo", "hero-info", static page => CharacterInfo(page, 0)),

@@ -1,7 +1,6 @@
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
-using Engine.Rigs;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -22,9 +21,6 @@ static class Samples
     public static string Words(string alias, params object[] values) =>
         values.Length == 0 ? DataText.Instance.GetText(alias) : DataText.Instance.GetTextValue(alias, values);
 
-    /// <summary>The ground on which things of a grade lie.</summary>
-    public static string Tile(ItemGrade grade) => $"grade_{(int)DataGame.GetItemClass(grade) + 1}";
-
     public static void Say(Node page, string path, string text) => At(page, path).Get<Text>()!.Value = text;
 
     public static void Paint(Node page, string path, string picture) => Paint(page, path, Game.Pictures.Find(picture));
@@ -33,28 +29,6 @@ static class Samples
 
     public static void Show(Node page, string path, bool shown = true) => At(page, path).ActiveSelf = shown;
 
-    public static void Measure(Node page, string path, float share) => At(page, path).Get<Slider>()!.Value = share;
-
-    public static void Choose(Node page, string path, int tab) => At(page, path).Get<TabBar>()!.Choose(tab);
-
-    public static void Dress(Node page, string path, string skins, string clip)
-    {
-        var figure = At(page, path).Get<RigView>()!;
-        figure.Undress();
-        foreach (var skin in skins.Split(' '))
-            figure.Wear(skin);
-        figure.Play(clip, loop: true);
-    }
-
-    /// <summary>As many as there are samples, all like the first.</summary>
-    public static IReadOnlyList<Node> Rows(Node page, string path, int count)
-    {
-        var rows = At(page, path).Children;
-        while (rows.Count < count)
-            Game.Layouts.Copy(rows[0]);
-        return rows;
-    }
-
     static Node At(Node page, string path) => page.Find(path) ?? throw new KeyNotFoundException($"{page} has no {path}");
 
     /// <summary>A player in the fifth league, with everything at hand.</summary>
@@ -62,6 +36,8 @@ static class Samples
     {
         (User.UserName, User.Gold, User.Diamond, User.MaxStageNo, User.CurrentLeagueNo, User.CountryCode) = ("Rowan", 8.24e7, 12_450, Far, 4, "GB");
         Player.Instance.Storage.UpdateMaxStage(Far);
+        if (!Player.Instance.IsTutorialQuestFinished())
+            Player.Instance.DoQuest(AchievementDataId.TUTORIAL_ALL_QUEST_FINISHED, 1);
         if (Player.Instance.GetMainHero() is { Level: < 100 } hero)
         {
             Player.Instance.Storage.AddHeroLevel(CreatureType.KNIGHT, hero.DataId, 146);
@@ -83,8 +59,13 @@ static class Samples
             Player.Instance.Storage.UpdateEquipmentStep(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Weapon(grade), 41 - 9 * grade);
         }
 
-        if (Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT) is { StatusHp: < 2000 })
-            Player.Instance.Storage.UpgradeStat(CreatureType.KNIGHT, 2400, 2400, 300, 0);
+        if (Player.Instance.GetStatLevel(StatType.HP) < 2000)
+        {
+            Player.Instance.Storage.UpdateSP(CreatureType.KNIGHT, 5100);
+            foreach (var (stat, level) in new[] { (StatType.STR, 2400), (StatType.HP, 2400), (StatType.CRI, 300) })
+                Player.Instance.UpgradeStat(stat, level);
+        }
+
         GrowUp();
         Player.Instance.StartTraining(4);
         Player.Instance.ChangeSkillDeck(1);
