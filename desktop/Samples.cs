@@ -36,8 +36,7 @@ static class Samples
     {
         (User.UserName, User.Gold, User.Diamond, User.MaxStageNo, User.CurrentLeagueNo, User.CountryCode) = ("Rowan", 8.24e7, 12_450, Far, 4, "GB");
         Player.Instance.Storage.UpdateMaxStage(Far);
-        if (!Player.Instance.IsTutorialQuestFinished())
-            Player.Instance.DoQuest(AchievementDataId.TUTORIAL_ALL_QUEST_FINISHED, 1);
+        Player.Instance.Storage.AddAchievement(new() { Id = (int)AchievementDataId.TUTORIAL_ALL_QUEST_FINISHED });
         if (Player.Instance.GetMainHero() is { Level: < 100 } hero)
         {
             Player.Instance.Storage.AddHeroLevel(CreatureType.KNIGHT, hero.DataId, 146);
