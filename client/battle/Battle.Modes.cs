@@ -160,7 +160,9 @@ public sealed partial class Battle
         hero.InitialDirectionSetting();
         StageStartEvent?.Invoke();
         yield return Wait.Seconds(GreetingSeconds);
-        SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
+        // Two heroes have been announced with it already.
+        if (!IsAgainstHero)
+            SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
         InBattle = true;
     }
 }
