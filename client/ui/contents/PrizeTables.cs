@@ -86,6 +86,17 @@ public sealed class RaidRankingReward : RankingRewardPopup
         };
     }
 
+    // It opens on a prize that waits.
+    protected override void Visible()
+    {
+        var raid = State.RaidRankingProp;
+        if (raid is { RewardRank: > 0, GetReward: 0 })
+            currentType = RaidType.PERSONAL;
+        else if (raid is { GuildRewardRank: > 0, GetGuildReward: 0 })
+            currentType = RaidType.GUILD;
+        base.Visible();
+    }
+
     protected override void Show()
     {
         var raid = State.RaidRankingProp;

@@ -49,6 +49,25 @@ public sealed class SignTests : PlayTest
         Assert.DoesNotContain([Menu, Feast, Plate, Blessings], IsLit);
     }
 
+    [Fact]
+    public void The_raids_prizes_are_signed_each_until_it_is_taken()
+    {
+        const string Trials = Panels + "ChallengeRaid/", Prizes = "Canvas Popup/RaidRankingReward", Way = Trials + "Board/Frames/Raid/Prizes/Button_RankingReward";
+        EnterAgain();
+        Player.Storage.UpdateMaxStage(290);
+        SendPacket.Server.RaidResultReq(1e12);
+        Wait(0.1f);
+        Server.Run("settle", static _ => { });
+        Until(static () => Player.Storage.RaidRankingProp.RewardRank > 0, "the night");
+        Tap(Menu);
+        Follow(Prizes, "Button_GetReward", Board + "Menus/Challenge", Trials + "Menu/Raid", Way);
+
+        Player.Storage.UpdateGuildRaidRewardRank(2, 0);
+        Find(Prizes)!.ActiveSelf = true;
+        Assert.Equal("2", Shown(Prizes + "/Panel/Content/Own/Rank"));
+        Assert.True(Find(Prizes + "/Panel/Content/Button_GetReward")!.Get<Button>()!.Interactable);
+    }
+
     void Follow(string place, string gift, params string[] signs)
     {
         Until(() => IsLit(signs[0]), $"a dot on {signs[0]}", seconds: 6);
