@@ -55,9 +55,11 @@ public sealed class StorageTests : GameTest, IDisposable
 
         for (var start = 0; start < 3; start++)
         {
-            var settings = new SaveStore(new(folder)).Load<Settings>("settings")!;
+            var store = new SaveStore(new(folder));
+            var settings = store.Load<Settings>("settings")!;
             Assert.Equal((name, value), (settings.Name, settings.Values[0]));
-            Save("settings", settings);
+            store.Save("settings", settings);
+            store.Finish();
         }
 
         Assert.Contains(members, File.ReadAllText(Path.Combine(folder, "save.json.broken")), StringComparison.Ordinal);
