@@ -164,7 +164,9 @@ public sealed class PassReward : Component
         var isOpen = isOwned && own?.SubId == step.SubId && own.Finished == (byte)REWARD_STATE.COMPLETED;
         icon.Sprite = DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId);
         count.Value = step.Reward.Value.ToMoneyString();
-        (mask.ActiveSelf, getReward.ActiveSelf) = (!isTaken && !isOpen, isTaken);
+        // Steps are taken in their order; one whose turn will come is not locked.
+        var isReached = isOwned && own?.RepeatCount >= step.RepeatCount;
+        (mask.ActiveSelf, getReward.ActiveSelf) = (!isTaken && !isReached, isTaken);
         Get<Button>()!.Interactable = isOpen;
         ground ??= Get<Image>()!.Sprite;
         Get<Image>()!.Sprite = isOpen ? Open : ground;
