@@ -65,5 +65,5 @@ public sealed class AssistOptionPopup : OptionPanel
     static Sprite? Tile(ItemGrade grade) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Frame", $"frame_itemframe_00_n_{DataGame.GetItemGradeColorName(grade)}");
 
     void CheckHigherAssistOptionAcquisition(int dataId, int slotIndex, ItemClass itemClass) =>
-        AskToLock(slotIndex, Name(itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType, itemClass == ItemClass.CLASS_5 ? Inks[(int)itemClass] : "#FFC900"));
+        AskToLock(slotIndex, itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType);
 }

@@ -13,14 +13,14 @@ public abstract class OptionPanel : StatePanel
 {
     const byte Locked = 1;
 
+    /// <summary>A colour for each class of what is drawn, bright enough for the slots' dark ground.</summary>
+    protected static readonly string[] Inks = ["#a5a8ed", "#02d963", "#00d3f9", "#f47b4c", "#c673ff", "#fbe11f"];
+
     PageTab[] pageBtns = [];
     OptionSlot[] itemList = [];
 
     /// <summary>As its texts name it.</summary>
     protected abstract string Kind { get; }
-
-    /// <summary>A colour for each class of what is drawn, bright enough for the slots' dark ground.</summary>
-    protected virtual string[] Inks { get; } = ["#a5a8ed", "#02d963", "#00d3f9", "#f47b4c", "#c673ff", "#fbe11f"];
 
     protected abstract int LastOpenPage { get; }
 
@@ -59,16 +59,18 @@ public abstract class OptionPanel : StatePanel
     protected static ItemClass ClassOf(short grade) => DataGame.GetItemClass((ItemGrade)grade);
 
     /// <summary>"[Epic] Damage" in the colour of its class.</summary>
-    protected string Name(ItemClass itemClass, AbilityType ability) => Name(itemClass, ability, Inks[(int)itemClass]);
+    protected static string Name(ItemClass itemClass, AbilityType ability) => Name(itemClass, ability, Inks[(int)itemClass]);
 
-    protected static string Name(ItemClass itemClass, AbilityType ability, string ink) =>
+    static string Name(ItemClass itemClass, AbilityType ability, string ink) =>
         $"<color={ink}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
 
     /// <summary>
     /// Asks whether a rare one shall be kept. No further draw is possible until the question has gone, whatever has ended it.
     /// </summary>
-    protected void AskToLock(int slot, string name)
+    protected void AskToLock(int slot, ItemClass itemClass, AbilityType ability)
     {
+        // The question is written on paper.
+        var name = Name(itemClass, ability, itemClass == ItemClass.CLASS_6 ? "#a86400" : "#7a35c8");
         var texts = DataText.Instance;
         var question = Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText($"TEXT_HIGHER_{Kind}_ACQUISITION_TITLE"),
             texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", name), TextAlign.Center, () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);

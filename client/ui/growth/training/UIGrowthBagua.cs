@@ -73,7 +73,7 @@ public sealed class UIGrowthBagua : OptionPanel
     }
 
     void CheckHigherBaguaAcquisition(int dataId, ItemClass itemClass) =>
-        AskToLock(dataId - 1, Name(itemClass, Tables.GetBaguaData(CurrentPage, dataId)!.AbilityType));
+        AskToLock(dataId - 1, itemClass, Tables.GetBaguaData(CurrentPage, dataId)!.AbilityType);
 }
 
 /// <summary>A constellation as far as its stars shine, and as it shines when all are golden.</summary>

@@ -16,7 +16,6 @@ public sealed class UIGrowthTattoo : OptionPanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TATTOO, PropertySyncType.ITEM, PropertySyncType.USER];
     protected override string Kind => "TATTOO";
-    protected override string[] Inks { get; } = ["#d6d6d6", "#89B3A0", "#A5C5FF", "#f8a40d", "#a34ff1", "#eeeb09"];
     protected override int LastOpenPage => IsGolden ? Player.Instance.UserProperty.AdvancedTattooPage : Player.Instance.UserProperty.TattooPage;
 
     bool IsGolden => currentType == TattooType.ADVANCED;
@@ -81,5 +80,5 @@ public sealed class UIGrowthTattoo : OptionPanel
     }
 
     void CheckHigherTattooAcquisition(int dataId, ItemClass itemClass) =>
-        AskToLock(dataId - 1, Name(itemClass, Tables.GetTattooData(currentType, dataId)!.AbilityType));
+        AskToLock(dataId - 1, itemClass, Tables.GetTattooData(currentType, dataId)!.AbilityType);
 }
