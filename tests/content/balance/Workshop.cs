@@ -80,7 +80,6 @@ sealed class Workshop(Books books)
             {
             }
 
-            Player.EnhanceSkill(CreatureType.KNIGHT, 1, id, Data.GetSkillTranscendenceData(id, Stars(id))!.MaxEnhancementLevel - Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level);
         }
 
         var best = known.OrderByDescending(Strength).Take(DeckSize).ToList();
