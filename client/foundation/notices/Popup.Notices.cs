@@ -6,8 +6,11 @@ namespace Kestrune;
 /// <summary>Toasts, one after the other, and what floats up from the battle. All of it pooled: without a free object nothing shows.</summary>
 public static partial class Popup
 {
-    /// <summary>How long most toasts stay.</summary>
+    /// <summary>How long most toasts keep the next one waiting.</summary>
     public const float UsualSeconds = 0.65f;
+
+    /// <summary>As long as a line takes to read. Where none waits, a toast stays that long.</summary>
+    const float ReadingSeconds = 1.8f;
 
     static readonly Color Hurt = Color.Parse("#ff7a62"), Wounded = Color.Parse("#ffc8b4");
     static readonly Color Healed = Color.Parse("#9af07a"), Critical = Color.Parse("#fff2a0"), Magic = Color.Parse("#a8e4ff");
@@ -23,6 +26,7 @@ public static partial class Popup
 
     static readonly List<NotificationInfo> notificationList = [];
     static float notificationInterval;
+    static Node? lastToast;
 
     readonly record struct NotificationInfo(string Content, float Duration, bool ShowEffect);
 
@@ -59,6 +63,9 @@ public static partial class Popup
         if (CanvasTop is not { } canvas || HasChild(canvas, content) || Take("Notify", canvas) is not { } toast)
             return;
 
+        if (lastToast?.Parent == canvas)
+            ObjectPool.Instance.ReleaseObject(lastToast);
+        lastToast = toast;
         toast.Get<Image>()!.Color = Color.White;
         var text = toast.Find("Text")!.Get<Text>()!;
         text.Value = content;
@@ -69,7 +76,7 @@ public static partial class Popup
         // Behind the ground of the text.
         if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
             burst.SiblingIndex = 0;
-        ObjectPool.Instance.ReleaseObject(toast, duration);
+        ObjectPool.Instance.ReleaseObject(toast, Math.Max(duration, ReadingSeconds));
     }
 
     /// <summary>A text that floats up from a place in the world.</summary>
