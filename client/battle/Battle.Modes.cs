@@ -7,6 +7,9 @@ public sealed partial class Battle
 {
     const int DuelStage = 11001, DuelMap = 8;
 
+    /// <summary>The devils live behind the last gate.</summary>
+    internal const int DevilsMap = 12;
+
     /// <summary>Beside the raid's dragon, heroes are small. Their feet are almost a unit below their middle.</summary>
     const float UsualScale = 1.5f, RaidScale = 0.65f, Feet = 0.98f;
 
@@ -40,6 +43,7 @@ public sealed partial class Battle
             {
                 DUNGEON => Dungeon?.MapId,
                 DUEL => DuelMap,
+                DEVILS_WORLD => DevilsMap,
                 RAID => tables.GetRaidDataByBattleId(StageNo)?.MapId,
                 TOWER => tables.GetMapId(tables.GetDimensionTowerData(StageNo % 100)?.MapPrefab),
                 DEFENSIVE_BATTLE => tables.GetDefensiveBattleDataByBattleId(StageNo)?.MapId,

@@ -5,9 +5,6 @@ namespace Kestrune;
 /// <summary>The devils in their own world.</summary>
 public sealed class UIContentsDevilsWorld : StatePanel
 {
-    /// <summary>Behind the last gate.</summary>
-    public const int MapId = 12;
-
     RowList list = null!;
     DevilsWorldDetailPopup detailPopup = null!;
 
@@ -17,7 +14,7 @@ public sealed class UIContentsDevilsWorld : StatePanel
         [.. Enumerable.Range(1, Tables.GetDevilBossCount()).Select(static devil => Tables.GetDevilAbilityData(devil)!)], (card, steps) =>
         {
             var (devil, opens) = (steps[0], steps[0].OpenPromotionId);
-            card.Show(DataText.Instance.GetText(devil.NameAlias), devil.BossImg, MapId, () => detailPopup.Show(devil.DataId));
+            card.Show(DataText.Instance.GetText(devil.NameAlias), devil.BossImg, Battle.DevilsMap, () => detailPopup.Show(devil.DataId));
             card.ShowEntries(ContentEntry.Devil.LeftText("TEXT_DUNGEON_LEFT_QUOTA", devil.DataId));
             card.Lock(Player.Instance.HasRank(opens) ? null
                 : DataText.Instance.GetTextValue("TEXT_DEVIL_OPEN_CONDITION", DataText.Instance.GetText($"RANK_NAME_{opens}")));
@@ -61,7 +58,7 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
         var (steps, texts) = (Tables.GetDevilAbilityData(devilId)!, DataText.Instance);
         var (current, best) = State.GetDevilChallenge(devilId) is { } own ? (own.CurrentDamage, own.MaxDamage) : (0, 0);
         bossName.Value = texts.GetText(steps[0].NameAlias);
-        stage.Show(steps[0].BossImg, UIContentsDevilsWorld.MapId);
+        stage.Show(steps[0].BossImg, Battle.DevilsMap);
         currentDamage.Value = texts.GetTextValue("TEXT_RAID_CURRENT_DAMAGE", current.ToDamageString());
         maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE", best.ToDamageString());
         list.Show<GiftRow, DevilAbilityData>(steps, (row, step) => row.Show(step, best >= step.Damage));

@@ -33,7 +33,7 @@ public sealed class UIContentsDungeon : StatePanel
 
     void ShowDevils(BossCard card)
     {
-        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), Tables.GetDevilAbilityData(1)![0].BossImg, UIContentsDevilsWorld.MapId,
+        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), Tables.GetDevilAbilityData(1)![0].BossImg, Battle.DevilsMap,
             () => Node.GetAbove<UIContents>()!.ChangeMenu(UIContents.MenuType.DEVIL));
         card.ShowReward(ItemType.DIAMOND, 0, DataText.Instance.GetText("TEXT_DEVIL_ADDITIONAL_ABILITY"));
         card.ShowEntries(null);
