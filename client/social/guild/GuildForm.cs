@@ -14,7 +14,10 @@ public sealed class Choices : Component
     {
         Chosen = choice;
         for (var i = 0; i < buttons.Length; i++)
+        {
             buttons[i].Node.Find("Disabled")!.ActiveSelf = i != choice;
+            TabBar.Mark(buttons[i].Node.Find("Text")!.Get<Text>()!, i == choice, onPaper: false);
+        }
     }
 
     protected override void Built()

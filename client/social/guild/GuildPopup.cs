@@ -93,7 +93,8 @@ public sealed class GuildPopup : GuildWindow
 
     // Written by a player, and shown among the game's own words.
     static void showNotice() => Popup.ShowOKCancel(
-        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"), Markup.Escape(Guild.GuildProp.Notice), TextAlign.Center, null, null);
+        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"),
+        Guild.GuildProp.Notice is { Length: > 0 } notice ? Markup.Escape(notice) : DataText.Instance.GetText("TEXT_GUILD_NOTICE_EMPTY"), TextAlign.Center, null, null);
 
     void showGuildManagement()
     {
