@@ -7,7 +7,7 @@ using Kestrune;
 
 namespace Desktop;
 
-/// <summary>Opens one layout after the other in the running game, in every language, and has each photographed.</summary>
+/// <summary>Opens one screen after the other in the running game, in every language, and has each photographed.</summary>
 sealed class Gallery(string folder, string? only)
 {
     /// <summary>By then movements have settled and effects are at their best.</summary>
@@ -95,8 +95,10 @@ sealed class Gallery(string folder, string? only)
             waiting.Enqueue((language, Path.Combine(folder, name, file + ".png"), layout, fill));
     }
 
-    // What stands on the battlefield is no larger than a pixel on a page; the overlay is seen behind every other screen.
-    static bool IsScreen(string layout) => layout.Split('/') is not (["scenes", ..] or ["assets", not ("UI" or "Effect" or "Popup"), ..] or ["ui", "main", "Field" or "World"]);
+    // Parts and panels only live in a screen, and what has a page is seen there with something in it. What stands on the battlefield is no
+    // larger than a pixel on a page; the overlay is seen behind every other screen.
+    static bool IsScreen(string layout) => !Array.Exists(Pages, page => page.Layout == layout) &&
+        layout.Split('/') is not (["scenes" or "common" or "parts", ..] or ["ui", "growth" or "shop" or "hero" or "contents", ..] or ["assets", not ("UI" or "Effect" or "Popup"), ..] or ["ui", "main", "Field" or "World"]);
 
     void Open(Language language, string layout)
     {

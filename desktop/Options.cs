@@ -14,7 +14,7 @@ sealed class Options
           --size WxH        the window's size in pixels
           --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
           --after SECONDS   how many seconds (3)
-          --gallery DIR     saves pictures of every layout in every language, and ends
+          --gallery DIR     saves pictures of every screen in every language, and ends
           --only WORD       of the gallery only what has the word in its name, in English and Japanese
           --measure SECONDS tells the time to the first picture, then memory and processor share every so many seconds
           --seed N          makes chance repeat itself
