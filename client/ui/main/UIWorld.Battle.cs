@@ -56,7 +56,7 @@ public sealed partial class UIWorld
         widgets?.Stop();
         offer?.Stop();
         toggleBossRepeat.IsOn = toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
-        toggleBossRepeatInBoss.Node.ActiveSelf = type is HUNTING_BOSS or HUNTING_NORMAL;
+        toggleBossRepeatInBoss.Node.ActiveSelf = type == HUNTING_BOSS;
         if (type == HUNTING_NORMAL)
         {
             leagueName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";
