@@ -3,6 +3,8 @@ namespace Kestrune;
 /// <summary>Raises the hero's abilities for gold. Drawn anew whenever the purse has changed.</summary>
 public sealed class UIGrowthReinforcement : Component
 {
+    static readonly AbilityType[] Abilities = [.. Enum.GetNames<ReinforcementAbility>().Select(Enum.Parse<AbilityType>)];
+
     GrowthRow[] itemList = [];
     ScaleFactor scaleFactor = null!;
     double shownGold = -1;
@@ -38,7 +40,11 @@ public sealed class UIGrowthReinforcement : Component
             Show();
     }
 
-    static AbilityType AbilityOf(ReinforcementAbility row) => Enum.Parse<AbilityType>($"{row}");
+    /// <summary>Whether there is gold for the next level of a row.</summary>
+    public static bool CanPay(int row) =>
+        AbilityOf((ReinforcementAbility)row) is var type && Tables.GetLevelAbilityCost(type, LevelOf(type)) <= Player.Instance.UserProperty.Gold;
+
+    static AbilityType AbilityOf(ReinforcementAbility row) => Abilities[(int)row];
 
     static int LevelOf(AbilityType type) =>
         Player.Instance.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;

@@ -30,14 +30,18 @@ static class TutorialGuide
 
     /// <param name="SubMenu">The panel where it is done; none for what is no part of the menu.</param>
     /// <param name="Target">What to press on the open panel; null where it speaks for itself.</param>
-    public sealed record Step(SubMenuType SubMenu, Func<TutorialQuestPopup, Node?> Target);
+    public sealed record Step(SubMenuType SubMenu, Func<TutorialQuestPopup, Node?> Target)
+    {
+        /// <summary>False while there is nothing to do it with: nobody is sent there in vain.</summary>
+        public Func<bool> IsReady { get; init; } = static () => true;
+    }
 
     static TutorialGuide()
     {
         Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL,
-            static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node);
+            static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node, static _ => UIGrowthLevel.StatPoints > 0);
         Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
-            static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node);
+            static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node, UIGrowthReinforcement.CanPay);
         Guide(QuestSeries.OfMedal.Values, int.MaxValue, SubMenuType.GROWTH_MEDAL,
             static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
         Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON,
@@ -45,7 +49,10 @@ static class TutorialGuide
         foreach (var quest in QuestSeries.LeagueWins)
             Steps[quest] = new(SubMenuType.NONE, static hand => hand.BattleMode.WayUp);
         foreach (var quest in QuestSeries.Training)
-            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static hand => hand.PanelOf<UIGrowthTraining>()?.WayToTrain);
+            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static hand => hand.PanelOf<UIGrowthTraining>()?.WayToTrain)
+            {
+                IsReady = static () => !IsTraining(),
+            };
         Steps[TUTORIAL_TRAINING_INSTANT_COMPLETE] = new(SubMenuType.GROWTH_TRAINING,
             static hand => hand.PanelOf<UIGrowthTraining>() is { } panel ? panel.WayToFinish ?? panel.WayToTrain : null);
         Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
@@ -93,13 +100,24 @@ static class TutorialGuide
     public static Step? StepOf(AchievementDataId quest) => Steps.GetValueOrDefault(quest);
 
     // A panel's rows stand in the order of the series.
-    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<TutorialQuestPopup, int, Node?> target)
+    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<TutorialQuestPopup, int, Node?> target, Func<int, bool>? isReady = null)
     {
         foreach (var (row, quests) in series.Index())
         {
             foreach (var quest in quests.Take(rounds))
-                Steps[quest] = new(subMenu, hand => target(hand, row));
+                Steps[quest] = new(subMenu, hand => target(hand, row)) { IsReady = () => isReady?.Invoke(row) ?? true };
         }
+    }
+
+    static bool IsTraining()
+    {
+        foreach (var training in Player.Instance.Storage.TrainingList.Values)
+        {
+            if (training.Progress != 0)
+                return true;
+        }
+
+        return false;
     }
 
     // Only a skill that the quest can be done with is pointed at.

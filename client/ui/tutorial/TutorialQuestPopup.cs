@@ -55,12 +55,14 @@ public sealed class TutorialQuestPopup : Component
             return;
         }
 
-        var way = Way();
-        var target = DialoguePopup.WasSeen && CanvasMain.IsLeague ? way ?? Affordable(TutorialGuide.StepOf(currentAchievementId)!.Target(this)) : null;
+        var step = TutorialGuide.StepOf(currentAchievementId)!;
+        var (isReady, way) = (step.IsReady(), Way(step.SubMenu));
+        var target = !DialoguePopup.WasSeen || !CanvasMain.IsLeague ? null
+            : isReady ? way ?? Affordable(step.Target(this)) : battleMode.ConfirmBtn.Node;
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
-            PointAt(target, way != null);
+            PointAt(target, inMiddle: isReady && way != null);
         if (frame++ % LookEvery == 0)
             arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
@@ -84,8 +86,8 @@ public sealed class TutorialQuestPopup : Component
     }
 
     /// <summary>What opens the panel, or the next menu before it; null once it is open.</summary>
-    Node? Way() => TutorialGuide.StepOf(currentAchievementId)!.SubMenu is not UIMainMenu.SubMenuType.NONE and var subMenu
-        ? uiMainMenu.Node.Active ? uiMainMenu.WayTo(subMenu) : mainMenuBtn : null;
+    Node? Way(UIMainMenu.SubMenuType subMenu) => subMenu == UIMainMenu.SubMenuType.NONE ? null
+        : uiMainMenu.Node.Active ? uiMainMenu.WayTo(subMenu) : mainMenuBtn;
 
     static bool CanBePressed(Node target)
     {
