@@ -92,8 +92,12 @@ static unsafe partial class Sdl
     /// <summary>Brings back a minimised window.</summary>
     public static void Restore(nint window) => SDL_RestoreWindow(window);
 
-    /// <summary>Once the window stands.</summary>
-    public static void Listen() => SDL_AddEventWatch(&Watch, null);
+    /// <summary>Once the window stands. Keys make no text until somebody wants some.</summary>
+    public static void Listen()
+    {
+        SDL_AddEventWatch(&Watch, null);
+        TakeText(false);
+    }
 
     public static bool TryNext(out SdlEvent next) => Events.TryDequeue(out next);
 

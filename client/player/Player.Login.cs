@@ -156,6 +156,7 @@ public sealed partial class Player
             local.AddMail(mail);
         local.SetBlock(server.UserProp.BlockReason, server.UserProp.BlockTime);
         local.UpdateGuildNo(server.UserProp.GuildNo);
+        local.UserProp.LanguageCode = server.UserProp.LanguageCode;
         StampServer();
     }
 

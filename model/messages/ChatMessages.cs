@@ -20,6 +20,9 @@ public struct Chat
 [Serializable, Message(CHAT_REQ)]
 public struct ChatReqPacket
 {
+    /// <summary>How many UTF-16 units the message may have.</summary>
+    public const int Longest = 49;
+
     public ChatType Type;
     public SystemMsgType SystemMsgType;
     public ItemGrade ItemGrade;

@@ -6,8 +6,6 @@ namespace Server.Rules;
 /// <summary>Hands every line on to whom it is for, its writer included, in the order in which they came.</summary>
 sealed class Chats(World world, Bans bans)
 {
-    const int LongestLine = 49;
-
     /// <summary>The client lets three lines in ten seconds go; on their way they may come closer together.</summary>
     const int MostLines = 3;
     static readonly TimeSpan Span = TimeSpan.FromSeconds(8);
@@ -20,7 +18,7 @@ sealed class Chats(World world, Bans bans)
     public PACKET_RESULT Say(Player player, ChatReqPacket request)
     {
         var (account, content) = (player.Account, PlainText.Of(request.Message));
-        if (content.Length is 0 or > LongestLine || world.Data.IsInsultText(content) || !MayTalk(account.User) || !MayTalkIn(request.Type, account))
+        if (content.Length is 0 or > ChatReqPacket.Longest || world.Data.IsInsultText(content) || !MayTalk(account.User) || !MayTalkIn(request.Type, account))
             return INVALID_PARAMETER;
         if (IsFlood(player.Lines))
             return CHAT_CHANNEL_MAX;

@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>What the player types: a line for the others, or the command that takes a coupon.</summary>
 public sealed partial class ChatManager
 {
-    const int LongestLine = 49, TOO_MANY_CHAT_CHECK_COUNT = 3;
+    const int TOO_MANY_CHAT_CHECK_COUNT = 3;
     const double TOO_MANY_CHAT_CHECK_TIME = 10, TOO_MANY_CHAT_BLOCK_TIME = 15;
     const string CouponCommand = "/coupon";
 
@@ -28,7 +28,7 @@ public sealed partial class ChatManager
             Player.Say("TEXT_PLEASE_CHANGE_USER_NAME");
             changeNickNamePopup.ActiveSelf = true;
         }
-        else if (text.Length > LongestLine)
+        else if (text.Length > ChatReqPacket.Longest)
             Player.Say("TEXT_CHAT_MESSAGE_LENGHT_EXCEED");
         else if (text != lastChatMsg && !TakesCoupon(text) && MayTalk(text))
         {

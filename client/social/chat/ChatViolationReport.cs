@@ -96,6 +96,7 @@ public sealed class ChatBlockUser : PopupBase
     }
 }
 
+/// <summary>One of them, who may be forgiven.</summary>
 public sealed class ChatBlockUserListItem : Component
 {
     Text userName = null!;
