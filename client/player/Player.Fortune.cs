@@ -40,10 +40,10 @@ public sealed partial class Player
         propStorage.UpdateLotteryNumbers(number);
     }
 
-    // A refused ticket costs nothing.
-    void OnRefused(PROTOCOL protocol)
+    // It costs nothing.
+    void ReturnTicket()
     {
-        if (protocol != PROTOCOL.BUY_LOTTERY_TICKETS_FAIL || !IsBuyingTicket)
+        if (!IsBuyingTicket)
             return;
 
         IsBuyingTicket = false;

@@ -3,6 +3,9 @@ namespace Kestrune;
 /// <summary>The player's own mailbox, which the server keeps: what purchases and gifts post to it, and what it hands out.</summary>
 public sealed partial class Player
 {
+    /// <summary>What each request that is not answered yet has asked for. Answers come in their order.</summary>
+    readonly Queue<List<MailProperty>> asked = [];
+
     long lastLetter, lastSent;
 
     /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
@@ -26,8 +29,7 @@ public sealed partial class Player
     {
         var (rewards, report) = (new List<RewardData>(), new List<string>());
         var diamonds = UserProperty.Diamond;
-        var taken = propList.Select(static mail => mail.InstanceId).ToHashSet();
-        BinaryLog.Instance.Awaited.Remove(awaited => taken.Contains(awaited.InstanceId));
+        EndMailRequest();
         foreach (var mail in propList)
         {
             var reward = Merge(rewards, mail.AttachItemType, mail.AttachItemId, mail.Value);
@@ -61,7 +63,18 @@ public sealed partial class Player
     public void TakeMails(List<MailProperty> mails)
     {
         BinaryLog.Instance.Awaited.Add(mails);
+        asked.Enqueue(mails);
         BinaryLog.Instance.SaveBefore(() => SendPacket.User.ReceiveMailItemReq(mails));
+    }
+
+    /// <summary>What the answer has not handed out is not owed, even if the server throws it away before the next start.</summary>
+    void EndMailRequest()
+    {
+        if (!asked.TryDequeue(out var mails))
+            return;
+
+        var answered = mails.Select(static mail => mail.InstanceId).ToHashSet();
+        BinaryLog.Instance.Awaited.Remove(awaited => answered.Contains(awaited.InstanceId));
     }
 
     /// <summary>
@@ -98,6 +111,7 @@ public sealed partial class Player
     void ResumeMails()
     {
         lastSent = 0;
+        asked.Clear();
         Game.Post(SendLetters);
         foreach (var mail in BinaryLog.Instance.Awaited.All.Where(mail => mail.UserNo == UserNo && !propStorage.MailList.ContainsKey(mail.InstanceId)).DistinctBy(static mail => mail.InstanceId))
             Grant(new() { ItemType = mail.AttachItemType, DataId = mail.AttachItemId, Value = mail.Value });

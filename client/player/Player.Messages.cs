@@ -96,6 +96,14 @@ public sealed partial class Player
             NotificationType.NEW_GUILD_CHATTING, NotificationType.NEW_WHOLE_CHATTING);
     }
 
+    void OnRefused(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.BUY_LOTTERY_TICKETS_FAIL)
+            ReturnTicket();
+        else if (protocol == PROTOCOL.RECEIVE_MAIL_ITEM_FAIL)
+            EndMailRequest();
+    }
+
     void TakeLotteryDraw(LotteryDrawResultsNotifyPacket draw)
     {
         var texts = DataText.Instance;

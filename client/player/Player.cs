@@ -88,7 +88,12 @@ public sealed partial class Player : SingletonObject<Player>
         IsInitialized = true;
     }
 
-    public override void Release() => propertySync.Release();
+    public override void Release()
+    {
+        propertySync.Release();
+        Guild.GuildBuffChangedEvent -= OnGuildBuffChanged;
+        Kestrune.ProcessPacket.RefusedEvent -= OnRefused;
+    }
 
     /// <summary>The server's own buff for everybody.</summary>
     public void UpdatePremiumBuff(DateTime expiredTime)

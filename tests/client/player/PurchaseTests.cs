@@ -63,6 +63,22 @@ public sealed class PurchaseTests : PlayTest
     }
 
     [Fact]
+    public void What_the_server_kept_back_is_not_owed()
+    {
+        Enter();
+        Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
+        Until(static () => Player.Instance.Storage.GetMailCount() > 0, "the gift");
+        Server.Run("refuse RECEIVE_MAIL_ITEM_REQ 23", static _ => { });
+        Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail());
+        Wait(1);
+        Server.Run($"unmail {Player.Instance.UserNo}", static _ => { });
+        Wait(1);
+        Enter();
+        Wait(0.1f);
+        Assert.Equal((0, 0), (Player.Instance.GetItemCount(1), Player.Instance.Storage.GetMailCount()));
+    }
+
+    [Fact]
     public void Passes_bans_and_daily_quests_end_by_themselves()
     {
         Enter();
