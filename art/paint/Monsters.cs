@@ -37,7 +37,7 @@ static class Monsters
     /// <summary>Three of each family who have a name of their own.</summary>
     static readonly (string Name, Look Look)[] Bosses =
     [
-        ("slime_boss_1", new("#9ccf5a", "#4b8f3a", "#c4672f", "straw")), ("slime_boss_2", new("#b8602a", "#7a3a1a", "#ffb13a", "tiara")),
+        ("slime_boss_1", new("#9ccf5a", "#4b8f3a", "#c4672f", "straw")), ("slime_boss_2", new("#f08c2a", "#a8481a", "#8a4ad0", "tiara")),
         ("slime_boss_3", new("#3f3a48", "#2a2430", "#e0485a", "tophat")),
         ("bat_boss_1", new("#8a2f62", "#d06a9a", "#ffcf3f", "tophat")), ("bat_boss_2", new("#9d9aac", "#c9c2d4", "#7fc0ff", "veil")),
         ("bat_boss_3", new("#c0382f", "#f08a3a", "#ffe05a", "flames")),
