@@ -149,7 +149,7 @@ public sealed partial class Skill : Component
     void Tick()
     {
         var isFelt = _execCount == 0 ? IsAimed : IsFelt();
-        if (!isFelt || _execCount >= _data.ExecCount)
+        if (!isFelt || !Battle.InBattle || _execCount >= _data.ExecCount)
         {
             DestoryObject(_delayedTimeForDeleting);
             return;
