@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine.Drawing;
+using Engine.Scenes;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -22,6 +23,7 @@ sealed class Sheets(GraphicsDevice device, string folder) : IDisposable
     readonly List<Sheet> sheets = [];
     readonly Dictionary<int, Spot> spots = [];
     readonly uint[] strip = new uint[Sheet.Side * StripRows];
+    Scene? seen;
     long emptied;
 
     /// <summary>Where a picture's left top corner lies.</summary>
@@ -29,13 +31,14 @@ sealed class Sheets(GraphicsDevice device, string folder) : IDisposable
 
     public Spot this[Sprite sprite] => spots.TryGetValue(sprite.File, out var spot) ? spot : spots[sprite.File] = Load(sprite);
 
-    /// <summary>Before each picture.</summary>
+    /// <summary>Before each picture. What a scene has shown goes with it.</summary>
     public void Advance(long now)
     {
-        if (sheets.Count <= Most || now - emptied < Patience)
+        var scene = Engine.Game.Scenes.Active;
+        if (scene == seen && (sheets.Count <= Most || now - emptied < Patience))
             return;
 
-        emptied = now;
+        (seen, emptied) = (scene, now);
         Dispose();
     }
 
