@@ -34,6 +34,9 @@ public sealed class BattleModePopup : Component
     /// <summary>The first league is fought by hand.</summary>
     static bool MayRun => League > LeagueType.LEAGUE_IRON || Player.Instance.AdsRemoved();
 
+    /// <summary>Whether the next fight begins by itself.</summary>
+    public static bool RunsOn => MayRun && Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
+
     /// <summary>Comes down over the field.</summary>
     public void Show()
     {
@@ -115,7 +118,7 @@ public sealed class BattleModePopup : Component
     void updateAutoBattle()
     {
         autoBattleMask.ActiveSelf = !MayRun;
-        autoBattleToggle.IsOn = MayRun && Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
+        autoBattleToggle.IsOn = RunsOn;
         var runs = autoBattleToggle.IsOn;
         (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);
         (_timeInterval, _leftStartTime) = (0, runs ? StartSeconds : 0);

@@ -33,9 +33,12 @@ public sealed partial class EquippedSkills
 
     void UseSkill(int slot)
     {
+        if (Deck?.SkillIdList[slot] is not (> 0 and var skill))
+            return;
+
         if (Battle.Instance is not { InBattle: true } battle)
             Popup.Notification(DataText.Instance.GetText("TEXT_NOT_IN_COMBAT"));
-        else if (Deck is { } deck && itemList[slot].IsReady)
-            battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.UseSkill(deck.SkillIdList[slot]);
+        else if (itemList[slot].IsReady)
+            battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.UseSkill(skill);
     }
 }
