@@ -109,7 +109,6 @@ public sealed class RankingRow : Component
         userName.Value = entry.Name ?? "";
         score.Value = entry.Score;
         guildMark.Node.ActiveSelf = entry.Emblem > 0;
-        if (DataGame.Instance.CommonData.GetGuildEmblemData(entry.Emblem) is { } emblem)
-            guildMark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", emblem.IconName);
+        guildMark.Sprite = GuildWindow.EmblemOf(entry.Emblem) ?? guildMark.Sprite;
     }
 }

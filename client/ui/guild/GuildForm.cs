@@ -84,10 +84,8 @@ public sealed class GuildForm : Component
 
     void ShowMark()
     {
-        var emblem = DataGame.Instance.CommonData.GetGuildEmblemData(Emblem);
-        markIcon.Node.ActiveSelf = emblem != null;
-        if (emblem != null)
-            markIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", emblem.IconName);
+        markIcon.Sprite = GuildWindow.EmblemOf(Emblem);
+        markIcon.Node.ActiveSelf = markIcon.Sprite != null;
     }
 }
 

@@ -15,7 +15,7 @@ public abstract class GuildWindow : StatePopup
 
     protected override PropertySyncType[] Reads => [];
 
-    protected static Sprite? EmblemOf(int emblem) => Tables.GetGuildEmblemData(emblem) is { } row
+    public static Sprite? EmblemOf(int emblem) => Tables.GetGuildEmblemData(emblem) is { } row
         ? ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", row.IconName) : null;
 
     protected virtual void Answered(PROTOCOL protocol) { }
