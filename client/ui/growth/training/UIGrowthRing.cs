@@ -70,7 +70,7 @@ public sealed class RingNeed : Component
     {
         var held = Player.Instance.Storage.GetRing(id)?.Count ?? 0;
         icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Ring", DataGame.Instance.CommonData.GetRingData(id).IconImg);
-        count.Value = $"<color={(held < required ? "#ffb3a6" : "white")}>x{held}/{required}</color>";
+        (count.Value, count.Color) = ($"x{held}/{required}", held < required ? PriceButton.TooMuch : Color.White);
     }
 }
 
