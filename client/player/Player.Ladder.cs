@@ -24,6 +24,11 @@ public sealed partial class Player
 
     public LeagueType GetCurrentLeague() => commonData.GetLeague(UserProperty.MaxStageNo)?.League ?? LeagueType.LEAGUE_NONE;
 
+    public bool IsInFirstLeague => GetCurrentLeague() <= LeagueType.LEAGUE_IRON;
+
+    /// <summary>The first league is fought by hand, skill by skill.</summary>
+    public bool MayFightAlone => !IsInFirstLeague || AdsRemoved();
+
     public int GetMinStageNo(int leagueId) => leagueId < 2 ? 1 : Math.Max(1, StagesOf(leagueId - 1));
 
     public int GetMaxStageNo(int leagueId) => StagesOf(leagueId) - 1;

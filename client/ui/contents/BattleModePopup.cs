@@ -29,13 +29,8 @@ public sealed class BattleModePopup : Component
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
-    static LeagueType League => Player.Instance.GetCurrentLeague();
-
-    /// <summary>The first league is fought by hand.</summary>
-    static bool MayRun => League > LeagueType.LEAGUE_IRON || Player.Instance.AdsRemoved();
-
     /// <summary>Whether the next fight begins by itself.</summary>
-    public static bool RunsOn => MayRun && Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
+    public static bool RunsOn => Player.Instance.MayFightAlone && Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
 
     /// <summary>Comes down over the field.</summary>
     public void Show()
@@ -48,7 +43,7 @@ public sealed class BattleModePopup : Component
 
     public void ChangeMenu(MenuType type)
     {
-        if (type == MenuType.SMURFING && League <= LeagueType.LEAGUE_IRON)
+        if (type == MenuType.SMURFING && Player.Instance.IsInFirstLeague)
         {
             Say("TEXT_BATTLE_MODE_SUMRFING_AVAILABLE");
             return;
@@ -62,7 +57,7 @@ public sealed class BattleModePopup : Component
     protected override void Visible()
     {
         confirmBtn.Interactable = true;
-        easyLock.ActiveSelf = League <= LeagueType.LEAGUE_IRON;
+        easyLock.ActiveSelf = Player.Instance.IsInFirstLeague;
         updateAutoBattle();
     }
 
@@ -86,7 +81,7 @@ public sealed class BattleModePopup : Component
         }
 
         // What has been bought meanwhile counts at once.
-        if (autoBattleMask.ActiveSelf == MayRun)
+        if (autoBattleMask.ActiveSelf == Player.Instance.MayFightAlone)
             updateAutoBattle();
         if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
             return;
@@ -117,7 +112,7 @@ public sealed class BattleModePopup : Component
 
     void updateAutoBattle()
     {
-        autoBattleMask.ActiveSelf = !MayRun;
+        autoBattleMask.ActiveSelf = !Player.Instance.MayFightAlone;
         autoBattleToggle.IsOn = RunsOn;
         var runs = autoBattleToggle.IsOn;
         (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);
@@ -130,7 +125,7 @@ public sealed class BattleModePopup : Component
     void changeBattleMode(bool bOn)
     {
         // While it is locked it is off, whatever the player has chosen.
-        if (MayRun)
+        if (Player.Instance.MayFightAlone)
         {
             Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = bOn;
             DataGame.Instance.SaveClientStoredData();

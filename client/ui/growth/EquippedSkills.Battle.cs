@@ -4,7 +4,7 @@ public sealed partial class EquippedSkills
 {
     protected override void Frame()
     {
-        if (autoLock.ActiveSelf == MayCastAlone)
+        if (autoLock.ActiveSelf == Player.Instance.MayFightAlone)
             ShowAutoSkill();
         if (Deck is not { } deck || Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is not { } hero)
             return;

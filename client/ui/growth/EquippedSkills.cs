@@ -13,9 +13,6 @@ public sealed partial class EquippedSkills : Component
 
     static ActionSkillDeckProperty? Deck => Player.Instance.Storage.GetActionSkillDeck(Player.Instance.UserProperty.ActionSkillDeckIndex);
 
-    /// <summary>In the first league skills are cast by hand.</summary>
-    static bool MayCastAlone => Player.Instance.AdsRemoved() || Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON;
-
     protected override void Built()
     {
         Player.SkillDeckChangedEvent += Show;
@@ -36,7 +33,7 @@ public sealed partial class EquippedSkills : Component
 
     void ChangeAutoSkill(bool on)
     {
-        if (!MayCastAlone)
+        if (!Player.Instance.MayFightAlone)
         {
             Popup.Notification(DataText.Instance.GetText("TEXT_AUTO_SKILL_AVAILABLE"));
             return;
@@ -50,7 +47,7 @@ public sealed partial class EquippedSkills : Component
     void ShowAutoSkill()
     {
         var on = DataGame.Instance.ClientStoredData.AutoSkill;
-        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf, autoLock.ActiveSelf) = (on, !on, !MayCastAlone);
+        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf, autoLock.ActiveSelf) = (on, !on, !Player.Instance.MayFightAlone);
     }
 
     void SlotChanged(int skillId) => Show();

@@ -140,7 +140,7 @@ public sealed partial class UIWorld
     void ShowFight()
     {
         // Newcomers have other cares, and between two fights the advice stands in its place, or what the last one brought.
-        toggleBossRepeat.Node.ActiveSelf = Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON && !battleMode.Node.ActiveSelf && !battleResult.Node.ActiveSelf;
+        toggleBossRepeat.Node.ActiveSelf = !Player.Instance.IsInFirstLeague && !battleMode.Node.ActiveSelf && !battleResult.Node.ActiveSelf;
         var battle = Battle.Instance;
         speedLines.Scrolling = battle is { InBattle: true, BattleContentsType: TOWER } && battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.State == CreatureState.MOVE;
         sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;
