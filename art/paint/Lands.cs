@@ -33,7 +33,7 @@ static class Lands
             Frame = new(0, 0, 1082, depth switch { 0 => 310, 1 => 345, _ => 460 }),
         })
         .Append(new("Land", $"{place.Name}_cloud", () => new Scenery(place.Land).Drifting()))
-        .Append(new("Land", $"{place.Name}_sky", () => new Scenery(place.Land).Sky()) { Frame = new(0, 0, 8, 4) }));
+        .Append(new("Land", $"{place.Name}_sky", () => new Scenery(place.Land).Sky()) { Frame = new(0, 0, 64, 64) }));
 
     /// <summary>A land on a card: the part round its landmark.</summary>
     public static IEnumerable<Piece> Cards() => All.Select(place => new Piece("UI_MonsterRaceMap", $"map_{place.Name}", () =>
