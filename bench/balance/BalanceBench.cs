@@ -40,9 +40,10 @@ static class BalanceBench
 
     public static void Run()
     {
+        CompareHeads();
         foreach (var habit in new[] { Habit.Idle, Habit.Twice, Habit.Much })
         {
-            using var player = new SimulatedPlayer(habit, seed: 1);
+            using var player = new SimulatedPlayer(habit, Head.Best, seed: 1);
             Console.WriteLine($"{habit.Name}\n{"after",8} {"stage",6} {"league",6} {"level",6} {"damage",9} {"health",9} {"levels",7} {"draws",6} " +
                 $"{"won",4} {"in",5} {"lost",5} {"in",5} {"longest wait",13} {"rush",5}  of the damage");
             var (levels, draws) = (0, 0);
@@ -69,6 +70,24 @@ static class BalanceBench
                 if (habit == Habit.Twice)
                     ShowTrials();
             }
+        }
+    }
+
+    /// <summary>Whatever somebody buys first, the ladder has to last.</summary>
+    static void CompareHeads()
+    {
+        Console.WriteLine($"{Habit.Twice.Name}\n{"stage after",-12}" + string.Concat(Looks.Select(static look => $"{Time(look),9}")));
+        foreach (var head in Enum.GetValues<Head>())
+        {
+            using var player = new SimulatedPlayer(Habit.Twice, head, seed: 1);
+            var stages = new List<int>();
+            foreach (var look in Looks)
+            {
+                player.PlayUntil(look);
+                stages.Add(SimulatedPlayer.Stage);
+            }
+
+            Console.WriteLine($"{head,-12}" + string.Concat(stages.Select(static stage => $"{stage,9}")));
         }
     }
 

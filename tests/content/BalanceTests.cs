@@ -5,13 +5,13 @@ using Tests.Engine;
 
 namespace Tests.Content;
 
-/// <summary>The first days of somebody who has nothing but points, gold and gear. `bench balance` plays the whole month.</summary>
+/// <summary>The first days, and a month of different heads. `bench balance` plays a whole season.</summary>
 public sealed class BalanceTests : GameTest
 {
     [Fact]
     public void A_newcomer_climbs_through_the_first_league_in_an_hour_and_gets_on_every_day()
     {
-        using var newcomer = new SimulatedPlayer(Habit.Plain, seed: 1);
+        using var newcomer = new SimulatedPlayer(Habit.Plain, Head.Cheapest, seed: 1);
         newcomer.PlayUntil(Habit.FirstVisit);
         Assert.True(Player.Instance.GetCurrentLeague() > LeagueType.LEAGUE_IRON, $"after an hour only stage {SimulatedPlayer.Stage}");
         Assert.InRange(newcomer.Seen.LostShare, 0.2, 0.6);
@@ -23,5 +23,24 @@ public sealed class BalanceTests : GameTest
             newcomer.PlayUntil(TimeSpan.FromDays(day));
             Assert.InRange(SimulatedPlayer.Stage, before + 1, before + 20);
         }
+    }
+
+    /// <summary>Careless ones fall behind, but nobody is through in an hour, and nobody gets stuck.</summary>
+    [Theory]
+    [InlineData(Head.Best)]
+    [InlineData(Head.Cheapest)]
+    [InlineData(Head.FirstRows)]
+    [InlineData(Head.Random)]
+    public void The_game_lasts_whatever_is_bought_first(Head head)
+    {
+        const double Ahead = 1.3;
+        using var player = new SimulatedPlayer(Habit.Twice, head, seed: 1);
+        foreach (var (age, stage) in new[] { (Habit.FirstVisit, 40), (TimeSpan.FromDays(1), 60), (TimeSpan.FromDays(7), 110), (TimeSpan.FromDays(30), 210) })
+        {
+            player.PlayUntil(age);
+            Assert.InRange(SimulatedPlayer.Stage, stage / 2, stage * Ahead);
+        }
+
+        Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 3);
     }
 }

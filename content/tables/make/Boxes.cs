@@ -93,7 +93,7 @@ static class Boxes
     static int[] Falling(int level, int grades) => Scale(
         [.. Enumerable.Range(0, 24).Select(grade =>
             grade < Math.Min(grades, FirstReach + 2 * level + (level == DrawLevels - 1 ? 4 : 0))
-            ? (int)(Whole * Math.Pow(0.45 + 0.03 * level, grade)) : 0)], Whole);
+            ? (int)(Whole * Math.Pow(0.36 + 0.025 * level, grade)) : 0)], Whole);
 
     static int[] ByClass(params int[] perMille) => [.. Enumerable.Range(0, 24).Select(grade => perMille[grade / 4] * 250)];
 

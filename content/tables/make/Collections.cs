@@ -5,20 +5,21 @@ static class Collections
 {
     const int PetLevels = 100, RingLevels = 20, SwordLevels = 100;
 
+    /// <summary>Each is dear enough that saving for it takes as long as growing without it.</summary>
     public static readonly (string Template, string Idea, AbilityType Reward, double Bonus, AbilityType Holding, int Price)[] Pets =
     [
         ("WispFire", "a spark with eyes, warms your hands", AbilityType.EXP, 5, AbilityType.DAMAGE, 200),
         ("WispWater", "a drop that giggles", AbilityType.GOLD, 5, AbilityType.HP, 500),
-        ("WispWind", "a small gust with a leaf for a hat", AbilityType.ITEM_DROP_ACQUISITION, 5, AbilityType.CRITICAL_DAMAGE, 900),
-        ("WispEarth", "a pebble that hums when it is happy", AbilityType.DUNGEON_5_REWARD_UP, 10, AbilityType.DEFENSE, 1400),
-        ("DragonGreen", "a grass drake, collects buttons", AbilityType.DUNGEON_3_REWARD_UP, 10, AbilityType.HP, 2000),
-        ("DragonBronze", "a kettle-coloured drake, always yawning", AbilityType.DUNGEON_4_REWARD_UP, 10, AbilityType.DAMAGE, 3000),
-        ("DragonBlue", "a rain drake, loves puddles", AbilityType.DUNGEON_1_REWARD_UP, 15, AbilityType.HP, 4500),
-        ("DragonRed", "a hearth drake, bakes apples", AbilityType.DUNGEON_2_REWARD_UP, 15, AbilityType.DAMAGE, 6500),
-        ("DragonSilver", "a heron-necked drake, very tidy", AbilityType.RAID_CHALLENGE_REWARD_UP, 15, AbilityType.CRITICAL_DAMAGE, 9000),
-        ("DragonNight", "a dusk drake with stars on its wings", AbilityType.TOWER_REWARD_UP, 15, AbilityType.DAMAGE, 12000),
-        ("DragonBlack", "a cinder drake that escaped the Hush", AbilityType.DEFENSIVE_BATTLE_REWARD_UP, 20, AbilityType.HP, 16000),
-        ("DragonGold", "a honey drake, the last of its hive", AbilityType.GOLD, 25, AbilityType.DAMAGE, 22000),
+        ("WispWind", "a small gust with a leaf for a hat", AbilityType.ITEM_DROP_ACQUISITION, 5, AbilityType.CRITICAL_DAMAGE, 1000),
+        ("WispEarth", "a pebble that hums when it is happy", AbilityType.DUNGEON_5_REWARD_UP, 10, AbilityType.DEFENSE, 2000),
+        ("DragonGreen", "a grass drake, collects buttons", AbilityType.DUNGEON_3_REWARD_UP, 10, AbilityType.HP, 4000),
+        ("DragonBronze", "a kettle-coloured drake, always yawning", AbilityType.DUNGEON_4_REWARD_UP, 10, AbilityType.DAMAGE, 7000),
+        ("DragonBlue", "a rain drake, loves puddles", AbilityType.DUNGEON_1_REWARD_UP, 15, AbilityType.HP, 11000),
+        ("DragonRed", "a hearth drake, bakes apples", AbilityType.DUNGEON_2_REWARD_UP, 15, AbilityType.DAMAGE, 16000),
+        ("DragonSilver", "a heron-necked drake, very tidy", AbilityType.RAID_CHALLENGE_REWARD_UP, 15, AbilityType.CRITICAL_DAMAGE, 23000),
+        ("DragonNight", "a dusk drake with stars on its wings", AbilityType.TOWER_REWARD_UP, 15, AbilityType.DAMAGE, 32000),
+        ("DragonBlack", "a cinder drake that escaped the Hush", AbilityType.DEFENSIVE_BATTLE_REWARD_UP, 20, AbilityType.HP, 44000),
+        ("DragonGold", "a honey drake, the last of its hive", AbilityType.GOLD, 25, AbilityType.DAMAGE, 60000),
     ];
 
     static readonly string[] Clothes =
@@ -46,6 +47,9 @@ static class Collections
         (AbilityType.DEFENSE, "the Masons' Three"), (AbilityType.PENETRATION, "the Miners' Three"),
     ];
 
+    /// <summary>The stage that a level of a ring set is made for. Its rings cost ether, and that can be had for diamonds from the first day.</summary>
+    static int StageOfRings(int level) => 25 + 9 * level;
+
     static readonly string[] Worlds = ["fire", "ice", "shadow", "the old hills", "bones", "leaves", "pure thought"];
 
     /// <summary>Swords of further worlds have no power in battle yet, so nobody can have them.</summary>
@@ -59,7 +63,7 @@ static class Collections
             "equip_ability_levelup_value holding_ability_levelup_value max_level cost_grocery_id base_cost level_up_cost icon_img prefab",
             Pets.Select((pet, i) =>
             {
-                var holding = Holding(pet.Holding, 10 + 18 * i);
+                var holding = Holding(pet.Holding, 10 + 12 * i);
                 return Row(
                     i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
                         AbilityFormulaType.AMPLIFIER, holding,
@@ -85,7 +89,7 @@ static class Collections
                 set.Index + 1, level, Sheets.Fill(4, Enumerable.Range(0, 3).Select(ring => (set.Index + ring * 4) % Rings.Length + 1)),
                     level,
                 set.Ability is AbilityType.DEFENSE or AbilityType.PENETRATION
-                    ? level * 0.5 : Sheets.Round(Holding(set.Ability, Rules.Ring + 14 * level) * 1.5)));
+                    ? level * 0.5 : Sheets.Round(Holding(set.Ability, StageOfRings(level)) * 1.5)));
 
         sheets.Write("dimension_sword_ability", "ability_{10}", Enumerable.Range(1, SwordLevels).Select(static level =>
         {

@@ -8,7 +8,7 @@ static class Gear
     /// <summary>Higher ones exist, but no box holds them.</summary>
     public const int DrawnGrades = 20;
 
-    static readonly int[] Due = [4, 5, 7, 11, 17, 27, 42, 65, 93, 122, 150, 174, 197, 219, 240, 260, 279, 297, 314, 330, 345, 360, 375,
+    static readonly int[] Due = [4, 5, 7, 11, 17, 24, 34, 46, 60, 76, 95, 117, 141, 167, 194, 221, 248, 275, 302, 330, 345, 360, 375,
         390];
 
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
@@ -17,9 +17,7 @@ static class Gear
     /// <summary>Shields and daggers give percentages instead: so much worn, and this share of it owned.</summary>
     const double OwnedPercent = 0.02;
     const double GrowthPerStep = 0.02;
-
-    /// <summary>Screens show whole numbers, and each step is to be seen: the first swords are too weak for a share of theirs to show.</summary>
-    const double LeastPerStep = 1;
+    const double GrowthPerLevel = 0.1;
     const int Steps = 100;
 
     static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
@@ -86,7 +84,8 @@ static class Gear
 
         sheets.Write("equipment_collection_upgrade_ability", "data_id level_{100}",
             Sets.Select(static (_, grade) =>
-                Row(grade + 1, Enumerable.Range(1, Steps).Select(level => CollectionValue(grade, 1 + 0.02 * level)))));
+                Row(grade + 1, Sheets.Rising(Collected(grade) == AbilityType.CRITICAL_DAMAGE ? 0.25 : 1,
+                    Enumerable.Range(0, Steps + 1).Select(level => CollectionValue(grade, 1 + GrowthPerLevel * level))).Skip(1))));
 
         for (var grade = 0; grade < Sets.Length; grade++)
             sheets.Name($"EQUIPMENT_COLLECTION_NAME_{grade + 1}", $"the set of the {Sets[grade]}: everything of {Materials[grade]}");
@@ -103,17 +102,17 @@ static class Gear
     });
 
     static IEnumerable<double> Curve(int upgrade, int grade, double share) =>
-        Enumerable.Range(1, Steps).Select(step => Value(upgrade, grade, step, share));
+        Sheets.Rising(Percent(upgrade, grade) > 0 ? 0.01 : 1, Enumerable.Range(0, Steps + 1).Select(step => Value(upgrade, grade, step, share))).Skip(1);
 
     static double Value(int upgrade, int grade, int step, double share)
     {
         var growth = 1 + GrowthPerStep * step;
-        var percent = upgrade switch { 400 => 1 + 0.15 * grade, 500 => 10 + 2 * grade, _ => 0 };
-        if (percent > 0)
+        if (Percent(upgrade, grade) is > 0 and var percent)
             return Math.Round(percent * growth * (share == Owned ? OwnedPercent : 1), 2);
 
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
-        var first = Math.Max(1, Math.Round(whole * share * (upgrade == 200 ? TwoHanded : 1)));
-        return Sheets.Round(Math.Max(first * growth, first + LeastPerStep * step));
+        return Sheets.Round(Math.Max(1, Math.Round(whole * share * (upgrade == 200 ? TwoHanded : 1))) * growth);
     }
+
+    static double Percent(int upgrade, int grade) => upgrade switch { 400 => 1 + 0.15 * grade, 500 => 10 + 2 * grade, _ => 0 };
 }

@@ -21,12 +21,19 @@ static class Growth
     const double DearGrowth = 1.7;
 
     /// <summary>
-    /// The stage of somebody who looks in twice a day, when he has raised all of a kind to a part of their levels. Each gives its share there.
+    /// What a part of the levels is made for: the stage of somebody who buys nothing else. Who looks in twice a day has had six diamonds
+    /// for each stage squared. Power grows much faster than that, so whoever could buy ahead of his stage would be through in an hour.
     /// </summary>
-    static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.05, 42), (0.13, 90), (0.5, 200), (1, 300)],
-        BoughtLater = [(0, 110), (0.1, 200), (0.7, 320), (1, 370)], Dug = [(0, Rules.Artifact), (0.11, 53), (0.42, 100), (0.88, 200), (1, 240)];
+    static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.1, 42), (0.2, 82), (0.4, 160), (1, 440)],
+        Dug = [(0, 15), (0.1, 30), (0.5, 64), (0.9, 106), (1, 124)];
 
-    const int TrainingLevels = 50, ArtifactLevels = 100, ElixirLevels = 200, MedalLevels = 200;
+    /// <summary>The advanced medals and elixirs are in no list, so nobody has them.</summary>
+    static readonly (double Part, double Stage)[] BoughtLater = [(0, 110), (0.1, 200), (0.7, 320), (1, 370)];
+
+    const int TrainingLevels = 50, ArtifactLevels = 100, BoughtLevels = 1000, AdvancedLevels = 200;
+
+    /// <summary>Percentages can't grow for as long as damage and health.</summary>
+    const int PercentLevels = 500;
 
     public static void Write(Sheets sheets)
     {
@@ -94,14 +101,18 @@ static class Growth
             "presentation_type formula_type ability_type ability_start_level name_alias",
             trainings.Select((training, i) => Row(
                 i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1,
-                    Math.Max(Rules.Training, training.Group * 40),
+                    Opens(training.Group),
                 training.Group == 0 ? 0 : Before(training.Group, training.Ability) + 1, training.Group == 0 ? 0 : TrainingLevels,
                     AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
                 sheets.Name($"TRAINING_NAME_{i + 1}", $"training with {training.Idea}, for {Word(training.Ability)}"))));
         var levels = groups.Length * TrainingLevels + 10;
         sheets.Write("training_time", "level duration",
             Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
-        Curve(sheets, "training_ability", "damage hp critical_damage", levels, 4, 300, 0.07, 40);
+        // Diamonds finish a group on the day that it opens, so that all of it has to suit that stage.
+        Curve(sheets, "training_ability", "damage hp critical_damage", levels,
+            [(0, 4), .. groups.Select((_, group) => ((group + 1) * TrainingLevels / (double)levels, Math.Max(20, 1.25 * Opens(group))))], 0.05, 40);
+
+        static int Opens(int group) => Math.Max(Rules.Training, group * 40);
 
         int Before(int group, AbilityType ability) =>
             Array.FindIndex(trainings, other =>
@@ -122,7 +133,7 @@ static class Growth
             artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
         Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
-            ArtifactLevels + 5, Dug, 0.06, 100);
+            ArtifactLevels + 5, Dug, 0.2, 100);
     }
 
     static void Elixirs(Sheets sheets)
@@ -133,15 +144,15 @@ static class Growth
         string[] drinks = ["ginger beer", "thick milk", "black coffee", "chamomile tea", "barley broth"];
         sheets.Write("elixir_info", "elixir_type creature_type ability_type formula_type max_level base_cost level_up_cost name_alias icon_img bg_image",
         [
-            .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", 15, 1)),
+            .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", LevelsOf(ability), 15, 1)),
             .. advanced.Select((ability, i) =>
-                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", 60, 3)),
+                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", AdvancedLevels, 60, 3)),
         ]);
-        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", ElixirLevels, Bought, 0.09, 100);
-        Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", ElixirLevels, BoughtLater, 0.06, 100);
+        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", BoughtLevels, Bought, 0.35, 100);
+        Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", AdvancedLevels, BoughtLater, 0.06, 100);
 
-        object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
-            type, CreatureType.KNIGHT, ability, AbilityFormulaType.AMPLIFIER, ElixirLevels, cost, growth,
+        object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
+            type, CreatureType.KNIGHT, ability, AbilityFormulaType.AMPLIFIER, levels, cost, growth,
             sheets.Name($"ELIXIR_NAME_{id}", $"{idea}: {Word(ability)}"), $"potion_{id}",
                 type == ElixirType.NORMAL ? "potion_shelf" : "potion_shelf_moon");
     }
@@ -156,15 +167,15 @@ static class Growth
         string[] signs = ["an oak", "a sword", "a needle", "a bell", "a wall", "a swallow", "a star"];
         sheets.Write("medal_info", "type ability_type formula_type base_cost level_up_cost max_level silver_level gold_level bronze_icon silver_icon gold_icon name_alias",
         [
-            .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", 10, 1)),
-            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", 50, 3)),
+            .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", LevelsOf(ability), 10, 1)),
+            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", AdvancedLevels, 50, 3)),
         ]);
-        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", MedalLevels,
-            Bought, 0.09, 100);
-        Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", MedalLevels, BoughtLater, 0.06, 100);
+        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", BoughtLevels,
+            Bought, 0.35, 100);
+        Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", AdvancedLevels, BoughtLater, 0.06, 100);
 
-        object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int cost, int growth) => Row(
-            type, ability, AbilityFormulaType.MULTIPLY, cost, growth, MedalLevels, MedalLevels / 4, MedalLevels / 2, $"medal_{id}_bronze",
+        object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
+            type, ability, AbilityFormulaType.MULTIPLY, cost, growth, levels, levels / 10, levels / 3, $"medal_{id}_bronze",
                 $"medal_{id}_silver",
             $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
     }
@@ -183,18 +194,16 @@ static class Growth
     /// One row for each level; damage and health grow from one stage to another, percentages evenly up to a whole, and so finely that no
     /// level gives nothing.
     /// </summary>
-    static void Curve(Sheets sheets, string table, string columns, int levels, double from, double to, double share, double percent) =>
-        Curve(sheets, table, columns, levels, [(0, from), (1, to)], share, percent);
-
-    static void Curve(Sheets sheets, string table, string columns, int levels, (double, double)[] stages, double share, double percent) =>
-        sheets.Write(table, columns, Enumerable.Range(1, levels).Select(level =>
+    static void Curve(Sheets sheets, string table, string columns, int levels, (double, double)[] stages, double share, double percent)
+    {
+        var (damage, hp) = (Points(Power.Damage), Points(Power.Hp));
+        sheets.Write(table, columns, Enumerable.Range(0, levels).Select(level =>
         {
-            var part = level / (double)levels;
-            var stage = StageAt(part, stages);
+            var part = Math.Min(1, (level + 1.0) / Math.Min(levels, PercentLevels));
             return columns.Split(' ').Select(column => (object?)(column switch
             {
-                "damage" => Math.Max(1, Sheets.Round(share * Power.Damage(stage))),
-                "hp" => Math.Max(10, Sheets.Round(share * Power.Hp(stage))),
+                "damage" => damage[level],
+                "hp" => hp[level],
                 "artifact_enhancement_prob" => Math.Round(900 - 800 * part),
                 "defense" => Math.Round(percent * 0.1 * part, 2),
                 "critical_resist" => Math.Round(percent * 0.15 * part, 2),
@@ -203,4 +212,10 @@ static class Growth
                 _ => Math.Round(percent * part, 2),
             })).ToArray();
         }));
+
+        double[] Points(Func<double, double> power) =>
+            [.. Sheets.Rising(1, Enumerable.Range(1, levels).Select(level => share * power(StageAt(level / (double)levels, stages))))];
+    }
+
+    static int LevelsOf(AbilityType ability) => ability is AbilityType.DAMAGE or AbilityType.HP ? BoughtLevels : PercentLevels;
 }

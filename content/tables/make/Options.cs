@@ -10,7 +10,7 @@ static class Options
     /// a page of the night sky is only seen by those who have filled the one before.
     /// </summary>
     static readonly int[] Stages = [14, 20, 27, 34, 42, 52];
-    const int StagesAPage = 70;
+    const int StagesAPage = 35;
 
     static readonly AbilityType[] Tattoos =
         [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];

@@ -53,7 +53,7 @@ static class Quests
 
     static readonly string[] Stages = ["LEAGUE_WIN", "ACHIEVE_BRONZE", "ACHIEVE_SILVER"];
 
-    static readonly int[] DrawGoals = [50, 150, 400, 900, 1800, 3500, 7000, 14000, 28000];
+    static readonly int[] DrawGoals = [50, 200, 700, 2000, 4000, 8000, 14000, 22000, 32000];
 
     public const int RankerChallenges = 260, VipLevels = 30;
 

@@ -58,7 +58,7 @@ static class Rules
         .. FateSlots.Select((stage, i) => ($"ASSIST_OPTION_UNLOCK_CONDITION_{i + 1}", (double)stage)),
 
         ("RATING_SCOPE_FOR_MONSTER_PARTY", 1),
-        ("SHORTEN_TRAINING_TIME", 60),
+        ("SHORTEN_TRAINING_TIME", 30),
         ("TOWER_REWARD_UNIT", 10),
         ("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT", 4),
         ("HERO_SYNTHESIS_AVAILABLE_COUNT", 5),

@@ -23,13 +23,21 @@ sealed partial class Sheets(string folder)
     /// Three digits are enough for any number of the game and keep long curves short. Screens print small ones as they are, so those
     /// end in quarters.
     /// </summary>
-    public static double Round(double value)
+    public static double Round(double value) => Math.Round(value / Unit(value, 0.25)) * Unit(value, 0.25);
+
+    /// <summary>Rounded, and each higher than the one before: nobody pays for a level that gives nothing.</summary>
+    /// <param name="least">What can be seen of a value below a hundred.</param>
+    public static IEnumerable<double> Rising(double least, IEnumerable<double> values)
     {
-        if (Math.Abs(value) < 100)
-            return Math.Round(value * 4) / 4;
-        var unit = Math.Pow(10, Math.Floor(Math.Log10(Math.Abs(value))) - 2);
-        return Math.Round(value / unit) * unit;
+        var last = 0.0;
+        foreach (var value in values)
+        {
+            var unit = Unit(Math.Max(last, value), least);
+            yield return last = Math.Round(Math.Round(Math.Max(last + unit, value) / unit) * unit, 2);
+        }
     }
+
+    static double Unit(double value, double least) => Math.Abs(value) < 100 ? least : Math.Pow(10, Math.Floor(Math.Log10(Math.Abs(value))) - 2);
 
     /// <summary>The alias, noted in NAMES.md with the idea from which its texts are written.</summary>
     public string Name(string alias, string idea)

@@ -6,7 +6,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     const double Grown = 4;
 
     /// <summary>Five of them are cast at once when a fight begins, and draws run ahead of the ladder.</summary>
-    const double Strength = 0.4;
+    const double Strength = 0.3;
 
     /// <summary>World units between two monsters of the tower, where the most can be hit at once.</summary>
     const double Apart = 0.9;

@@ -101,7 +101,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     {
         var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
         var figure = hero.Node.GetBelow<RigView>()!;
-        Seconds(1);
+        HoldRival();
         var place = figure.Node.LocalPosition.X;
         hero.SetBlock(2, isStun: false);
         hero.SetDamage(hero.PlayBattleParam.Hp / 2, DamageType.HURT, CreatureType.MONSTER);
@@ -125,7 +125,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     {
         var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
         var figure = hero.Node.GetBelow<RigView>()!.Node;
-        Seconds(1);
+        HoldRival();
         hero.SetBlock(3, isStun: false);
         var plain = Thrown(DamageType.HURT);
         Assert.True(Thrown(DamageType.CRITICAL_DAMAGE) > 1.5f * plain);
@@ -152,5 +152,12 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
 
             return furthest;
         }
+    }
+
+    /// <summary>So that nobody else hits the hero.</summary>
+    static void HoldRival()
+    {
+        Battle.Instance.GetBattleUnit(BattleUnit.EnemySide, 0)!.SetBlock(10, isStun: false);
+        Seconds(1);
     }
 }

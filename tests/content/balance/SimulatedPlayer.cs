@@ -40,7 +40,7 @@ public sealed class SimulatedPlayer : IDisposable
     double wantedPower;
     bool hasLost, isRepeating;
 
-    public SimulatedPlayer(Habit habit, int seed)
+    public SimulatedPlayer(Habit habit, Head head, int seed)
     {
         (this.habit, ground) = (habit, new(seed));
         var account = Newcomer.Make("Rowan", new(2026, 5, 4, 12, 0, 0));
@@ -49,7 +49,7 @@ public sealed class SimulatedPlayer : IDisposable
         start = Now;
         Seen = new(start);
         leave = start + Habit.FirstVisit;
-        spending = new(habit, Books = new());
+        spending = new(habit, head, Books = new());
         DataGame.Instance.ClientStoredData.AutoSkill = true;
         Player.BattleResultEvent += Note;
     }

@@ -1,3 +1,4 @@
+using Engine;
 using GameStruct;
 using Kestrune;
 using static GameStruct.AbilityType;
@@ -5,15 +6,16 @@ using static GameStruct.AbilityType;
 namespace Tests.Content.Balance;
 
 /// <summary>A sensible way to use what has been earned.</summary>
-public sealed class Spending(Habit habit, Books books)
+public sealed class Spending(Habit habit, Head head, Books books)
 {
     static readonly StatType[] Points = [StatType.STR, StatType.HP, StatType.STR, StatType.HP, StatType.CRI, StatType.LUCK];
 
     /// <summary>Each opens when the one before is complete.</summary>
     static readonly AbilityType[] Criticals = [CRITICAL_PROB, .. Enumerable.Range(0, 9).Select(static tier => CRITICAL_DAMAGE_2 + tier)];
 
-    readonly Treasury treasury = new(books);
-    readonly Workshop workshop = new(books);
+    readonly Workshop workshop = new(head, books);
+    readonly Buyer gold = new(head, books, static () => Player.UserProperty.Gold, Levels);
+    Treasury? treasury;
 
     static Player Player => Player.Instance;
     static CommonData Data => DataGame.Instance.CommonData;
@@ -27,49 +29,44 @@ public sealed class Spending(Habit habit, Books books)
     public bool Spend()
     {
         var did = SpendPoints();
-        books.Under("levels", () => did |= SpendGold());
+        did |= gold.Spend();
         Wear();
         if (habit.Interest == Interest.Nothing)
             return did;
 
-        treasury.Use();
+        (treasury ??= new(head, books, workshop)).Use();
         workshop.Use();
         return did;
     }
 
-    static bool SpendPoints()
+    bool SpendPoints()
     {
         var left = Player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint;
         for (var i = 0; i < left; i++)
-            Player.UpgradeStat(Points[Points.Sum(static stat => Player.GetStatLevel(stat)) % Points.Length], 1);
+        {
+            var turn = head == Head.Random ? Game.Random.Next(Points.Length) : Points.Sum(static stat => Player.GetStatLevel(stat));
+            Player.UpgradeStat(Points[turn % (head == Head.FirstRows ? 2 : Points.Length)], 1);
+        }
+
         return left > 0;
     }
 
-    static bool SpendGold()
+    static IEnumerable<Offer> Levels()
     {
-        var bought = false;
-        while (true)
-        {
-            var ability = Level(DAMAGE) > Level(HP) ? HP : DAMAGE;
-            var critical = Criticals.FirstOrDefault(static tier => Level(tier) < Data.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, tier), DAMAGE);
-            if (Price(critical) < Price(ability))
-                ability = critical;
-            if (Price(ability) > Player.UserProperty.Gold)
-                return bought;
-
-            Player.UpgradeAbility(ability, 1);
-            bought = true;
-        }
+        var critical = Criticals.FirstOrDefault(static tier => Level(tier) < Data.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, tier), DAMAGE);
+        return new[] { DAMAGE, HP, critical }.Select(static (ability, row) => new Offer("levels", row, Price(ability), () => Player.UpgradeAbility(ability, 1)));
     }
 
     static int Level(AbilityType type) => Player.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
     static double Price(AbilityType type) => Data.GetLevelAbilityCost(type, Level(type));
 
-    /// <summary>The best of each kind that is owned, and a shield rather than a dagger.</summary>
-    static void Wear()
+    /// <summary>The best of each kind that is owned, and a shield rather than a dagger. Copies become better pieces first.</summary>
+    public static void Wear()
     {
         foreach (var type in new[] { EquipmentType.MAIN_WEAPON, EquipmentType.SHIELD, EquipmentType.ARMOR })
         {
+            for (var grade = 0; Data.GetEquipmentData(type, CreatureType.KNIGHT, Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, type, oneHand: true)) != null; grade++)
+                Player.SyntheticEquipment(type, CreatureType.KNIGHT, grade, oneHand: true);
             var best = Data.GetEquipmentData(type, CreatureType.KNIGHT)!.Where(static piece => piece.OneHand).MaxBy(Worth)!;
             if (Worth(best) > 0 && Player.Storage.GetEquipped(type, CreatureType.KNIGHT)?.DataId != best.Id)
                 Player.ChangeEquipment(type, CreatureType.KNIGHT, (int)best.Grade, oneHand: true);

@@ -4,10 +4,10 @@ using static GameStruct.ShopType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>Claims what quests pay, and buys a little of everything for the diamonds.</summary>
-sealed class Treasury(Books books)
+/// <summary>Claims what quests pay, and spends the diamonds.</summary>
+sealed class Treasury(Head head, Books books, Workshop workshop)
 {
-    const int ManyLevels = 5, ManyDraws = 10;
+    const int ManyLevels = 5, ManyDraws = 10, Ether = 5;
 
     /// <summary>Dear things are for those who have come far: nobody saves for weeks.</summary>
     const int PriceForStage = 40;
@@ -19,54 +19,32 @@ sealed class Treasury(Books books)
         AchievementType.ACHIEVEMENT_EVENT, AchievementType.ACHIEVEMENT_AD_BUFF,
     ];
 
-    /// <summary>
-    /// In turn; each saves until it can be paid, and answers whether there is anything left to wish for. What is not open yet is passed over.
-    /// </summary>
-    static readonly (string Content, string Name, Func<bool> Buy)[] Wishes =
-    [
-        ("", "draws", static () => Draw(DrawType.DRAW_WEAPON)),
-        ("", "draws", static () => Draw(DrawType.DRAW_SKILL)),
-        ("", "draws", static () => Draw(DrawType.DRAW_ARMOR)),
-        ("MEDAL", "medals", static () => Raise([.. Data.GetMedalInfoDatas(MedalType.NORMAL), .. Data.GetMedalInfoDatas(MedalType.ADVANCED)],
-            static medal => (State.GetMedal(medal.Type, medal.AbilityType)?.Level ?? 0, medal.MaxLevel), static (medal, level) => medal.PriceFrom(level),
-            static medal => Player.LevelUpMedal(medal.Type, medal.AbilityType, 1))),
-        ("", "draws", static () => Draw(DrawType.DRAW_SECONDARY)),
-        ("ELIXIR", "elixirs", static () => Raise([.. Data.GetElixirInfoDatas(ElixirType.NORMAL), .. Data.GetElixirInfoDatas(ElixirType.ADVANCED)],
-            static elixir => (State.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0, elixir.MaxLevel),
-            static (elixir, level) => elixir.PriceFrom(level),
-            static elixir => Player.LevelUpElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType, 1))),
-        ("ARTIFACT", "artifacts", Summon),
-        ("PET", "pets", Adopt),
-        ("", "costumes", DressUp),
-        ("TATTOO", "tattoos", static () => Ink(TattooType.NORMAL, 1)),
-        ("BAGUA", "stars", Stargaze),
-        ("TATTOO", "tattoos", static () => Ink(TattooType.ADVANCED, 11)),
-        ("FATE_MODIFICATION", "fate", TurnFate),
-    ];
-
-    int turn;
+    readonly Buyer buyer = new(head, books, static () => Player.UserProperty.Diamond, () => Offers(workshop));
 
     static Player Player => Player.Instance;
     static PropertyStorage State => Player.Storage;
     static CommonData Data => DataGame.Instance.CommonData;
-    static long Diamonds => Player.UserProperty.Diamond;
 
     public static bool IsOpen(string content) => Data.GetRuleServer($"CONTENTS_LIMIT_FOR_{content}") <= Player.UserProperty.MaxStageNo;
 
     public void Use()
     {
         Claim();
-        for (var pointless = 0; pointless < Wishes.Length; turn++)
-        {
-            var (content, name, buy) = Wishes[turn % Wishes.Length];
-            var (before, isWanted) = (Diamonds, false);
-            if (content == "" || IsOpen(content))
-                books.Under(name, () => isWanted = buy());
-            if (isWanted && Diamonds == before)
-                return;
-            pointless = isWanted ? 0 : pointless + 1;
-        }
+        buyer.Spend();
     }
+
+    /// <summary>All that diamonds buy and battles feel.</summary>
+    static IEnumerable<Offer> Offers(Workshop workshop) =>
+    [
+        Draw(DrawType.DRAW_WEAPON), Draw(DrawType.DRAW_SKILL), Draw(DrawType.DRAW_ARMOR),
+        .. Medals(), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(), .. Summons(), .. Pets(), .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON),
+        .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11), .. Fate(), .. Sets(), .. Trainings(),
+        new("ether", 0, Price(SHOP_RUBY, Ether), () =>
+        {
+            Player.BuyShopItem(SHOP_RUBY, Ether);
+            workshop.SpendEther();
+        }),
+    ];
 
     void Claim()
     {
@@ -90,102 +68,120 @@ sealed class Treasury(Books books)
         });
     }
 
-    static bool Draw(DrawType kind)
+    static Offer Draw(DrawType kind)
     {
         var shop = 100 * (int)kind + 1 + Player.GetEquipmentDrawLevel(kind, 300 + (int)kind);
-        if (kind == DrawType.DRAW_SKILL)
-            Player.DrawSkill(SHOP_EQUIPMENT_DRAW, shop);
-        else
-            Player.DrawEquipment(SHOP_EQUIPMENT_DRAW, shop);
-        return true;
-    }
-
-    /// <summary>The cheapest levels first.</summary>
-    static bool Raise<T>(List<T> rows, Func<T, (int Now, int Most)> level, Func<T, int, double> price, Action<T> raise)
-    {
-        for (var i = 0; i < ManyLevels; i++)
+        return new($"{kind}"["DRAW_".Length..].ToLowerInvariant() + " draws", 0, Price(SHOP_EQUIPMENT_DRAW, shop), () =>
         {
-            rows.RemoveAll(row => level(row).Now >= level(row).Most);
-            if (rows.Count == 0)
-                return false;
-
-            raise(rows.MinBy(row => price(row, level(row).Now))!);
-        }
-
-        return true;
+            if (kind == DrawType.DRAW_SKILL)
+                Player.DrawSkill(SHOP_EQUIPMENT_DRAW, shop);
+            else
+                Player.DrawEquipment(SHOP_EQUIPMENT_DRAW, shop);
+            Spending.Wear();
+        });
     }
 
-    static bool Adopt()
-    {
-        if (Data.GetPetDatas().Find(static pet => State.GetPet(pet.Id) == null) is not { Id: > 0 and var pet } || IsTooDear(SHOP_PET, pet))
-            return false;
+    static IEnumerable<Offer> Medals() =>
+        from medal in Open("MEDAL", Data.GetMedalInfoDatas(MedalType.NORMAL)).Index()
+        let level = State.GetMedal(MedalType.NORMAL, medal.Item.AbilityType)?.Level ?? 0
+        where level < medal.Item.MaxLevel
+        select new Offer("medals", medal.Index, medal.Item.PriceFrom(level), () => Player.LevelUpMedal(MedalType.NORMAL, medal.Item.AbilityType, ManyLevels));
 
-        Player.BuyPet(pet);
-        return true;
-    }
+    static IEnumerable<Offer> Elixirs() =>
+        from elixir in Open("ELIXIR", Data.GetElixirInfoDatas(ElixirType.NORMAL)).Index()
+        let level = State.GetElixir(ElixirType.NORMAL, elixir.Item.CreatureType, elixir.Item.AbilityType)?.Level ?? 0
+        where level < elixir.Item.MaxLevel
+        select new Offer("elixirs", elixir.Index, elixir.Item.PriceFrom(level),
+            () => Player.LevelUpElixir(ElixirType.NORMAL, elixir.Item.CreatureType, elixir.Item.AbilityType, ManyLevels));
 
-    static bool DressUp()
+    static IEnumerable<Offer> Summons()
     {
-        foreach (var shop in new[] { SHOP_COSTUME, SHOP_COSTUME_WEAPON })
+        if (!IsOpen("ARTIFACT") || Player.IsAllArtifactMaxLevel())
+            yield break;
+
+        yield return new("artifacts", 0, Price(SHOP_ARTIFACT_DRAW, 2), static () =>
         {
-            var next = Data.GetShopDatas(shop)!.Find(static offer => State.GetCostume(Data.GetCostumeData(offer.Reward.DataId)!.Type, offer.Reward.DataId) == null);
-            if (next == null || next.LeagueLimit > Player.GetCurrentLeagueId() || IsTooDear(shop, next.DataId))
-                continue;
-
-            Player.BuyShopItem(shop, next.DataId);
-            return true;
-        }
-
-        return false;
+            Player.DrawArtifact(2);
+            foreach (var artifact in Data.GetArtifactInfoDatas())
+                Player.LevelUpArtifact(artifact.AbilityType, int.MaxValue);
+        });
     }
 
-    static bool IsTooDear(ShopType shop, int id) => Data.GetShopData(shop, id)!.PriceValue > PriceForStage * Player.UserProperty.MaxStageNo;
+    static IEnumerable<Offer> Pets() =>
+        from pet in Open("PET", Data.GetPetDatas())
+        where State.GetPet(pet.Id) == null && !IsTooDear(SHOP_PET, pet.Id)
+        select new Offer("new pets", pet.Id - 1, Price(SHOP_PET, pet.Id), () => Player.BuyPet(pet.Id));
 
-    static bool Summon()
-    {
-        Player.DrawArtifact(2);
-        foreach (var artifact in Data.GetArtifactInfoDatas())
-            Player.LevelUpArtifact(artifact.AbilityType, int.MaxValue);
-        return !Player.IsAllArtifactMaxLevel();
-    }
+    static IEnumerable<Offer> Costumes(ShopType shop) =>
+        from offer in Data.GetShopDatas(shop)!.Index()
+        where State.GetCostume(Data.GetCostumeData(offer.Item.Reward.DataId)!.Type, offer.Item.Reward.DataId) == null &&
+            offer.Item.LeagueLimit <= Player.GetCurrentLeagueId() && !IsTooDear(shop, offer.Item.DataId)
+        select new Offer("costumes", offer.Index, offer.Item.PriceValue, () => Player.BuyShopItem(shop, offer.Item.DataId));
 
-    static bool Ink(TattooType type, int shop)
+    static IEnumerable<Offer> Sets() =>
+        from set in Data.GetEquipmentCollections()
+        let price = Player.GetEquipmentCollectionPrice(set.Id)
+        where price != null
+        select new Offer("sets", set.Id - 1, price.Value, () => Player.UpdateEquipmentCollectionLevel(set.Id));
+
+    static IEnumerable<Offer> Trainings() =>
+        from id in Enumerable.Range(1, Data.GetTrainingInfoDataCount())
+        let price = Player.GetTrainingPrice(id)
+        where price > 0
+        select new Offer("trainings", id - 1, price, () =>
+        {
+            Player.FinishTraining(id);
+            Workshop.Train();
+        });
+
+    static IEnumerable<Offer> Ink(TattooType type, int shop)
     {
         int page = type == TattooType.NORMAL ? Player.UserProperty.TattooPage : Player.UserProperty.AdvancedTattooPage;
-        return Redraw([.. Data.GetTattooDatas(type).Select(row => State.GetTattoo(type, page, row.Id)?.Grade)],
-            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, ManyDraws));
+        return IsOpen("TATTOO") ? Redraw($"{type} tattoos", [.. Data.GetTattooDatas(type).Select(row => State.GetTattoo(type, page, row.Id)?.Grade)], Price(SHOP_TATTOO_DRAW, shop),
+            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, ManyDraws)) : [];
     }
 
-    static bool TurnFate()
+    static IEnumerable<Offer> Fate()
     {
         var page = Player.UserProperty.AssistOptionPage;
-        return Redraw([.. Enumerable.Range(0, Player.GetAvailableAssistOptionSlotCount()).Select(slot => State.GetAssistOptionByIndex(page, slot)?.Grade)],
-            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, ManyDraws));
+        return IsOpen("FATE_MODIFICATION") ? Redraw("fate", [.. Enumerable.Range(0, Player.GetAvailableAssistOptionSlotCount()).Select(slot => State.GetAssistOptionByIndex(page, slot)?.Grade)],
+            Price(SHOP_ASSIST_OPTION_DRAW, 1),
+            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, ManyDraws)) : [];
     }
 
-    static bool Stargaze()
+    static IEnumerable<Offer> Stars()
     {
         var page = Player.UserProperty.BaguaPage;
-        var stars = Data.GetBaguaDatas(page)!.FindAll(star => star.Id == 1 || State.GetBagua(page, star.Id) != null);
-        var dullest = stars.MinBy(star => State.GetBagua(page, star.Id)?.Grade ?? -1)!.Id;
-        Player.DrawBagua(page, dullest, 1, ManyDraws);
-        Player.ResetContentsLock();
-        return ClassOf(State.GetBagua(page, dullest)?.Grade) < ItemClass.CLASS_6;
+        return from star in Open("BAGUA", Data.GetBaguaDatas(page)!)
+               where (star.Id == 1 || State.GetBagua(page, star.Id) != null) && ClassOf(State.GetBagua(page, star.Id)?.Grade) < ItemClass.CLASS_6
+               select new Offer("stars", star.Id - 1, Price(SHOP_BAGUA_DRAW, 1), () =>
+               {
+                   Player.DrawBagua(page, star.Id, 1, ManyDraws);
+                   Player.ResetContentsLock();
+               });
     }
 
     /// <summary>Only the worst slots are drawn again.</summary>
-    static bool Redraw(short?[] grades, Action<int, byte> setLock, Action draw)
+    static IEnumerable<Offer> Redraw(string name, short?[] grades, double price, Action<int, byte> setLock, Action draw)
     {
         var worst = grades.Min(ClassOf);
         if (worst == ItemClass.CLASS_6)
-            return false;
+            yield break;
 
-        for (var slot = 0; slot < grades.Length; slot++)
-            setLock(slot, (byte)(ClassOf(grades[slot]) > worst ? 1 : 0));
-        draw();
-        Player.ResetContentsLock();
-        return true;
+        yield return new(name, 0, price * grades.Count(grade => ClassOf(grade) == worst), () =>
+        {
+            for (var slot = 0; slot < grades.Length; slot++)
+                setLock(slot, (byte)(ClassOf(grades[slot]) > worst ? 1 : 0));
+            draw();
+            Player.ResetContentsLock();
+        });
     }
+
+    static IEnumerable<T> Open<T>(string content, IEnumerable<T> rows) => IsOpen(content) ? rows : [];
+
+    static double Price(ShopType shop, int id) => Player.GetDrawPrice(Data.GetShopData(shop, id)!);
+
+    static bool IsTooDear(ShopType shop, int id) => Data.GetShopData(shop, id)!.PriceValue > PriceForStage * Player.UserProperty.MaxStageNo;
 
     static ItemClass ClassOf(short? grade) => grade is { } held ? DataGame.GetItemClass((ItemGrade)held) : ItemClass.CLASS_1;
 }

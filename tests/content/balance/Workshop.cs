@@ -4,10 +4,13 @@ using Kestrune;
 namespace Tests.Content.Balance;
 
 /// <summary>Uses materials, each for what it is there for, and keeps skills and trainings going.</summary>
-sealed class Workshop(Books books)
+sealed class Workshop(Head head, Books books)
 {
     const int DeckSize = 5, ManyLevels = 5, SweepsAtOnce = 2;
 
+    readonly Buyer
+        ether = new(head, books, static () => Player.GetItemCount(Material("ITEM_ETHER_STONE")), static () => [.. Pets(), .. Rings()]),
+        grindstones = new(head, books, static () => Player.GetItemCount(Material("ITEM_GRINDING_STONE")), Swords);
     int turn;
 
     static Player Player => Player.Instance;
@@ -16,11 +19,8 @@ sealed class Workshop(Books books)
 
     public void Use()
     {
-        books.Under("pets", static () => State.PetList.Keys.ToList().ForEach(static pet => Player.LevelUpPet(pet, ManyLevels)));
-        if (Treasury.IsOpen("RING"))
-            books.Under("rings", Collect);
-        if (Treasury.IsOpen("DIMENSION_SWORD"))
-            books.Under("swords", Sharpen);
+        SpendEther();
+        grindstones.Spend();
         books.Under("scrolls and passive skills", Study);
         books.Under("tickets", Sweep);
         books.Under("fair", VisitFair);
@@ -28,21 +28,32 @@ sealed class Workshop(Books books)
         Train();
     }
 
-    static void Collect()
+    public void SpendEther() => ether.Spend();
+
+    static IEnumerable<Offer> Pets() =>
+        from pet in Data.GetPetDatas()
+        where State.GetPet(pet.Id)?.Level < pet.MaxLevel
+        select new Offer("pets", pet.Id - 1, pet.PriceFrom(State.GetPet(pet.Id)!.Level), () => Player.LevelUpPet(pet.Id, ManyLevels));
+
+    static IEnumerable<Offer> Rings()
     {
-        Player.DrawRing(1, ManyLevels);
-        foreach (var collection in Data.GetRingCollections().Keys)
-            Player.LevelUpRing(collection);
+        if (!Treasury.IsOpen("RING") || !Data.GetRingCollections().Keys.Any(static set => Player.GetNextRingLevel(set) != null))
+            yield break;
+
+        yield return new("rings", 0, Data.GetShopData(ShopType.SHOP_RING, 1)!.PriceValue, static () =>
+        {
+            Player.DrawRing(1, ManyLevels);
+            foreach (var set in Data.GetRingCollections().Keys)
+                Player.LevelUpRing(set);
+        });
     }
 
-    static void Sharpen()
-    {
-        foreach (var sword in Enum.GetValues<DimensionSwordType>().SelectMany(static type => Data.GetDimensionSwordInfoDatas(type) ?? []))
-        {
-            if (sword.OpenStageNo <= Player.UserProperty.MaxStageNo && (State.GetDimensionTower(sword.DimensionTowerId)?.MaxKill ?? 0) >= sword.DimensionTowerKillCount)
-                Player.LevelUpDimensionSword(sword.Type, sword.Id, ManyLevels);
-        }
-    }
+    static IEnumerable<Offer> Swords() =>
+        from sword in Enum.GetValues<DimensionSwordType>().SelectMany(static type => Data.GetDimensionSwordInfoDatas(type) ?? []).Index()
+        let level = State.GetDimensionSword(sword.Item.Type, sword.Item.Id)?.Level ?? 0
+        where Treasury.IsOpen("DIMENSION_SWORD") && level < sword.Item.MaxLevel && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo &&
+            (State.GetDimensionTower(sword.Item.DimensionTowerId)?.MaxKill ?? 0) >= sword.Item.DimensionTowerKillCount
+        select new Offer("swords", sword.Index, sword.Item.PriceFrom(level), () => Player.LevelUpDimensionSword(sword.Item.Type, sword.Item.Id, ManyLevels));
 
     /// <summary>Each dungeon in turn.</summary>
     void Sweep()
@@ -107,7 +118,7 @@ sealed class Workshop(Books books)
             Player.LevelUpHeroPassiveSkill(hero, skill, ManyLevels);
     }
 
-    static void Train()
+    public static void Train()
     {
         for (var id = 1; Treasury.IsOpen("TRAINING") && id <= Data.GetTrainingInfoDataCount(); id++)
         {

@@ -24,7 +24,7 @@ public abstract class UpgradePanel : StatePanel
     protected static Sprite? Picture(string atlas, string name) => ResourceManager.Instance.GetSpriteFromAtlas(atlas, name);
 }
 
-/// <summary>Round medals, then those shaped like stars, each from bronze to gold.</summary>
+/// <summary>Medals, each from bronze to gold.</summary>
 public sealed class UIGrowthMedal : UpgradePanel
 {
     Button medalResetBtn = null!;
@@ -32,35 +32,31 @@ public sealed class UIGrowthMedal : UpgradePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.MEDAL, PropertySyncType.USER];
 
-    protected override IReadOnlyList<Upgrade> Upgrades => [.. Medals(MedalType.NORMAL, Tables.GetMedalAbilityData), .. Medals(MedalType.ADVANCED, Tables.GetMedalAdvancedAbilityData)];
-
-    protected override void Built() => On(medalResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
-
-    static IEnumerable<Upgrade> Medals(MedalType type, Func<AbilityType, MedalAbilityData> values) => Tables.GetMedalInfoDatas(type).Select(medal =>
+    protected override IReadOnlyList<Upgrade> Upgrades => Tables.GetMedalInfoDatas(MedalType.NORMAL).ConvertAll(static medal =>
     {
-        var level = State.GetMedal(type, medal.AbilityType)?.Level ?? 0;
+        var level = State.GetMedal(MedalType.NORMAL, medal.AbilityType)?.Level ?? 0;
         var (icon, tile) = level >= medal.GoldLevel ? (medal.GoldIcon, "grade_6") : level < medal.SilverLevel ? (medal.BronzeIcon, "grade_4") : (medal.SilverIcon, "grade_1");
         return new Upgrade(Picture("UI_Medal", icon), $"[{Level(level)}] {DataText.Instance.GetText(medal.NameAlias)}",
-            AbilityLine.Next(medal.AbilityType, medal.FormulaType, values(medal.AbilityType).LevelValues, level, medal.MaxLevel),
+            AbilityLine.Next(medal.AbilityType, medal.FormulaType, Tables.GetMedalAbilityData(medal.AbilityType).LevelValues, level, medal.MaxLevel),
             ItemType.DIAMOND, 0, level < medal.MaxLevel ? medal.PriceFrom(level) : null,
-            count => Player.Instance.LevelUpMedal(type, medal.AbilityType, count), tile);
+            count => Player.Instance.LevelUpMedal(MedalType.NORMAL, medal.AbilityType, count), tile);
     });
+
+    protected override void Built() => On(medalResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
 }
 
-/// <summary>What the hero drinks in the morning, and what was brewed by moonlight.</summary>
+/// <summary>What the hero drinks in the morning.</summary>
 public sealed class UIGrowthElixir : UpgradePanel
 {
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ELIXIR, PropertySyncType.USER];
 
-    protected override IReadOnlyList<Upgrade> Upgrades => [.. Elixirs(ElixirType.NORMAL, Tables.GetElixirAbilityData), .. Elixirs(ElixirType.ADVANCED, Tables.GetElixirAdvancedAbilityData)];
-
-    static IEnumerable<Upgrade> Elixirs(ElixirType type, Func<AbilityType, ElixirAbilityData> values) => Tables.GetElixirInfoDatas(type).Select(elixir =>
+    protected override IReadOnlyList<Upgrade> Upgrades => Tables.GetElixirInfoDatas(ElixirType.NORMAL).ConvertAll(static elixir =>
     {
-        var level = State.GetElixir(type, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0;
+        var level = State.GetElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0;
         return new Upgrade(Picture("UI_Potion", elixir.IconImg), $"{Level(level)} {DataText.Instance.GetText(elixir.NameAlias)}",
-            AbilityLine.Next(elixir.AbilityType, elixir.FormulaType, values(elixir.AbilityType).LevelValues, level, elixir.MaxLevel),
+            AbilityLine.Next(elixir.AbilityType, elixir.FormulaType, Tables.GetElixirAbilityData(elixir.AbilityType).LevelValues, level, elixir.MaxLevel),
             ItemType.DIAMOND, 0, level < elixir.MaxLevel ? elixir.PriceFrom(level) : null,
-            count => Player.Instance.LevelUpElixir(type, elixir.CreatureType, elixir.AbilityType, count));
+            count => Player.Instance.LevelUpElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType, count));
     });
 }
 

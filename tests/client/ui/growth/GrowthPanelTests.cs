@@ -45,9 +45,6 @@ public sealed class GrowthPanelTests : PlayTest
         Open(3);
         AssertGain(Medal + "/Button_LevelUp", Medal + "/Desc", static hero => hero.Hp);
         AssertGain(Medal + "/Button_LevelUp", Medal + "/Desc", static hero => hero.Hp);
-        Find(Frames + "GrowthMedal/List")!.Get<ScrollView>()!.VerticalPosition = 0;
-        Find(Frames + "GrowthMedal/List/Rows/Medals")!.Children[^3].Name = "Star";
-        AssertGain(Frames + "GrowthMedal/List/Rows/Medals/Star/Button_LevelUp", Frames + "GrowthMedal/List/Rows/Medals/Star/Desc", static hero => hero.Damage);
         Open(8);
         AssertGain(Elixir + "/Button_LevelUp", Elixir + "/Desc", static hero => hero.Damage);
         Open(11);
