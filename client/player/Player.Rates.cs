@@ -5,6 +5,8 @@ namespace Kestrune;
 /// <summary>The reward rates: computed anew from every source whenever one of them changes. All sources are in percent.</summary>
 public sealed partial class Player
 {
+    const int BeforeFirstAdBuff = (int)AchievementDataId.AD_BUFF_DAMAGE - 1;
+
     AbilityOption abilityOption;
 
     public AbilityOption AbilityOpt => abilityOption;
@@ -65,9 +67,8 @@ public sealed partial class Player
     /// <summary>In percent; 0 while the buff does not run.</summary>
     public double GetAdBuffValue(AbilityType ability)
     {
-        const int BeforeFirst = (int)AchievementDataId.AD_BUFF_DAMAGE - 1;
         return commonData.GetAdBuffData(ability) is { } buff && AdBuffActivated(buff.Id)
-            ? buff.BaseValue + buff.LevelUpValue * DataGame.GetAdBuffLevel(BeforeFirst + buff.Id) : 0;
+            ? buff.BaseValue + buff.LevelUpValue * DataGame.GetAdBuffLevel(BeforeFirstAdBuff + buff.Id) : 0;
     }
 
     static double Share(double percent) => percent * 0.01;

@@ -83,6 +83,7 @@ public sealed partial class Player : SingletonObject<Player>
     {
         commonData = DataGame.Instance.CommonData;
         propertySync.Init();
+        PropertyStorage.Touched += NoteGrowth;
         Guild.GuildBuffChangedEvent += OnGuildBuffChanged;
         Kestrune.ProcessPacket.RefusedEvent += OnRefused;
         IsInitialized = true;
@@ -91,6 +92,7 @@ public sealed partial class Player : SingletonObject<Player>
     public override void Release()
     {
         propertySync.Release();
+        PropertyStorage.Touched -= NoteGrowth;
         Guild.GuildBuffChangedEvent -= OnGuildBuffChanged;
         Kestrune.ProcessPacket.RefusedEvent -= OnRefused;
     }
@@ -141,6 +143,7 @@ public sealed partial class Player : SingletonObject<Player>
     // Buffs that arrive before the state count once the game starts.
     void OnGuildBuffChanged()
     {
+        growthVersion++;
         if (connectSuccessReceived)
             updateAbilityOption();
     }

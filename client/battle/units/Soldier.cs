@@ -10,6 +10,7 @@ public sealed class Soldier : Character
 
     Joystick? joystick;
     bool wasSteered;
+    int growthVersion;
 
     private protected override bool IsSoldier => true;
 
@@ -17,29 +18,9 @@ public sealed class Soldier : Character
 
     public void RegisterEvent()
     {
-        Player.AbilityChangedEvent += UpdateValues;
-        Player.StatChangedEvent += UpdateValues;
-        Player.TrainingCompletedEvent += UpdateValues;
-        Player.IapAbilityEvent += UpdateValues;
-        Player.MedalChangedEvent += UpdateValues;
-        Player.ElixirChangedEvent += UpdateValues;
-        Player.TattooChangedEvent += UpdateValues;
-        Player.BaguaChangedEvent += UpdateValues;
-        Player.CharacterTitleLevelChangedEvent += UpdateValues;
-        Player.AssistOptionChangedEvent += UpdateValues;
-        Player.EquipmentCollectedEvent += UpdateValues;
-        Player.DevilAbilityChangedEvent += UpdateValues;
-        Player.DimensionSwordChangedEvent += UpdateValues;
-        Player.HeroSkillLevelUpEvent += UpdateValues;
-        Player.PromotionChangedEvent += UpdateValues;
-        Player.PetChangedEvent += UpdateValues;
-        Player.RingChangedEvent += UpdateValues;
-        Player.ArtifactLevelUpChangedEvent += UpdateArtifact;
-        Guild.GuildBuffChangedEvent += UpdateValues;
         Player.HeroLevelChangedEvent += ShowLevelUp;
-        Player.EquipmentChangedEvent += UpdateEquipment;
         Player.EquipmentEquipChangedEvent += ChangeSkin;
-        Player.CostumeChangedEvent += UpdateCostume;
+        Player.CostumeChangedEvent += ChangeSkin;
         Player.SkillLevelUpEvent += LearnSkill;
         Player.SkillChangedEvent += LearnSkill;
         Player.SkillSlotChangedEvent += RestartSkill;
@@ -48,29 +29,9 @@ public sealed class Soldier : Character
 
     protected override void Destroyed()
     {
-        Player.AbilityChangedEvent -= UpdateValues;
-        Player.StatChangedEvent -= UpdateValues;
-        Player.TrainingCompletedEvent -= UpdateValues;
-        Player.IapAbilityEvent -= UpdateValues;
-        Player.MedalChangedEvent -= UpdateValues;
-        Player.ElixirChangedEvent -= UpdateValues;
-        Player.TattooChangedEvent -= UpdateValues;
-        Player.BaguaChangedEvent -= UpdateValues;
-        Player.CharacterTitleLevelChangedEvent -= UpdateValues;
-        Player.AssistOptionChangedEvent -= UpdateValues;
-        Player.EquipmentCollectedEvent -= UpdateValues;
-        Player.DevilAbilityChangedEvent -= UpdateValues;
-        Player.DimensionSwordChangedEvent -= UpdateValues;
-        Player.HeroSkillLevelUpEvent -= UpdateValues;
-        Player.PromotionChangedEvent -= UpdateValues;
-        Player.PetChangedEvent -= UpdateValues;
-        Player.RingChangedEvent -= UpdateValues;
-        Player.ArtifactLevelUpChangedEvent -= UpdateArtifact;
-        Guild.GuildBuffChangedEvent -= UpdateValues;
         Player.HeroLevelChangedEvent -= ShowLevelUp;
-        Player.EquipmentChangedEvent -= UpdateEquipment;
         Player.EquipmentEquipChangedEvent -= ChangeSkin;
-        Player.CostumeChangedEvent -= UpdateCostume;
+        Player.CostumeChangedEvent -= ChangeSkin;
         Player.SkillLevelUpEvent -= LearnSkill;
         Player.SkillChangedEvent -= LearnSkill;
         Player.SkillSlotChangedEvent -= RestartSkill;
@@ -99,12 +60,15 @@ public sealed class Soldier : Character
 
     protected override void Frame()
     {
+        if (growthVersion != Player.Instance.GrowthVersion)
+            UpdateValues();
         MoveByUser();
         base.Frame();
     }
 
     private protected override void initBattleParam()
     {
+        growthVersion = Player.Instance.GrowthVersion;
         var formula = DataGame.Instance.BattleFormula;
         formula.ResetBattleParameter();
         battleParam = Calculate(formula);
@@ -138,16 +102,6 @@ public sealed class Soldier : Character
     }
 
     void updateBattlePower() => Storage.UpdateBattlePower(battleParam.Power);
-
-    void UpdateEquipment(EquipmentType type) => UpdateValues();
-
-    void UpdateArtifact(bool success) => UpdateValues();
-
-    void UpdateCostume()
-    {
-        UpdateValues();
-        ChangeSkin();
-    }
 
     void LearnSkill(int skillId)
     {

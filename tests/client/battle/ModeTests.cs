@@ -1,3 +1,4 @@
+using Engine;
 using GameStruct;
 using Kestrune;
 using Tests.Engine;
@@ -141,10 +142,26 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
             var hero = Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
             var before = hero.ContentsDamageUp;
             Assert.True(BattleGround.Player.LevelUpHeroPassiveSkill(1, skill, 1));
+            Game.Step();
             Assert.True(hero.ContentsDamageUp > before && before > 0, $"{kind} does nothing in {type}");
             End(BattleResult.LOSE);
             Wait(() => IsBack, "the league");
         }
+    }
+
+    [Fact]
+    public void A_blessing_and_a_pet_count_in_the_running_fight()
+    {
+        Begin(DUNGEON, 20101);
+        var hero = Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+        var before = hero.BattleParam;
+        BattleGround.Player.ApplyAdBuff(1);
+        Game.Step();
+        var blessed = hero.BattleParam;
+        Assert.True(blessed.Damage > before.Damage);
+        BattleGround.Player.GiveReward(ItemType.PET, BattleGround.Data.GetPetDatas().First(static pet => pet.HoldingAbilityInfo.Type == AbilityType.DAMAGE).Id, 1);
+        Game.Step();
+        Assert.True(hero.BattleParam.Damage > blessed.Damage);
     }
 
     /// <summary>No blow takes more than one step, however hard it is.</summary>
