@@ -89,8 +89,6 @@ public sealed partial class Player
         if (claims.Count == 0)
             return;
 
-        if (claims.Type == AchievementType.ACHIEVEMENT_AD_BUFF)
-            updateAbilityOption();
         var single = claims.Count == 1 ? $", subId:{subId}, repeat:{row.RepeatCount}" : "";
         GiveTogether(claims.Rewards, reward =>
             $"AG, ACR, dataId:{reward.DataId}, val:{reward.Value}, cur:{GetItemCount(reward.DataId)}, type:{claims.Type}, AcvId:{id}{single}");

@@ -15,7 +15,6 @@ public sealed partial class Player
         else
             UpdateItem(ItemType.ADS_BUFF, dataId, 1, buff.Duration);
         activatedAdBuffs[dataId - 1] = true;
-        updateAbilityOption();
         AdsBuffChangedEvent?.Invoke();
         DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
         DoQuest(AchievementDataId.TUTORIAL_ADS_BUFF_ITEM, 1);

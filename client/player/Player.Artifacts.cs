@@ -35,8 +35,6 @@ public sealed partial class Player
             var success = GameUtil.Random(0, 1000) < GetArtifactChance(artifact.Level);
             propStorage.UpdateArtifact(type, (short)(artifact.Level + (success ? 1 : 0)), artifact.Count - 1);
             ArtifactLevelUpChangedEvent?.Invoke(success);
-            if (success)
-                updateAbilityOption();
             ArtifactChangedEvent?.Invoke();
         }
 
@@ -82,7 +80,6 @@ public sealed partial class Player
             propStorage.AddRingCollection(new() { UserNo = UserNo, DataId = dataId, Level = 1 });
         else
             propStorage.UpdateRingCollection(dataId, (short)next.Level);
-        updateAbilityOption();
         Say("TEXT_RING_COLLECTION_LEVEL_UP");
         RingChangedEvent?.Invoke();
         return true;

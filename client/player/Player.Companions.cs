@@ -19,7 +19,6 @@ public sealed partial class Player
             DoQuest(AchievementDataId.TUTORIAL_BUY_PET, 1);
         ReportSpending("BYP", before, $", petId:{petId}");
         GiveReward(offer.Reward);
-        updateAbilityOption();
         PetChangedEvent?.Invoke();
         Say("TEXT_PURCHASE_SUCCESS");
     }
@@ -35,7 +34,6 @@ public sealed partial class Player
             return;
 
         propStorage.UpdatePet(petId, (short)(row.Level + bought));
-        updateAbilityOption();
         PetChangedEvent?.Invoke();
     }
 
@@ -53,7 +51,6 @@ public sealed partial class Player
 
         if (petId > 0)
             propStorage.UpdateEquippedPet(petId, 1);
-        updateAbilityOption();
         EquippedPetChangedEvent?.Invoke();
     }
 

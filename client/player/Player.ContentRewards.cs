@@ -144,7 +144,7 @@ public sealed partial class Player
     {
         GiveReward(ItemType.DIAMOND, 0, diamond);
         ClientLogging.Instance.Send($"AD, RD, val:{diamond}, cur:{UserProperty.Diamond}, damage:{damage}, " +
-            Bonuses(abilityOption.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP));
+            Bonuses(AbilityOpt.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP));
     }
 
     public void GetRaidRankingReward(RaidType raidType, RewardData reward)
@@ -168,7 +168,7 @@ public sealed partial class Player
     public void GetTowerReward(RewardData reward)
     {
         Grant(reward);
-        var bonuses = Bonuses(abilityOption.TowerRewardUp, AbilityType.TOWER_REWARD_UP);
+        var bonuses = Bonuses(AbilityOpt.TowerRewardUp, AbilityType.TOWER_REWARD_UP);
         if (reward.ItemType == ItemType.GROCERY)
             ReportGrocery("TW", reward, bonuses);
         else if (reward.ItemType == ItemType.DIAMOND)
@@ -195,7 +195,7 @@ public sealed partial class Player
         if (commonData.GetDefensiveBattle(regionId)?.ChallengeReward is not { } each)
             return;
 
-        var value = each.Value * rewardUnit * Factor(abilityOption.DefensiveBattleRewardUp) *
+        var value = each.Value * rewardUnit * Factor(AbilityOpt.DefensiveBattleRewardUp) *
             (1 + Math.Max(0, GetVipBenefits(AbilityType.DEFENSIVE_BATTLE_REWARD_UP)));
         DefensiveBattleResultEvent?.Invoke(rewardUnit, new() { ItemType = each.ItemType, DataId = each.DataId, Value = value });
     }
@@ -203,7 +203,7 @@ public sealed partial class Player
     public void GetDefensiveBattleReward(RewardData reward)
     {
         Grant(reward);
-        ReportGrocery("DFB", reward, Bonuses(abilityOption.DefensiveBattleRewardUp, AbilityType.DEFENSIVE_BATTLE_REWARD_UP));
+        ReportGrocery("DFB", reward, Bonuses(AbilityOpt.DefensiveBattleRewardUp, AbilityType.DEFENSIVE_BATTLE_REWARD_UP));
     }
 
     public void GetDevilChallengeReward(int dataId, double damage)
@@ -223,29 +223,26 @@ public sealed partial class Player
         else
             propStorage.UpdateDevilChallenge(dataId, damage, Math.Max(damage, best.Value));
         if (best == null || damage > best)
-        {
             DevilAbilityChangedEvent?.Invoke();
-            updateAbilityOption();
-        }
-
         ClientLogging.Instance.Send($"AG, DVC, dataId:{reward.DataId}, value:{reward.Value}, damage:{damage}");
     }
 
     double DungeonFactor(int dungeonId, ItemType kind)
     {
+        var rates = AbilityOpt;
         var factor = dungeonId switch
         {
-            1 => abilityOption.Dungeon1RewardUp,
-            2 => abilityOption.Dungeon2RewardUp,
-            3 => abilityOption.Dungeon3RewardUp,
-            4 => abilityOption.Dungeon4RewardUp,
-            5 => abilityOption.Dungeon5RewardUp,
+            1 => rates.Dungeon1RewardUp,
+            2 => rates.Dungeon2RewardUp,
+            3 => rates.Dungeon3RewardUp,
+            4 => rates.Dungeon4RewardUp,
+            5 => rates.Dungeon5RewardUp,
             _ => 0,
         };
         factor = factor > 1 ? factor : 0;
-        if (abilityOption.DungeonRewardUp > 0)
-            factor = Factor(factor) + abilityOption.DungeonRewardUp;
-        var rate = kind switch { ItemType.EXP => abilityOption.ExpRewardUp, ItemType.GOLD => abilityOption.GoldRewardUp, _ => 0 };
+        if (rates.DungeonRewardUp > 0)
+            factor = Factor(factor) + rates.DungeonRewardUp;
+        var rate = kind switch { ItemType.EXP => rates.ExpRewardUp, ItemType.GOLD => rates.GoldRewardUp, _ => 0 };
         return rate <= 0 ? factor : factor > 0 ? factor * rate : rate;
     }
 

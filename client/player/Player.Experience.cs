@@ -22,7 +22,7 @@ public sealed partial class Player
     {
         var scope = Math.Max(1, Rule("RATING_SCOPE_FOR_MONSTER_PARTY"));
         double exp = commonData.GetBattleContentsData(Math.Max(1, propStorage.RankingProp.Rating / scope)).Exp;
-        return exp * Math.Max(1, abilityOption.ExpRewardUp) * commonData.GetRuleServer("PVP_LOSE_REWARD_RATIO");
+        return exp * Math.Max(1, AbilityOpt.ExpRewardUp) * commonData.GetRuleServer("PVP_LOSE_REWARD_RATIO");
     }
 
     public bool UseExpScroll(CreatureType creatureType, int creatureId, int countToConsume)

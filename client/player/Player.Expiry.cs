@@ -21,11 +21,8 @@ public sealed partial class Player
     {
         foreach (var product in Products(IapType.IAP_VIP))
         {
-            if (!RemoveIfExpired(ItemType.IAP, product.DataId, now))
-                continue;
-
-            updateAbilityOption();
-            VipExpiredEvent?.Invoke();
+            if (RemoveIfExpired(ItemType.IAP, product.DataId, now))
+                VipExpiredEvent?.Invoke();
         }
 
         if (RemoveIfExpired(ItemType.IAP, AdRemoval, now))
@@ -49,12 +46,7 @@ public sealed partial class Player
         RemoveOldMails(now);
         if (UserProperty.BlockReason == (byte)BlockReasonType.CHATBAN && UserProperty.BlockTime <= now)
             propStorage.SetBlock((byte)BlockReasonType.NONE, now);
-        if (PremiumBuffOn && PremiumBuffExpiredTime < now)
-        {
-            PremiumBuffOn = false;
-            updateAbilityOption();
-        }
-
+        PremiumBuffOn &= PremiumBuffExpiredTime >= now;
         checkContentQuotaExpiredTime();
         checkAchievementResetTime();
         Guild.Instance.CheckGuildBuffExpired(now);
@@ -70,20 +62,13 @@ public sealed partial class Player
         if (AdsRemoved())
             return;
 
-        var ended = false;
         foreach (var buff in commonData.GetAdBuffDatas())
         {
             var (was, active) = (activatedAdBuffs[buff.Id - 1], propStorage.GetItem(ItemType.ADS_BUFF, buff.Id)?.Expired > now);
             activatedAdBuffs[buff.Id - 1] = active;
-            if (!was || active)
-                continue;
-
-            AdsBuffChangedEvent?.Invoke();
-            ended = true;
+            if (was && !active)
+                AdsBuffChangedEvent?.Invoke();
         }
-
-        if (ended)
-            updateAbilityOption();
     }
 
     void RemoveOldMails(DateTime now)

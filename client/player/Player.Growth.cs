@@ -28,8 +28,10 @@ public sealed partial class Player
     void NoteGrowth(PropertyStorage storage, PropertySyncType section)
     {
         if (storage == propStorage && GrowthSections.Contains(section))
-            growthVersion++;
+            NoteGrowth();
     }
+
+    void NoteGrowth() => growthVersion++;
 
     GrowthSources ReadGrowthSources()
     {

@@ -88,7 +88,6 @@ public sealed partial class Player
         else
             propStorage.UpdateHeroPassive(creatureId, passive.PassiveId, (short)(level + bought));
         HeroSkillLevelUpEvent?.Invoke();
-        updateAbilityOption();
         return true;
     }
 }

@@ -47,8 +47,8 @@ public sealed partial class Player
             BattleResult.DRAW => commonData.GetRuleServer("PVP_DRAW_REWARD_RATIO"),
             _ => commonData.GetRuleServer("PVP_LOSE_REWARD_RATIO"),
         };
-        PayBattle(ItemType.GOLD, ratio * contentsData.Gold * Factor(abilityOption.GoldRewardUp), rewardList);
-        PayBattle(ItemType.EXP, ratio * contentsData.Exp * Factor(abilityOption.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), rewardList);
+        PayBattle(ItemType.GOLD, ratio * contentsData.Gold * Factor(AbilityOpt.GoldRewardUp), rewardList);
+        PayBattle(ItemType.EXP, ratio * contentsData.Exp * Factor(AbilityOpt.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), rewardList);
         if (battleResult == BattleResult.WIN)
         {
             for (var i = 0; i < commonData.GetAdBuffDataCount(); i++)
@@ -214,8 +214,8 @@ public sealed partial class Player
 
             var factor = drop.RewardType switch
             {
-                ItemType.GROCERY => Factor(abilityOption.ItemRewardUp),
-                ItemType.EQUIPMENT => Factor(abilityOption.EquipmentRewardUp),
+                ItemType.GROCERY => Factor(AbilityOpt.ItemRewardUp),
+                ItemType.EQUIPMENT => Factor(AbilityOpt.EquipmentRewardUp),
                 _ => 1,
             };
             var count = Math.Truncate(GameUtil.Random(drop.ValueMin, drop.ValueMax + 1));

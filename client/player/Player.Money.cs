@@ -48,12 +48,10 @@ public sealed partial class Player
             case ItemType.COSTUME:
                 if (commonData.GetCostumeData(reward.DataId) is { } costume)
                     propStorage.AddCostume(new() { UserNo = UserNo, Type = (byte)costume.Type, DataId = (short)costume.Id });
-                updateAbilityOption();
                 return true;
             case ItemType.PET:
                 if (commonData.GetPetDatas().Exists(pet => pet.Id == reward.DataId))
                     propStorage.AddPet(new() { UserNo = UserNo, DataId = reward.DataId, Level = 1 });
-                updateAbilityOption();
                 return true;
             case ItemType.VIP:
                 AddVipPoints((int)reward.Value);

@@ -6,8 +6,8 @@ public sealed partial class Player
     public void GiveMonsterReward(double gold, double exp)
     {
         var dropped = new List<RewardData>();
-        PayBattle(ItemType.GOLD, gold * Factor(abilityOption.GoldRewardUp), dropped);
-        PayBattle(ItemType.EXP, exp * Factor(abilityOption.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), dropped);
+        PayBattle(ItemType.GOLD, gold * Factor(AbilityOpt.GoldRewardUp), dropped);
+        PayBattle(ItemType.EXP, exp * Factor(AbilityOpt.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), dropped);
         if (EventShopIsOpen)
             DropEventItem();
     }

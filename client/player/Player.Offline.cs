@@ -24,8 +24,8 @@ public sealed partial class Player
         var seconds = Math.Min(away, commonData.GetRuleServer("MAX_OFFLINE_REWARD_TIME") * 3600);
         var minutes = (int)(seconds / 60);
         var eventRate = Math.Max(0, Rule("EVENT_MONSTER_EXP_UP"));
-        var gold = battle.Gold * Math.Max(1, abilityOption.GoldRewardUp) * minutes;
-        var exp = battle.Exp * Math.Max(1, abilityOption.ExpRewardUp) * minutes * Math.Max(1, eventRate);
+        var gold = battle.Gold * Math.Max(1, AbilityOpt.GoldRewardUp) * minutes;
+        var exp = battle.Exp * Math.Max(1, AbilityOpt.ExpRewardUp) * minutes * Math.Max(1, eventRate);
         OpenOfflineBoxes(battle.RandomBoxId, minutes);
         UpdateMoney(gold, 0);
         if (exp > 0)
@@ -69,8 +69,8 @@ public sealed partial class Player
 
             var bonus = row.RewardType switch
             {
-                ItemType.GROCERY => abilityOption.ItemRewardUp,
-                ItemType.EQUIPMENT => abilityOption.EquipmentRewardUp,
+                ItemType.GROCERY => AbilityOpt.ItemRewardUp,
+                ItemType.EQUIPMENT => AbilityOpt.EquipmentRewardUp,
                 _ => 0,
             };
             var amount = (long)GameUtil.Random(row.ValueMin, row.ValueMax + 1) * (bonus > 1 ? (long)(bonus + 1) : 1);

@@ -91,7 +91,6 @@ public sealed partial class Player
             Popup.Notification(DataText.Instance.GetTextValue("TEXT_TATTOO_NEW_PAGE_OPEN", page + 1));
         }
 
-        updateAbilityOption();
         TattooChangedEvent?.Invoke();
     }
 
@@ -131,7 +130,6 @@ public sealed partial class Player
             Popup.Notification(DataText.Instance.GetTextValue("TEXT_BAGUA_NEW_PAGE_OPEN", page + 1));
         }
 
-        updateAbilityOption();
         BaguaChangedEvent?.Invoke();
     }
 
@@ -189,7 +187,6 @@ public sealed partial class Player
 
             return true;
         });
-        updateAbilityOption();
         AssistOptionChangedEvent?.Invoke();
     }
 
@@ -199,7 +196,6 @@ public sealed partial class Player
             return;
 
         propStorage.UpdateAssistOptionPage((byte)page);
-        updateAbilityOption();
         AssistOptionChangedEvent?.Invoke();
     }
 

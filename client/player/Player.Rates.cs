@@ -2,17 +2,27 @@ using static GameStruct.AbilityType;
 
 namespace Kestrune;
 
-/// <summary>The reward rates: computed anew from every source whenever one of them changes. All sources are in percent.</summary>
+/// <summary>The reward rates: computed anew from every source when they are asked for and one has changed. All sources are in percent.</summary>
 public sealed partial class Player
 {
     const int BeforeFirstAdBuff = (int)AchievementDataId.AD_BUFF_DAMAGE - 1;
 
     AbilityOption abilityOption;
+    int ratesVersion;
 
-    public AbilityOption AbilityOpt => abilityOption;
+    public AbilityOption AbilityOpt
+    {
+        get
+        {
+            if (ratesVersion != GrowthVersion)
+                updateAbilityOption();
+            return abilityOption;
+        }
+    }
 
     public void updateAbilityOption()
     {
+        ratesVersion = GrowthVersion;
         var (user, growth) = (UserProperty, Growth);
         var (pets, rings, packages) = (growth.Pets(rewards: true), growth.Rings(), VipPackageBonuses());
         var premium = PremiumBuffOn ? commonData.GetPremiumBuffDatas().SelectMany(static buff => buff.AbilityList).ToList() : [];

@@ -69,7 +69,6 @@ public sealed partial class Player
                 DeliverDiamonds(product);
                 break;
             case IapType.IAP_VIP:
-                updateAbilityOption();
                 MailProduct(product);
                 IapAbilityEvent?.Invoke();
                 break;
@@ -77,7 +76,6 @@ public sealed partial class Player
                 DoQuest(AchievementDataId.TUTORIAL_ADS_BUFF_ITEM,
                     commonData.GetAchievementData((int)AchievementDataId.TUTORIAL_ADS_BUFF_ITEM, 0)?.RepeatCount ?? 0);
                 Array.Fill(activatedAdBuffs, true);
-                updateAbilityOption();
                 AdsBuffChangedEvent?.Invoke();
                 break;
             case IapType.IAP_PASS_PACKAGE:

@@ -51,8 +51,6 @@ public sealed partial class Player
             propStorage.UpdateSP(CreatureType.KNIGHT, -points);
             AddStat(type, points);
             DoQuests(QuestSeries.OfStat.GetValueOrDefault(type), points);
-            if (IsLuck(type))
-                updateAbilityOption();
         }
 
         StatChangedEvent?.Invoke();
@@ -77,7 +75,6 @@ public sealed partial class Player
         UpdateMoney(0, -cost);
         propStorage.UpdateSP(CreatureType.KNIGHT, spent);
         propStorage.ResetHeroStat(CreatureType.KNIGHT);
-        updateAbilityOption();
         ReportSpending("STP", before);
         StatChangedEvent?.Invoke();
         RefreshDots(NotificationType.HERO_SP_REMAINED);
@@ -126,12 +123,8 @@ public sealed partial class Player
         {
             var stat = (StatType)((block - 1) * StatsPerBlock + i);
             var missing = commonData.GetLevelStatData(stat).MaxLevel - GetStatLevel(stat);
-            if (missing <= 0)
-                continue;
-
-            AddStat(stat, missing);
-            if (IsLuck(stat))
-                updateAbilityOption();
+            if (missing > 0)
+                AddStat(stat, missing);
         }
 
         var points = propStorage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint ?? 0;
@@ -149,8 +142,6 @@ public sealed partial class Player
             sum += GetStatLevel((StatType)(block * StatsPerBlock + i));
         return sum;
     }
-
-    static bool IsLuck(StatType stat) => (int)stat % StatsPerBlock == (int)StatType.LUCK;
 
     void AddStat(StatType type, int levels)
     {

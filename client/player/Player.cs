@@ -84,7 +84,7 @@ public sealed partial class Player : SingletonObject<Player>
         commonData = DataGame.Instance.CommonData;
         propertySync.Init();
         PropertyStorage.Touched += NoteGrowth;
-        Guild.GuildBuffChangedEvent += OnGuildBuffChanged;
+        Guild.GuildBuffChangedEvent += NoteGrowth;
         Kestrune.ProcessPacket.RefusedEvent += OnRefused;
         IsInitialized = true;
     }
@@ -93,7 +93,7 @@ public sealed partial class Player : SingletonObject<Player>
     {
         propertySync.Release();
         PropertyStorage.Touched -= NoteGrowth;
-        Guild.GuildBuffChangedEvent -= OnGuildBuffChanged;
+        Guild.GuildBuffChangedEvent -= NoteGrowth;
         Kestrune.ProcessPacket.RefusedEvent -= OnRefused;
     }
 
@@ -102,7 +102,6 @@ public sealed partial class Player : SingletonObject<Player>
     {
         serverProp.PremiumBuffExpiredTime = expiredTime;
         PremiumBuffOn = expiredTime >= DataServer.Instance.GetServerTime();
-        updateAbilityOption();
     }
 
     /// <summary>Moves the league that the idle battle shows, up to the highest one reached.</summary>
@@ -139,14 +138,6 @@ public sealed partial class Player : SingletonObject<Player>
         propStorage.GetItem(ItemType.IAP, AdRemoval) != null || propStorage.GetItem(ItemType.IAP, AdRemovalForever) != null;
 
     public void ResetPlayInfo() => (playInfo.TotalTime, playInfo.WinningCount, playInfo.TotalGold, playInfo.TotalExp) = (0, 0, 0, 0);
-
-    // Buffs that arrive before the state count once the game starts.
-    void OnGuildBuffChanged()
-    {
-        growthVersion++;
-        if (connectSuccessReceived)
-            updateAbilityOption();
-    }
 
     static void Keep(Action<ClientStoredData> change)
     {
