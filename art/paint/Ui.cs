@@ -8,7 +8,10 @@ namespace Art.Paint;
 static class Ui
 {
     static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0",
-        Red = "#e2483f", Board = Paper.Mix(Paper.Light, .3f);
+        Red = "#e2483f";
+
+    static readonly Finish Chosen = new("#2f5fb8") { Shadow = 0, Bounce = 0, Rim = .6f };
+
     static Sketch New(float outline = 3) => new() { Light = new(0, -1), Outline = outline };
 
     static readonly (string Name, Hue Hue)[] Colours =
@@ -38,10 +41,10 @@ static class Ui
         yield return ("title_ribbon", Ribbon(Red), 34);
         yield return ("title_ribbon_blue", Ribbon("#3f7fd0"), 34);
         yield return ("title_ribbon_purple", Ribbon("#8a52c8"), 34);
-        // A chosen tab is open where it lies on its board's edge, and becomes one with it.
-        yield return ("tab_on", Tab(Paper, 0).Mark(Box(-30, -14, 60, 40), Board, 4).Flat(Box(-28.9f, 10, 57.8f, 18), Board), 16);
+        // What is chosen is deep blue in a golden rim, so that its yellow word shines.
+        yield return ("tab_on", Tab(Gold, 0).Fill(Block(9, "-25.5,-17.5 25.5,-17.5 25.5,24! -25.5,24!"), Chosen, contact: false), 16);
         yield return ("tab_off", Tab("#c99a66", 5), 16);
-        yield return ("tab_side_on", SideTab(Paper, 0).Mark(Box(-14, -26, 46, 52), Board, 4).Flat(Box(14, -22.9f, 18, 45.8f), Board), 16);
+        yield return ("tab_side_on", SideTab(Gold, 0).Fill(Block(9, "-25.5,-19.5 30,-19.5! 30,19.5! -25.5,19.5"), Chosen, contact: false), 16);
         yield return ("tab_side_off", SideTab("#c99a66", 5), 16);
         yield return ("finish_line", Cheques(3, 54, 10), 0);
         yield return ("finish_flag", FinishFlag(), 0);
@@ -66,6 +69,8 @@ static class Ui
 
     static IEnumerable<(string Name, Sketch Picture, float Corner)> Buttons()
     {
+        yield return ("button_on", New().Fill(Box(-30, -24, 60, 48, 13), new Finish(Gold) { Shadow = 0, Bounce = 0, Rim = 1 })
+            .Fill(Box(-25.5f, -19.5f, 51, 39, 9), Chosen, contact: false), 16);
         foreach (var (name, hue) in Colours)
         {
             yield return ($"button_{name}", Button(hue, false), 16);
