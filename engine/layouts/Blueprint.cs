@@ -36,7 +36,7 @@ sealed class Blueprint
     }
 
     /// <summary>A component, and the values that the file gives it.</summary>
-    public sealed record Part(Type Type, Func<Component> Make, List<Action<Component>> Values);
+    public sealed record Part(Type Type, List<Action<Component>> Values);
 
     /// <summary>A field of a component further up that this element fills.</summary>
     /// <param name="Up">How many nodes up the owner stands; -1 where it stands elsewhere in the scene.</param>
@@ -61,7 +61,7 @@ sealed class Blueprint
         Placement.Apply(node, rect, room);
         foreach (var part in Parts)
         {
-            var component = node.Add(part.Make());
+            var component = node.Add(ComponentTypes.Make(part.Type));
             foreach (var value in part.Values)
                 value(component);
         }

@@ -80,7 +80,7 @@ sealed class BlueprintReader(LayoutLibrary library)
             return null;
         }
 
-        var part = new Blueprint.Part(type, ComponentTypes.Maker(type), []);
+        var part = new Blueprint.Part(type, []);
         blueprint.Parts.Add(part);
         return part;
     }

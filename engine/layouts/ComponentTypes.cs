@@ -1,4 +1,3 @@
-using System.Linq.Expressions;
 using System.Reflection;
 using Engine.Objects;
 
@@ -11,7 +10,6 @@ static class ComponentTypes
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<Assembly, Dictionary<string, Type>> Known = [];
-    static readonly Dictionary<Type, Func<Component>> Makers = [];
 
     public static Type? Find(string name)
     {
@@ -27,12 +25,7 @@ static class ComponentTypes
         return null;
     }
 
-    public static Func<Component> Maker(Type type)
-    {
-        if (!Makers.TryGetValue(type, out var make))
-            Makers[type] = make = Expression.Lambda<Func<Component>>(Expression.New(type)).Compile();
-        return make;
-    }
+    public static Component Make(Type type) => (Component)Activator.CreateInstance(type, nonPublic: true)!;
 
     /// <summary>How to set a property or field by its name, whose first letter may be small in a layout.</summary>
     public static (Type Type, Action<object, object?> Set)? Setter(Type component, string name)

@@ -109,9 +109,12 @@ public sealed class LayoutLibrary
         var elsewhere = new List<(Blueprint.Binding, Node)>();
         var scene = Of($"scenes/{name}");
         var nodes = scene.Children.Select(root => root.MakeTree(null, elsewhere)).ToList();
+        var components = new List<Component>();
+        foreach (var root in nodes)
+            root.GetAllBelow(components, alsoHidden: true);
         foreach (var (binding, value) in elsewhere)
         {
-            var owners = nodes.SelectMany(root => Owners(root, binding.Owner)).ToList();
+            var owners = components.FindAll(binding.Owner.IsInstanceOfType);
             owners.ForEach(owner => Blueprint.Fill(binding, owner, value));
             if (owners.Count == 0)
                 Report($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
@@ -144,7 +147,4 @@ public sealed class LayoutLibrary
 
         return blueprints[name] = new BlueprintReader(this).Read(LayoutElement.Read(root, this), name.Split('/')[^1]);
     }
-
-    static IEnumerable<Component> Owners(Node node, Type type) =>
-        node.Components.Where(type.IsInstanceOfType).Concat(node.Children.SelectMany(child => Owners(child, type)));
 }
