@@ -21,6 +21,7 @@ var benches = new Dictionary<string, Action>
     ["screen"] = ScreenBench.Run,
     ["screens"] = ScreensBench.Run,
     ["mails"] = MailBench.Run,
+    ["memory"] = MemoryBench.Run,
     ["balance"] = BalanceBench.Run,
     ["values"] = BattleValuesBench.Run,
     ["play"] = RandomPlayBench.Run,

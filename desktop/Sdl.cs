@@ -42,6 +42,15 @@ static unsafe partial class Sdl
         setenv("ALSOFT_DRIVERS", "null", 1);
     }
 
+    /// <summary>
+    /// A rasteriser in software takes and frees its memory in pieces, and the C library keeps the holes between them for the process.
+    /// </summary>
+    public static void GiveBackMemory()
+    {
+        if (OperatingSystem.IsLinux())
+            _ = malloc_trim(0);
+    }
+
     /// <summary>Without a display the library goes on silently with a window that nobody sees.</summary>
     public static bool HasDisplay => Driver is not ("offscreen" or "dummy" or null);
 
@@ -229,4 +238,7 @@ static unsafe partial class Sdl
 
     [LibraryImport("libc", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int setenv(string name, string value, int overwrite);
+
+    [LibraryImport("libc")]
+    private static partial int malloc_trim(nuint kept);
 }
