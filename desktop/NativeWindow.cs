@@ -77,6 +77,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         TargetElapsedTime = TimeSpan.FromSeconds(1.0 / rate);
         for (var due = pace.Take(gameTime.ElapsedGameTime); due > 0 && !Game.Quitting; due--, steps++)
             Game.Step();
+        Game.Sounds.Muted = controls.Asleep;
         speaker.Follow(Game.Sounds);
         meter?.Advance();
 

@@ -6,10 +6,15 @@ namespace Desktop;
 /// <summary>Plays what the game says is heard. A machine without a sound device stays silent.</summary>
 sealed class Speaker : IDisposable
 {
+    /// <summary>Music cut off in the middle clicks.</summary>
+    const float FadeSeconds = 0.6f;
+
     readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
     readonly Dictionary<AudioClip, SoundEffect?> clips = [];
+    readonly HashSet<AudioClip> begun = [];
     readonly List<Voice> ended = [];
     readonly Random dice = new(1);
+    long now = Environment.TickCount64;
     bool silent;
 
     public void Follow(SoundList sounds)
@@ -17,17 +22,21 @@ sealed class Speaker : IDisposable
         if (silent)
             return;
 
+        var step = (Environment.TickCount64 - now) / 1000f / FadeSeconds;
+        now = Environment.TickCount64;
         foreach (var voice in sounds.Voices)
         {
-            if (!playing.TryGetValue(voice, out var instance))
-                playing[voice] = instance = Start(voice);
-            if (instance != null)
-                instance.Volume = sounds.Muted ? 0 : voice.Volume;
+            if (!playing.ContainsKey(voice))
+                playing[voice] = Start(voice, sounds.Muted ? 0 : voice.Volume);
         }
 
-        foreach (var voice in playing.Keys)
+        begun.Clear();
+        foreach (var (voice, instance) in playing)
         {
-            if (voice.Ended || !sounds.Voices.Contains(voice))
+            var isOver = voice.Ended || !sounds.Voices.Contains(voice);
+            if (instance != null)
+                instance.Volume += Math.Clamp((isOver || sounds.Muted ? 0 : voice.Volume) - instance.Volume, -step, step);
+            if (isOver && instance is null or { Volume: 0 } or { State: SoundState.Stopped })
                 ended.Add(voice);
         }
 
@@ -48,14 +57,18 @@ sealed class Speaker : IDisposable
             clip?.Dispose();
     }
 
-    SoundEffectInstance? Start(Voice voice)
+    SoundEffectInstance? Start(Voice voice, float volume)
     {
+        // The same sound twice in one moment is only louder.
+        if (!voice.Loop && (volume == 0 || !begun.Add(voice.Clip)))
+            return null;
+
         try
         {
             var instance = voice.Loop ? Stream(voice.Clip) : Once(voice.Clip);
             if (instance != null)
             {
-                instance.Volume = 0;
+                instance.Volume = volume;
                 instance.Play();
             }
 
@@ -78,13 +91,13 @@ sealed class Speaker : IDisposable
         return null;
     }
 
-    /// <summary>Never quite at the same pitch: what is heard again and again tires less.</summary>
+    /// <summary>Blows are never quite at the same pitch: what is heard again and again tires less. What has a tune stays in tune with the music.</summary>
     SoundEffectInstance? Once(AudioClip sound)
     {
         if (!clips.TryGetValue(sound, out var clip))
             clips[sound] = clip = SoundEffect.FromFile(sound.File);
         var instance = clip?.CreateInstance();
-        if (instance != null)
+        if (instance != null && sound.Seconds < 0.7f)
             instance.Pitch = (dice.NextSingle() - 0.5f) * 0.1f / (1 + sound.Seconds);
         return instance;
     }
