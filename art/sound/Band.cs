@@ -10,7 +10,7 @@ sealed class Band(Tune tune)
     readonly double length = tune.Beats * 60d / tune.Tempo;
     readonly Random hand = new(tune.Tempo);
     Tape tape = null!;
-    float low = 110;
+    float low = 110, force = 1;
 
     public Tape Play()
     {
@@ -18,6 +18,7 @@ sealed class Band(Tune tune)
         foreach (var (i, bar) in bars.Index())
         {
             var next = bars[(i + 1) % bars.Length];
+            force = bar.Way.Calm ? .78f : 1;
             Sing(i * length, bar, next);
             Accompany(i * length, bar);
             Ground(i * length, bar, next);
@@ -98,7 +99,7 @@ sealed class Band(Tune tune)
 
     /// <summary>Nobody plays two notes quite alike.</summary>
     void Note(double at, float pitch, double held, Timbre timbre, float level, float slide = 1) =>
-        tape.Note(at + hand.NextSingle() * .008, pitch, held, timbre, level * (.88f + hand.NextSingle() * .24f), slide);
+        tape.Note(at + hand.NextSingle() * .008, pitch, held, timbre, force * level * (.88f + hand.NextSingle() * .24f), slide);
 
     float Tone(Bar bar, int step)
     {

@@ -87,7 +87,7 @@ sealed record Way(Timbre Lead)
 {
     /// <summary>A second voice sings along below.</summary>
     public bool Two { get; init; }
-    /// <summary>The drums rest, and the accompaniment thins out.</summary>
+    /// <summary>The drums rest, all play softer, and the accompaniment thins out.</summary>
     public bool Calm { get; init; }
     /// <summary>Calm, and without accompaniment.</summary>
     public bool Still { get; init; }
