@@ -149,15 +149,29 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     }
 
     /// <summary>
-    /// How loud it sounds: the mean of its loud fifths of a second. What is deep counts little, as for the ear and for small speakers.
+    /// How loud it sounds: the mean of its loud fifths of a second, weighed for the ear as ITU-R BS.1770 does. What is shrill counts more,
+    /// what is deep less.
     /// </summary>
     float Loudness()
     {
-        float deep = 0, share = 1 - MathF.Exp(-MathF.Tau * 120 / rate);
-        var power = sound.Select(value => value - (deep += share * (value - deep))).Chunk(rate / 5)
-            .Select(part => part.Sum(value => value * value) * 5 / rate).ToArray();
+        var parts = Weigh(Weigh(sound, 1682, .707f, 1.585f, 1.259f, 1), 38, .5f, 1, 0, 0).Chunk(rate / 20)
+            .Select(part => part.Sum(value => value * value) * 20 / rate).ToArray();
+        var power = Enumerable.Range(0, parts.Length - 3).Select(i => parts[i..(i + 4)].Average()).ToArray();
         var least = power.Max() / 10;
         return MathF.Sqrt(power.Where(value => value >= least).Average());
+    }
+
+    /// <summary>What lies above, around and below a pitch, each by its own measure.</summary>
+    float[] Weigh(float[] sound, float hertz, float width, float above, float around, float below)
+    {
+        double k = Math.Tan(Math.PI * hertz / rate), slope = k / width, all = 1 + slope + k * k, first = 0, second = 0;
+        return [.. sound.Select(value =>
+        {
+            var heard = (above + around * slope + below * k * k) / all * value + first;
+            first = 2 * (below * k * k - above) / all * value - 2 * (k * k - 1) / all * heard + second;
+            second = (above - around * slope + below * k * k) / all * value - (1 - slope + k * k) / all * heard;
+            return (float)heard;
+        })];
     }
 
     /// <summary>16-bit WAV of one channel, as loud as <paramref name="level"/> says; peaks bend before they reach full scale.</summary>
