@@ -41,18 +41,18 @@ static class Sounds
             .Note(.78, Pitch("E5"), .7, Choir, .7f).Hiss(.76, 8000, 12000, .6, .16f).Hall(.4f)),
     ];
 
-    /// <summary>Heard several times a minute: each fight begins and ends. They lie in the keys of the first lands.</summary>
+    /// <summary>Heard several times a minute: each fight begins and ends. They fit the keys of the first lands; win and defeat let the last blow ring out.</summary>
     static readonly (string Name, Func<Tape> Play)[] Turns =
     [
         ("SFX_BATTLE_START", () => new Tape(1.8).Note(0, Pitch("D4"), .16, Horn, .8f).Note(.18, Pitch("D4"), .1, Horn, .7f)
             .Note(.3, Pitch("A4"), .7, Horn, .9f)
             .Note(.3, Pitch("D5"), .7, Horn, .6f).Note(.3, 120, .2, Bass, 2.4f, .5f).Hiss(.3, 6000, 9000, .7, .2f).Hall(.35f)),
-        ("SFX_BATTLE_WIN", () => Run(Run(new Tape(2.4), 0, .13, Horn, .7f, "A4 A4 A4"), .42, 0, Horn, .5f, "D5 F#5 A5")
-            .Note(.42, Pitch("D3"), .6, Bass, .9f)
-            .Note(.42, Pitch("D4"), 1.2, Choir, .5f).Note(.42, Pitch("A4"), 1.2, Choir, .4f)
-            .Note(.95, Pitch("B5"), .16, Horn, .4f).Note(1.1, Pitch("D6"), .6, Horn, .4f).Hiss(1.1, 6000, 10000, .7, .12f).Hall(.35f)),
-        ("SFX_BATTLE_LOSE", () => Run(new Tape(2.4), 0, .3, Reed, .7f, "E4 D#4 D4").Note(.9, Pitch("C#4"), .9, Reed, .8f, .94f)
-            .Note(.9, Pitch("E3"), .9, Horn, .4f).Hall(.4f)),
+        ("SFX_BATTLE_WIN", () => Run(Run(new Tape(2.8), .4, .13, Horn, .7f, "A4 A4 A4"), .82, 0, Horn, .5f, "D5 F#5 A5")
+            .Note(.82, Pitch("D3"), .6, Bass, .9f)
+            .Note(.82, Pitch("D4"), 1.2, Choir, .5f).Note(.82, Pitch("A4"), 1.2, Choir, .4f)
+            .Note(1.35, Pitch("B5"), .16, Horn, .4f).Note(1.5, Pitch("D6"), .6, Horn, .4f).Hiss(1.5, 6000, 10000, .7, .12f).Hall(.35f)),
+        ("SFX_BATTLE_LOSE", () => Run(new Tape(2.8), .4, .3, Reed, .7f, "A4 G#4 G4").Note(1.3, Pitch("F#4"), .9, Reed, .8f, .94f)
+            .Note(1.3, Pitch("D3"), .9, Horn, .4f).Hall(.4f)),
         ("SFX_EQUIP", () => new Tape(.6).Hiss(0, 5200, 1400, .07, .9f).Note(0, 620, .05, Tick, 1.6f).Note(.06, Pitch("D6"), .16, Bell, .5f)
             .Note(.065, Pitch("A6"), .12, Bell, .25f).Hall(.2f, .5f)),
         ("EFFECT_POPUP", () => new Tape(.5).Hiss(0, 500, 3800, .16, .28f, attack: .06f).Note(.03, Pitch("G4"), .06, Mallet)
