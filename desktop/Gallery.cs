@@ -97,8 +97,13 @@ sealed class Gallery(string folder, string? only)
 
     // Parts and panels only live in a screen, and what has a page is seen there with something in it. What stands on the battlefield is no
     // larger than a pixel on a page; the overlay is seen behind every other screen.
-    static bool IsScreen(string layout) => !Array.Exists(Pages, page => page.Layout == layout) &&
-        layout.Split('/') is not (["scenes" or "common" or "parts", ..] or ["ui", "growth" or "shop" or "hero" or "contents", ..] or ["assets", not ("UI" or "Effect" or "Popup"), ..] or ["ui", "main", "Field" or "World"]);
+    static bool IsScreen(string layout) => !Array.Exists(Pages, page => page.Layout == layout) && layout.Split('/') switch
+    {
+        ["assets", "UI" or "Effect" or "Popup", ..] or ["platform", ..] => true,
+        ["ui", "main", var name] => name != "UIWorld",
+        ["ui", .., var name] => ClientGame.Code.GetType($"{nameof(Kestrune)}.{name}")?.IsSubclassOf(typeof(PopupBase)) == true,
+        _ => false,
+    };
 
     void Open(Language language, string layout)
     {

@@ -10,19 +10,19 @@ static class GalleryPlaces
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
-        ("ui/main/MainMenu", "contents-dungeon", static page => Trial(page, DUNGEON)),
-        ("ui/main/MainMenu", "contents-duel", static page => Trial(page, DUEL)),
-        ("ui/main/MainMenu", "contents-raid", static page => Trial(page, RAID)),
-        ("ui/main/MainMenu", "contents-defence", static page => Trial(page, DEFENSE)),
-        ("ui/main/MainMenu", "contents-tower", static page => Trial(page, TOWER)),
-        ("ui/main/MainMenu", "contents-follower", static page => Trial(page, FOLLOWER)),
-        ("ui/main/MainMenu", "contents-race", static page => Trial(page, MONSTER_RACE)),
-        ("ui/main/MainMenu", "contents-devil", static page => Trial(page, DEVIL)),
-        ("popups/FollowerRecruitmentPopup", "contents-follower-recruitment", static page => page.Get<FollowerRecruitmentPopup>()!.Show(Words("TEXT_FREE_RECRUIT_LEFT_QUOTA", 1, 3))),
-        ("popups/DevilChallengeReward", "contents-devil-prizes", static page => page.Get<DevilChallengeReward>()!.SetData(1)),
-        ("popups/TowerRankingPopup", "contents-tower-guilds", static page => page.Get<TowerRankingPopup>()!.SetRankingData(3, 0, [])),
-        ("popups/MonsterRacePopup", "race-running", static page => Race(page, 150)),
-        ("popups/MonsterRacePopup", "race-finished", static page => Race(page, 1200)),
+        ("ui/main/UIMainMenu", "contents-dungeon", static page => Trial(page, DUNGEON)),
+        ("ui/main/UIMainMenu", "contents-duel", static page => Trial(page, DUEL)),
+        ("ui/main/UIMainMenu", "contents-raid", static page => Trial(page, RAID)),
+        ("ui/main/UIMainMenu", "contents-defence", static page => Trial(page, DEFENSE)),
+        ("ui/main/UIMainMenu", "contents-tower", static page => Trial(page, TOWER)),
+        ("ui/main/UIMainMenu", "contents-follower", static page => Trial(page, FOLLOWER)),
+        ("ui/main/UIMainMenu", "contents-race", static page => Trial(page, MONSTER_RACE)),
+        ("ui/main/UIMainMenu", "contents-devil", static page => Trial(page, DEVIL)),
+        ("ui/contents/FollowerRecruitmentPopup", "contents-follower-recruitment", static page => page.Get<FollowerRecruitmentPopup>()!.Show(Words("TEXT_FREE_RECRUIT_LEFT_QUOTA", 1, 3))),
+        ("ui/contents/DevilChallengeReward", "contents-devil-prizes", static page => page.Get<DevilChallengeReward>()!.SetData(1)),
+        ("ui/contents/TowerRankingPopup", "contents-tower-guilds", static page => page.Get<TowerRankingPopup>()!.SetRankingData(3, 0, [])),
+        ("ui/contents/MonsterRacePopup", "race-running", static page => Race(page, 150)),
+        ("ui/contents/MonsterRacePopup", "race-finished", static page => Race(page, 1200)),
     ];
 
     static void Trial(Node page, UIContents.MenuType tab)

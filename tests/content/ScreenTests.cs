@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Desktop;
 using Engine;
 using Engine.Drawing;
@@ -10,7 +11,7 @@ using Tests.Engine;
 namespace Tests.Content;
 
 /// <summary>Every screen, with all that it names: fields, shared pieces, styles, pictures and texts.</summary>
-public sealed class ScreenTests : GameTest
+public sealed partial class ScreenTests : GameTest
 {
     [Fact]
     public void Every_layout_finds_what_it_names()
@@ -27,6 +28,33 @@ public sealed class ScreenTests : GameTest
             Assert.Fail(string.Join('\n', Game.Layouts.Problems));
     }
 
+    /// <summary>From a screen's class to its layout one doesn't have to search. A root with no class but the shared widgets' is free.</summary>
+    [Fact]
+    public void A_screen_has_one_name_and_one_folder()
+    {
+        Game.Start(PlayTest.Setup);
+        ClientGame.Prepare();
+        var client = Path.Combine(Tables.Root, "client");
+        var places = Directory.GetFiles(client, "*.cs", SearchOption.AllDirectories)
+            .Select(file => (Folder: Path.GetRelativePath(client, Path.GetDirectoryName(file)!).Replace('\\', '/'), Text: File.ReadAllText(file)))
+            .SelectMany(static file => Classes().Matches(file.Text).Select(found => (Name: found.Groups[1].Value, file.Folder)))
+            .Where(static found => !found.Folder.StartsWith("foundation", StringComparison.Ordinal))
+            .DistinctBy(static found => found.Name)
+            .ToDictionary(static found => found.Name, static found => found.Folder + "/" + found.Name);
+
+        var faults =
+            from layout in Game.Layouts.Names
+            where layout.Split('/') is not ["scenes" or "common" or "parts" or "assets", ..]
+            let screen = Game.Layouts.Make(layout).Components.Select(component => places.GetValueOrDefault(component.GetType().Name)).OfType<string>()
+            where screen.Any() && screen.First() != layout
+            select $"content/layouts/{layout}.xml is content/layouts/{screen.First()}.xml, like its class";
+
+        Assert.Empty(faults);
+    }
+
+    [GeneratedRegex(@"^public (?:\w+ )*class (\w+)", RegexOptions.Multiline)]
+    private static partial Regex Classes();
+
     [Fact]
     public void Every_word_of_a_layout_can_be_read_in_all_languages()
     {
@@ -36,7 +64,7 @@ public sealed class ScreenTests : GameTest
         var words = new List<UITextMesh>();
         var page = new Node("Page");
         page.Add(new Rect { Size = new(Page.Width, Page.Height) });
-        foreach (var layout in Game.Layouts.Names.Where(static name => name.Split('/') is ["ui" or "popups", ..] or ["assets", "UI", ..]))
+        foreach (var layout in Game.Layouts.Names.Where(static name => name.Split('/') is ["ui", ..] or ["assets", "UI", ..]))
         {
             var screen = Game.Layouts.Make(layout, page);
             Game.Layout.Now(screen);

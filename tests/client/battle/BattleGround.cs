@@ -64,7 +64,7 @@ public sealed class BattleGround : RichPlayer
         GameUtil.Seed(seed);
         field = Managers.AddChild("Field");
         field.Add<Layer>();
-        Game.Layouts.Make("ui/main/Field", field);
+        Game.Layouts.Make("battle/Battle", field);
     }
 
     /// <summary>Makes the hero as strong as a test needs.</summary>

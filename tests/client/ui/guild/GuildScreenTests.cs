@@ -4,7 +4,7 @@ using GameStruct;
 using Kestrune;
 using Tests.Server;
 
-namespace Tests.Client.Ui.Social;
+namespace Tests.Client.Ui;
 
 /// <summary>A guild from its first to its last day, by the buttons of its windows, with a second player on the wire.</summary>
 public sealed class GuildScreenTests : PlayTest

@@ -4,7 +4,7 @@ using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
-namespace Tests.Client.Ui;
+namespace Tests.Client.Ui.Growth.Hero;
 
 /// <summary>What the hero can do and wears, and who comes along.</summary>
 public sealed class HeroScreenTests : PlayTest

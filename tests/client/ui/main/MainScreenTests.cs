@@ -4,7 +4,7 @@ using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
-namespace Tests.Client.Ui;
+namespace Tests.Client.Ui.Main;
 
 public sealed class MainScreenTests : PlayTest
 {

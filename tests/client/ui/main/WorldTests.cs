@@ -4,7 +4,7 @@ using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
-namespace Tests.Client.Ui;
+namespace Tests.Client.Ui.Main;
 
 /// <summary>What lies over the battle, and what the server tells there.</summary>
 public sealed class WorldTests : PlayTest

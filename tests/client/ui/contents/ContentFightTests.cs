@@ -4,7 +4,7 @@ using GameStruct;
 using Kestrune;
 using static Kestrune.BattleContentsType;
 
-namespace Tests.Client.Ui;
+namespace Tests.Client.Ui.Contents;
 
 /// <summary>What the screen shows of every kind of fight: its widgets, its result, and the way on.</summary>
 public sealed class ContentFightTests : PlayTest

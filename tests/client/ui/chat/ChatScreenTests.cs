@@ -5,7 +5,7 @@ using Kestrune;
 using Server.Hosts;
 using Tests.Server;
 
-namespace Tests.Client.Ui.Social;
+namespace Tests.Client.Ui.Chat;
 
 /// <summary>Talking with a second player on the wire: what is heard, what may be said, and whom one no longer hears.</summary>
 public sealed class ChatScreenTests : PlayTest

@@ -3,7 +3,7 @@ using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
-namespace Tests.Client.Ui;
+namespace Tests.Client.Ui.Growth;
 
 /// <summary>The menu's panels on which the hero grows.</summary>
 public sealed class GrowthScreenTests : PlayTest
