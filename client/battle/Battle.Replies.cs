@@ -34,7 +34,7 @@ public sealed partial class Battle
         switch (MessageBodies.Read(msg))
         {
             case RequestLeagueBattleSuccessResPacket { TargetPropertyStorage: { UserProp: not null } rival }:
-                DuelUserStorage = rival;
+                DuelUserStorage = rival.Complete();
                 break;
             case FinishDuelSuccessResPacket duel when duel.WinnerUserNo == player.UserNo:
                 Answered(DUEL, DuelWinEvent);

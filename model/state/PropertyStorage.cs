@@ -72,10 +72,23 @@ public sealed partial class PropertyStorage
         RaidRankingProp = new();
         LotteryTicketProp = new();
         MailList = [];
-        if (!init)
-            return;
+        if (init)
+            Complete();
+    }
+
+    /// <summary>As it is read: a section that did not come is one that was not sent.</summary>
+    PropertyStorage() : this(false) { }
+
+    /// <summary>Gives a state that was kept whole the sections that its version did not have yet.</summary>
+    public PropertyStorage Complete()
+    {
         foreach (var section in Sections.Values)
-            section.SetValue(this, Activator.CreateInstance(section.FieldType));
+        {
+            if (section.GetValue(this) == null)
+                section.SetValue(this, Activator.CreateInstance(section.FieldType));
+        }
+
+        return this;
     }
 
     public long UserNo => UserProp.UserNo;
@@ -102,7 +115,7 @@ public sealed partial class PropertyStorage
         return true;
     }
 
-    public bool DataChanged(PropertySyncType type) => dataChanged[type];
+    public bool DataChanged(PropertySyncType type) => dataChanged.GetValueOrDefault(type);
 
     public void ResetDataChanged(PropertySyncType type) => dataChanged[type] = false;
 

@@ -25,18 +25,17 @@ sealed class Accounts
     public Accounts(Database database)
     {
         this.database = database;
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS account (
-                user_no INTEGER PRIMARY KEY AUTOINCREMENT,
-                id_hash BLOB NOT NULL UNIQUE,
-                name TEXT NOT NULL,
-                bot INTEGER NOT NULL,
-                duel INTEGER NOT NULL,
-                stage INTEGER NOT NULL DEFAULT 0,
-                power REAL NOT NULL DEFAULT 0,
-                raid REAL NOT NULL DEFAULT 0,
-                pet INTEGER NOT NULL DEFAULT 0,
-                state BLOB NOT NULL DEFAULT x'')
+        database.Table("account", """
+            user_no INTEGER PRIMARY KEY AUTOINCREMENT,
+            id_hash BLOB NOT NULL UNIQUE,
+            name TEXT NOT NULL,
+            bot INTEGER NOT NULL,
+            duel INTEGER NOT NULL,
+            stage INTEGER NOT NULL DEFAULT 0,
+            power REAL NOT NULL DEFAULT 0,
+            raid REAL NOT NULL DEFAULT 0,
+            pet INTEGER NOT NULL DEFAULT 0,
+            state BLOB NOT NULL DEFAULT x''
             """);
         database.Run($"CREATE UNIQUE INDEX IF NOT EXISTS account_name ON account (name COLLATE NOCASE) WHERE name <> 'knight'");
     }
@@ -124,7 +123,7 @@ sealed class Accounts
     static Account Read(SqliteDataReader row)
     {
         var state = (byte[])row["state"];
-        return new(row.GetInt64(0), MessageCodec.Unpack<PropertyStorage>(state, 0, state.Length));
+        return new(row.GetInt64(0), MessageCodec.Unpack<PropertyStorage>(state, 0, state.Length).Complete());
     }
 
     static byte[] Hash(string id) => SHA256.HashData(Encoding.UTF8.GetBytes(id));

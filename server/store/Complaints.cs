@@ -8,14 +8,11 @@ sealed class Complaints
     public Complaints(Database database)
     {
         this.database = database;
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS complaint (
-                user_no INTEGER NOT NULL, by_user INTEGER NOT NULL, made INTEGER NOT NULL, PRIMARY KEY (user_no, by_user))
-            """);
+        database.Table("complaint", "user_no INTEGER NOT NULL, by_user INTEGER NOT NULL, made INTEGER NOT NULL, PRIMARY KEY (user_no, by_user)");
     }
 
     /// <summary>False where the same player has complained of him before.</summary>
-    public bool Add(long userNo, long by, DateTime now) => database.Run($"INSERT OR IGNORE INTO complaint VALUES ({userNo}, {by}, {now.Ticks})") > 0;
+    public bool Add(long userNo, long by, DateTime now) => database.Run($"INSERT OR IGNORE INTO complaint (user_no, by_user, made) VALUES ({userNo}, {by}, {now.Ticks})") > 0;
 
     public int CountOf(long userNo) => database.Read($"SELECT count(*) FROM complaint WHERE user_no = {userNo}", static row => row.GetInt32(0))[0];
     public int CountBy(long userNo) => database.Read($"SELECT count(*) FROM complaint WHERE by_user = {userNo}", static row => row.GetInt32(0))[0];

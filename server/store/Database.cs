@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Microsoft.Data.Sqlite;
 
 namespace Server.Store;
@@ -45,6 +46,23 @@ sealed class Database : IDisposable
         database ??= new(path);
         database.CopyTo(copy);
         return database;
+    }
+
+    /// <summary>
+    /// Makes a table, or gives one of an earlier version the columns that it lacks: whoever adds one says what it holds in the rows of before.
+    /// </summary>
+    public void Table(string name, string columns, string options = "")
+    {
+        Define($"CREATE TABLE IF NOT EXISTS {name} ({columns}) {options}");
+        Define($"CREATE TEMP TABLE wanted ({columns})");
+        var missing = Read(
+            $"""
+            SELECT name || ' ' || type || iif("notnull", ' NOT NULL', '') || ' DEFAULT ' || coalesce(dflt_value, 'NULL') FROM pragma_table_info('wanted')
+            WHERE name NOT IN (SELECT name FROM pragma_table_info({name}))
+            """, static row => row.GetString(0));
+        foreach (var column in missing)
+            Define($"ALTER TABLE {name} ADD COLUMN {column}");
+        Define("DROP TABLE wanted");
     }
 
     public int Run(FormattableString sql)
@@ -109,6 +127,8 @@ sealed class Database : IDisposable
         Run($"VACUUM INTO {fresh}");
         File.Move(fresh, path, overwrite: true);
     }
+
+    void Define(string sql) => Run(FormattableStringFactory.Create(sql));
 
     SqliteCommand Command(FormattableString sql)
     {

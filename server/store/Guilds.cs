@@ -19,23 +19,17 @@ sealed class Guilds
     public Guilds(Database database)
     {
         this.database = database;
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS guild (
-                guild_no INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL UNIQUE COLLATE NOCASE,
-                open_type INTEGER NOT NULL DEFAULT 0, leader INTEGER NOT NULL DEFAULT 0, row BLOB NOT NULL DEFAULT x'')
+        database.Table("guild", """
+            guild_no INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL UNIQUE COLLATE NOCASE,
+            open_type INTEGER NOT NULL DEFAULT 0, leader INTEGER NOT NULL DEFAULT 0, row BLOB NOT NULL DEFAULT x''
             """);
-        database.Run($"CREATE TABLE IF NOT EXISTS guild_member (user_no INTEGER PRIMARY KEY, guild_no INTEGER NOT NULL, row BLOB NOT NULL)");
+        database.Table("guild_member", "user_no INTEGER PRIMARY KEY, guild_no INTEGER NOT NULL, row BLOB NOT NULL");
         database.Run($"CREATE INDEX IF NOT EXISTS guild_members ON guild_member (guild_no)");
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS guild_letter (
-                kind INTEGER NOT NULL, guild_no INTEGER NOT NULL, user_no INTEGER NOT NULL, sent INTEGER NOT NULL, PRIMARY KEY (kind, guild_no, user_no))
+        database.Table("guild_letter", """
+            kind INTEGER NOT NULL, guild_no INTEGER NOT NULL, user_no INTEGER NOT NULL, sent INTEGER NOT NULL, PRIMARY KEY (kind, guild_no, user_no)
             """);
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS guild_buff (guild_no INTEGER NOT NULL, data_id INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (guild_no, data_id))
-            """);
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS tower (user_no INTEGER NOT NULL, region INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (user_no, region))
-            """);
+        database.Table("guild_buff", "guild_no INTEGER NOT NULL, data_id INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (guild_no, data_id)");
+        database.Table("tower", "user_no INTEGER NOT NULL, region INTEGER NOT NULL, score INTEGER NOT NULL, PRIMARY KEY (user_no, region)");
     }
 
     public bool Exist => database.Read($"SELECT 1 FROM guild LIMIT 1", static _ => true).Count > 0;
@@ -75,7 +69,7 @@ sealed class Guilds
     public long GuildOf(long userNo) => database.Read($"SELECT guild_no FROM guild_member WHERE user_no = {userNo}", static row => row.GetInt64(0)).FirstOrDefault();
 
     public void Save(GuildMemberProperty member) => database.Run(
-        $"INSERT OR REPLACE INTO guild_member VALUES ({member.UserNo}, {member.GuildNo}, {MessageCodec.Serialize(member)})");
+        $"INSERT OR REPLACE INTO guild_member (user_no, guild_no, row) VALUES ({member.UserNo}, {member.GuildNo}, {MessageCodec.Serialize(member)})");
 
     /// <summary>The leader first.</summary>
     public List<GuildMember> MembersOf(long guildNo)
@@ -89,7 +83,7 @@ sealed class Guilds
         [.. database.Read($"SELECT user_no FROM guild_member WHERE guild_no = {guildNo}", static row => row.GetInt64(0))];
 
     public void Send(GuildLetter kind, long guildNo, long userNo, DateTime now) =>
-        database.Run($"INSERT OR REPLACE INTO guild_letter VALUES ({(int)kind}, {guildNo}, {userNo}, {now.Ticks})");
+        database.Run($"INSERT OR REPLACE INTO guild_letter (kind, guild_no, user_no, sent) VALUES ({(int)kind}, {guildNo}, {userNo}, {now.Ticks})");
 
     /// <summary>False where there is none.</summary>
     public bool Withdraw(GuildLetter kind, long guildNo, long userNo) =>
@@ -113,11 +107,11 @@ sealed class Guilds
         row => new GuildBuffProperty { GuildNo = guildNo, DataId = row.GetInt16(0), BuffExpiredTime = new(row.GetInt64(1)) });
 
     public void Save(GuildBuffProperty buff) =>
-        database.Run($"INSERT OR REPLACE INTO guild_buff VALUES ({buff.GuildNo}, {buff.DataId}, {buff.BuffExpiredTime.Ticks})");
+        database.Run($"INSERT OR REPLACE INTO guild_buff (guild_no, data_id, expired) VALUES ({buff.GuildNo}, {buff.DataId}, {buff.BuffExpiredTime.Ticks})");
 
     /// <summary>Keeps a member's best on a floor of the tower.</summary>
     public void SaveTower(long userNo, int region, long score) => database.Run(
-        $"INSERT INTO tower VALUES ({userNo}, {region}, {score}) ON CONFLICT DO UPDATE SET score = max(score, excluded.score)");
+        $"INSERT INTO tower (user_no, region, score) VALUES ({userNo}, {region}, {score}) ON CONFLICT DO UPDATE SET score = max(score, excluded.score)");
 
     /// <summary>By what all members have done on a floor.</summary>
     public List<GuildRank> RankedInTower(int region) => Ranked(

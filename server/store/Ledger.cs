@@ -24,9 +24,9 @@ sealed class Ledger
     public Ledger(Database database)
     {
         this.database = database;
-        database.Run($"CREATE TABLE IF NOT EXISTS world (state TEXT NOT NULL)");
-        database.Run($"CREATE TABLE IF NOT EXISTS ticket (user_no INTEGER PRIMARY KEY, number INTEGER NOT NULL)");
-        database.Run($"CREATE TABLE IF NOT EXISTS coupon (user_no INTEGER NOT NULL, code TEXT NOT NULL, PRIMARY KEY (user_no, code))");
+        database.Table("world", "state TEXT NOT NULL");
+        database.Table("ticket", "user_no INTEGER PRIMARY KEY, number INTEGER NOT NULL");
+        database.Table("coupon", "user_no INTEGER NOT NULL, code TEXT NOT NULL, PRIMARY KEY (user_no, code)");
     }
 
     public WorldState? World
@@ -36,12 +36,12 @@ sealed class Ledger
         {
             var state = JsonSerializer.Serialize(value);
             if (database.Run($"UPDATE world SET state = {state}") == 0)
-                database.Run($"INSERT INTO world VALUES ({state})");
+                database.Run($"INSERT INTO world (state) VALUES ({state})");
         }
     }
 
     /// <summary>False where the player has a ticket already.</summary>
-    public bool TakeTicket(long userNo, int number) => database.Run($"INSERT OR IGNORE INTO ticket VALUES ({userNo}, {number})") > 0;
+    public bool TakeTicket(long userNo, int number) => database.Run($"INSERT OR IGNORE INTO ticket (user_no, number) VALUES ({userNo}, {number})") > 0;
 
     public int TicketOf(long userNo) => database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
 
@@ -53,7 +53,7 @@ sealed class Ledger
     public void ClearTickets() => database.Run($"DELETE FROM ticket");
 
     /// <summary>False where the player has used it before.</summary>
-    public bool UseCoupon(long userNo, string code) => database.Run($"INSERT OR IGNORE INTO coupon VALUES ({userNo}, {code})") > 0;
+    public bool UseCoupon(long userNo, string code) => database.Run($"INSERT OR IGNORE INTO coupon (user_no, code) VALUES ({userNo}, {code})") > 0;
 
     public void Forget(long userNo)
     {

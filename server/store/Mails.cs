@@ -13,15 +13,9 @@ sealed class Mails
     public Mails(Database database)
     {
         this.database = database;
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS mail (
-                instance_id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, expired INTEGER NOT NULL, row BLOB NOT NULL)
-            """);
+        database.Table("mail", "instance_id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, expired INTEGER NOT NULL, row BLOB NOT NULL");
         database.Run($"CREATE INDEX IF NOT EXISTS mail_box ON mail (user_no)");
-        database.Run($"""
-            CREATE TABLE IF NOT EXISTS posted (
-                user_no INTEGER NOT NULL, number INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (user_no, number)) WITHOUT ROWID
-            """);
+        database.Table("posted", "user_no INTEGER NOT NULL, number INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (user_no, number)", "WITHOUT ROWID");
     }
 
     /// <summary>Notes a mail by the number that its sender has given it. False where it has come before; 0 is no number.</summary>

@@ -18,7 +18,7 @@ namespace Tests.Client;
 /// <summary>The whole game without its window, against a server of its own: a player who presses what can be seen.</summary>
 public abstract class PlayTest : GameTest, IDisposable
 {
-    static readonly string Root = typeof(PlayTest).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Root").Value!;
+    protected static readonly string Root = typeof(PlayTest).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Root").Value!;
 
     protected static readonly string Content = Path.Combine(Root, "content");
     protected static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
@@ -27,16 +27,15 @@ public abstract class PlayTest : GameTest, IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
 
-    protected PlayTest() => Server = new(
-        new("--data", Path.Combine(folder, "world"), "--content", Content, "--port", "0"),
-        Clock, new(1));
+    protected PlayTest() => Server = StartServer();
 
     private protected MovedClock Clock { get; } = new();
-    private protected GameServer Server { get; }
+    private protected GameServer Server { get; private set; }
 
     /// <summary>Connections of all tests that run beside this one tell of themselves, too, on threads of their own.</summary>
     protected ConcurrentQueue<string> Log { get; } = new();
     protected string Data => Path.Combine(folder, "player");
+    protected string World => Path.Combine(folder, "world");
 
     public virtual void Dispose()
     {
@@ -44,6 +43,17 @@ public abstract class PlayTest : GameTest, IDisposable
         Server.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
+    }
+
+    GameServer StartServer() => new(new("--data", World, "--content", Content, "--port", "0"), Clock, new(1));
+
+    /// <summary>Ends the game and its server. What both have stored can be changed before the server starts again.</summary>
+    protected void Restart(Action meanwhile)
+    {
+        Game.End();
+        Server.Dispose();
+        meanwhile();
+        Server = StartServer();
     }
 
     internal static GameSetup Setup => new() { Content = Content, Assets = Assets, Code = [ClientGame.Code] };

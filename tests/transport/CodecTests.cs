@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Text;
 using GameStruct;
 using Ostrel;
 
@@ -64,6 +65,35 @@ public sealed class CodecTests
         var back = RoundTrip(storage);
         Assert.True(back.DataChanged(PropertySyncType.ACHIEVEMENT));
         Assert.False(back.DataChanged(PropertySyncType.PET));
+    }
+
+    /// <summary>One member has another name: the one that is looked for is missing, and one that nobody knows is there.</summary>
+    [Fact]
+    public void What_another_version_did_not_know_keeps_its_first_value_and_what_only_it_knew_is_passed_over()
+    {
+        var compare = GetType().GetMethod(nameof(ReadRenamed), BindingFlags.Static | BindingFlags.NonPublic)!;
+        var samples = new Samples(11);
+        var records = typeof(PROTOCOL).Assembly.GetTypes()
+            .Where(static type => type is { IsVisible: true, IsEnum: false, IsGenericType: false } && type.IsDefined(typeof(SerializableAttribute))).ToList();
+        Assert.True(records.Count > 200);
+        foreach (var type in records)
+            compare.MakeGenericMethod(type).Invoke(null, [samples.Make(type)]);
+    }
+
+    static void ReadRenamed<T>(T sent)
+    {
+        var first = Activator.CreateInstance(typeof(T), nonPublic: true)!;
+        foreach (var field in typeof(T).GetFields().Where(static field => !field.IsStatic))
+        {
+            var (expected, bytes) = ((object)Read(MessageCodec.Serialize(sent))!, MessageCodec.Serialize(sent));
+            var member = Encoding.UTF8.GetBytes((char)field.Name.Length + field.Name);
+            var type = bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(typeof(T).FullName!));
+            bytes[type + bytes.AsSpan(type).IndexOf(member) + 1]++;
+            field.SetValue(expected, field.GetValue(first));
+            Assert.Equal(MessageCodec.Serialize((T)expected), MessageCodec.Serialize(Read(bytes)));
+        }
+
+        static T Read(byte[] bytes) => MessageCodec.Deserialize<T>(new MemoryStream(bytes));
     }
 
     static T RoundTrip<T>(T sent)

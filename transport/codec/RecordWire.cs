@@ -5,7 +5,10 @@ using System.Reflection;
 
 namespace Ostrel;
 
-/// <summary>A class or struct of the model: its fields in their order. A struct stands in its place, a class is referred to.</summary>
+/// <summary>
+/// A class or struct of the model: its fields in their order. A struct stands in its place, a class is referred to. Another version may
+/// have written it: a field that it did not know keeps its first value, and one that only it knew is passed over.
+/// </summary>
 sealed class RecordWire<T> : WireType<T>
 {
     readonly FieldInfo[] fields = [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OrderBy(static field => field.MetadataToken)];
@@ -56,16 +59,16 @@ sealed class RecordWire<T> : WireType<T>
         var (record, value) = (Expression.Parameter(typeof(ClassRecord)), Expression.Variable(typeof(T)));
         var make = typeof(T).GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is { } constructor
             ? Expression.New(constructor)
-            : typeof(T).IsValueType ? (Expression)Expression.Default(typeof(T))
-            : Expression.Convert(Expression.Call(typeof(System.Runtime.CompilerServices.RuntimeHelpers), "GetUninitializedObject", null, Expression.Constant(typeof(T))), typeof(T));
+            : (Expression)Expression.Default(typeof(T));
         var steps = fields.Select(field =>
         {
-            var raw = Expression.Call(record, nameof(ClassRecord.GetRawValue), null, Expression.Constant(field.Name));
-            var read = Expression.Call(TypeOf(field), "Read", null, raw);
+            var name = Expression.Constant(field.Name);
+            var read = Expression.Call(TypeOf(field), "Read", null, Expression.Call(record, nameof(ClassRecord.GetRawValue), null, name));
             // A field that only a constructor may set is filled the slow way; there is one.
-            return field.IsInitOnly
+            var take = field.IsInitOnly
                 ? (Expression)Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, value, Expression.Convert(read, typeof(object)))
                 : Expression.Assign(Expression.Field(value, field), read);
+            return Expression.IfThen(Expression.Call(record, nameof(ClassRecord.HasMember), null, name), take);
         });
         return Expression.Lambda<Func<ClassRecord, T>>(Expression.Block([value], [Expression.Assign(value, make), .. steps, value]), record).Compile();
     }

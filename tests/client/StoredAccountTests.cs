@@ -1,0 +1,95 @@
+using System.Collections;
+using System.IO.Compression;
+using System.Text;
+using GameStruct;
+using Kestrune;
+using Server.Store;
+
+namespace Tests.Client;
+
+/// <summary>
+/// A played account with its world, as the game stored them on 5 May 2026 by its own clock. Every later version opens it: a change that
+/// can't is one that locks players out. The files stay as they are; others may join them.
+/// </summary>
+public sealed class StoredAccountTests : PlayTest
+{
+    static PropertyStorage Own => Player.Instance.Storage;
+
+    [Theory]
+    [InlineData(true, 93458, "a gift, a letter")]
+    [InlineData(false, 93418, "a gift")]
+    public void A_played_account_opens_whole_from_this_machine_and_from_the_server(bool hasOwnCopy, long diamonds, string letters)
+    {
+        Open(hasOwnCopy);
+
+        var user = Own.UserProp;
+        Assert.Equal((41, "Rowan", diamonds), (user.UserNo, user.UserName, user.Diamond));
+        Assert.InRange(user.Gold, 9.0e9, 9.1e9);
+        Assert.Equal(("Otters", 1, 7), (Guild.Instance.GuildProp.GuildName, Guild.Instance.BuffList.Count, Own.LotteryTicketProp.LotteryNumbers));
+        Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)) == letters, letters, seconds: 2);
+        Assert.DoesNotContain(BinaryLog.Sections(), static section => Own.GetSection(section) is ICollection { Count: 0 });
+    }
+
+    /// <summary>As a version stored it that had no pets, no skills in its decks, a quota and a column less, and a setting that is gone.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_account_opens_after_sections_rows_and_fields_were_added(bool hasOwnCopy)
+    {
+        Open(hasOwnCopy, () =>
+        {
+            File.Delete(Path.Combine(Data, "d22"));
+            File.WriteAllBytes(Path.Combine(Data, "d19"), Rename(File.ReadAllBytes(Path.Combine(Data, "d19")), "SkillIdList"));
+            File.WriteAllText(Path.Combine(Data, "save.json"), File.ReadAllText(Path.Combine(Data, "save.json")).Replace("\"Push\"", "\"Pull\"", StringComparison.Ordinal));
+            using var database = new Database(Path.Combine(World, "sardove.db"));
+            foreach (var (userNo, state) in database.Read($"SELECT user_no, state FROM account", static row => (row.GetInt64(0), (byte[])row["state"])))
+                database.Run($"UPDATE account SET state = {Repack(state)} WHERE user_no = {userNo}");
+            foreach (var (guildNo, row) in database.Read($"SELECT guild_no, row FROM guild", static row => (row.GetInt64(0), (byte[])row["row"])))
+                database.Run($"UPDATE guild SET row = {Rename(row, "Introduction")} WHERE guild_no = {guildNo}");
+            database.Run($"ALTER TABLE account DROP COLUMN pet");
+        });
+
+        Assert.Empty(Own.PetList);
+        Assert.Equal(new short[5], Own.GetActionSkillDeck(0)!.SkillIdList);
+        Assert.True(DataGame.Instance.ClientStoredData.Push);
+        Own.AddPet(new() { DataId = 1, EquipState = 1 });
+        Wait(12);
+        Assert.Equal(1, Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State.GetEquippedPetId());
+    }
+
+    void Open(bool hasOwnCopy, Action? change = null)
+    {
+        Restart(() =>
+        {
+            Directory.Delete(World, recursive: true);
+            ZipFile.ExtractToDirectory(Path.Combine(Root, "tests", "client", "stored-account.zip"), Path.GetDirectoryName(World)!);
+            change?.Invoke();
+            foreach (var file in hasOwnCopy ? [] : Directory.GetFiles(Data, "d*"))
+                File.Delete(file);
+        });
+        Clock.Now = new(2026, 5, 5, 12, 1, 0, TimeSpan.Zero);
+        Enter();
+        Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    static byte[] Repack(byte[] state)
+    {
+        var unpacked = new MemoryStream();
+        using (var deflate = new DeflateStream(new MemoryStream(state), CompressionMode.Decompress))
+            deflate.CopyTo(unpacked);
+        var packed = new MemoryStream();
+        using (var deflate = new DeflateStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            deflate.Write(Rename(Rename(unpacked.ToArray(), "PetList"), "SkillIdList"));
+        return packed.ToArray();
+    }
+
+    /// <summary>The member is gone, and one that nobody knows is there.</summary>
+    static byte[] Rename(byte[] stored, string member)
+    {
+        var name = Encoding.UTF8.GetBytes((char)member.Length + member);
+        Assert.True(stored.AsSpan().IndexOf(name) > 0);
+        for (int at; (at = stored.AsSpan().IndexOf(name)) > 0;)
+            stored[at + 1]++;
+        return stored;
+    }
+}
