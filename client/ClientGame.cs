@@ -11,6 +11,7 @@ public static class ClientGame
     public static void Begin(Deployment deployment)
     {
         GameStatics.Reset();
+        GameUtil.Seed(Game.Setup.Seed);
         Game.Files.Claim();
         Deployment.Current = deployment;
         Prepare();

@@ -4,6 +4,8 @@ using static GameStruct.CommonDataType;
 
 namespace Tests.Model.Tables;
 
+/// <summary>What boxes give is drawn from the same chance as a running game's luck, so they take turns.</summary>
+[Collection("game")]
 public sealed class RuleTests
 {
     [Fact]
