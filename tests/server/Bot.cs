@@ -83,6 +83,8 @@ sealed class Bot : IPacketHandler, IDisposable
 
             if (answer is not ConnectFailResPacket { Result: PACKET_RESULT.CONNECT_DUPLICATED })
                 throw new InvalidDataException($"the login brought {answer}");
+            // Whoever asks on and on floods the server.
+            await Task.Delay(20);
         }
     }
 

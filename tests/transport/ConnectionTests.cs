@@ -50,16 +50,17 @@ public sealed class ConnectionTests
         var clients = new[] { await peers.Connect(_ => { }), await peers.Connect(_ => { }), await peers.Connect(_ => { }) };
         var ended = 0;
         foreach (var client in clients)
-            client.Token.onRemoved += _ => ended++;
+            client.Token.onRemoved += _ => Interlocked.Increment(ref ended);
 
         clients[0].Token.update_heartbeat_manually(30);
         clients[0].Token.send(CPacket.create(1));
         clients[1].Token.send(CPacket.create(99));
         for (var i = 0; i < 30; i++)
             clients[2].Token.send(CPacket.create(2));
-        await peers.Until(() => ended == 2, clients);
+        const int Heard = 1 + 1 + 21;
+        await peers.Until(() => ended == 2 && got >= Heard, clients);
         Assert.False(clients[0].Token.IsClosed);
-        Assert.Equal(1 + 1 + 21, got);
+        Assert.Equal(Heard, got);
         clients[0].Token.close();
         clients[0].Token.close();
         Assert.Equal(3, ended);
