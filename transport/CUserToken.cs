@@ -51,6 +51,9 @@ public sealed class CUserToken
     public long Sent => Interlocked.Read(ref sent_count);
     public long Received => Interlocked.Read(ref received_count);
 
+    /// <summary>Frames that wait for the socket to take those before them.</summary>
+    internal int Staged => Volatile.Read(ref staged_count);
+
     /// <summary>Stages a frame. The packet must not be used afterwards.</summary>
     public void send(CPacket msg)
     {

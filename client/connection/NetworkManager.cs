@@ -65,7 +65,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         if (place.InquiryPort == 0)
             Connect(place.GamePlace);
         else
-            StartRoutine(FindServer(ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VERSION)));
+            StartRoutine(FindServer(Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VERSION)));
     }
 
     public void Connect(IPEndPoint server)
@@ -74,6 +74,9 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
             ostrel!.connect($"{server.Address}", server.Port, new ProcessPacket());
         StartRoutine(CheckAnswer());
     }
+
+    /// <summary>Where the server is, once it has been asked for.</summary>
+    public Task<IPEndPoint?> Inquiry { get; private set; } = Task.FromResult<IPEndPoint?>(null);
 
     public bool IsConnected() => ostrel?.is_connected() == true;
 

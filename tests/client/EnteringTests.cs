@@ -76,7 +76,7 @@ public sealed class EnteringTests : PlayTest
         var (id, gold, shown) = (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserProperty.Gold, Player.Instance.UserName);
         var lost = new Account(Player.Instance.UserNo, Player.Instance.Storage);
         Game.End();
-        Server.Game.World.Accounts.Delete(lost);
+        AtServer(() => Server.Game.World.Accounts.Delete(lost));
 
         Enter();
         Assert.True(Player.Instance.UserProperty.Gold >= gold);

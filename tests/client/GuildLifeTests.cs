@@ -21,6 +21,7 @@ public sealed class GuildLifeTests : PlayTest
     public async Task A_guild_lives_on_from_day_to_day()
     {
         EnterAgain();
+        HoldFights();
         SendPacket.User.ChangeNickNameReq("Ada");
         Until(static () => Player.UserName == "Ada", "the name");
         var diamonds = Player.UserProperty.Diamond;

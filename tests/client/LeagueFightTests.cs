@@ -30,6 +30,24 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
+    public void The_same_seed_gives_the_same_course_of_events()
+    {
+        var courses = new List<(TimeSpan, double, long, int, int)>();
+        for (var run = 0; run < 2; run++)
+        {
+            var began = Clock.Now;
+            EnterAgain();
+            Until(static () => IsOffered, "the next fight");
+            var user = Player.Instance.UserProperty;
+            courses.Add((Clock.Now - began, user.Gold, user.Diamond, GameUtil.Random(0, int.MaxValue), Game.Random.Next()));
+            Game.End();
+            Directory.Delete(Data, recursive: true);
+        }
+
+        Assert.Equal(courses[0], courses[1]);
+    }
+
+    [Fact]
     public void The_gold_of_a_victory_flies_to_its_counter()
     {
         EnterAgain();

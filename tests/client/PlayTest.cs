@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
+using System.Net;
 using System.Numerics;
 using System.Reflection;
 using Engine;
@@ -8,6 +9,7 @@ using Engine.Objects;
 using Engine.Storage;
 using Engine.Ui;
 using Kestrune;
+using Ostrel;
 using OstrelVantor;
 using Server;
 using Tests.Engine;
@@ -25,9 +27,17 @@ public abstract class PlayTest : GameTest, IDisposable
 
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(1);
 
-    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+    /// <summary>One process holds one running game: whoever taps need not know whose it is.</summary>
+    static PlayTest running = null!;
 
-    protected PlayTest() => Server = StartServer();
+    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+    Line? line;
+
+    protected PlayTest()
+    {
+        running = this;
+        Server = StartServer();
+    }
 
     private protected MovedClock Clock { get; } = new();
     private protected GameServer Server { get; private set; }
@@ -103,46 +113,77 @@ public abstract class PlayTest : GameTest, IDisposable
             Frame();
     }
 
+    /// <summary>All that passes time for the game comes here.</summary>
+    protected static new void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+            running.Frame();
+    }
+
     void Frame()
     {
-        Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
         Game.Step();
         BinaryLog.Instance?.FinishSaving();
+        Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
         LetMessagesArrive();
     }
 
     /// <summary>
-    /// No time passes for the game while a message is under way, so that a slow machine plays the same game. While the connection
-    /// comes or goes nobody can tell, and every frame waits a little; on a busy machine as much longer as any other work does.
+    /// No time passes for the game while a connection or a message is under way: it is the same game in every run, however busy the
+    /// machine is.
     /// </summary>
     void LetMessagesArrive()
     {
-        using var turn = new ManualResetEventSlim();
-        var service = NetworkManager.Instance?.Get<COstrelVantorService>();
-        if (service?.Connection is not { } client || Server.Connections.Count != 1)
+        var network = NetworkManager.Instance;
+        var service = network?.Get<COstrelVantorService>();
+        Task.WaitAll(network?.Inquiry ?? Task.CompletedTask, service?.Attempt ?? Task.CompletedTask);
+        if (service?.Connection is { } own && own != line?.Own)
+            line = new(own, Accepted(own));
+        while (true)
         {
-            ThreadPool.QueueUserWorkItem(_ => turn.Set());
-            turn.Wait();
-            // The game gives up after a quarter of a minute of its own time.
-            Thread.Sleep(service is { Connection: null } ? 4 * Breath : Breath);
-            return;
-        }
-
-        // The only one may also be a guest's, as long as the game's own is still on its way.
-        while (!client.IsClosed && Server.Connections is [{ IsClosed: false } server])
-        {
-            if (client.Sent == server.Received)
-            {
-                // The server answers before it comes to this.
-                turn.Reset();
-                Server.Run("", _ => turn.Set());
-                turn.Wait();
-                if (server.Sent == client.Received)
-                    return;
-            }
+            var wasQuiet = line?.IsQuiet != false;
+            // What the server does by itself comes after each of its turns, so it takes another one to see the end of it.
+            Server.Run("", static _ => { });
+            AtServer(static () => { });
+            if (wasQuiet && line?.IsQuiet != false)
+                return;
 
             Thread.Sleep(Breath);
         }
+    }
+
+    /// <summary>The server's end of a connection. Guests of a test may have others.</summary>
+    CUserToken? Accepted(CUserToken own)
+    {
+        while (!own.IsClosed)
+        {
+            if (Server.Connections.FirstOrDefault(other => Equals(Place(other, isOwn: false), Place(own, isOwn: true))) is { } accepted)
+                return accepted;
+
+            Thread.Sleep(Breath);
+        }
+
+        return null;
+
+        static EndPoint? Place(CUserToken token, bool isOwn)
+        {
+            try
+            {
+                return isOwn ? token.socket.LocalEndPoint : token.socket.RemoteEndPoint;
+            }
+            catch (ObjectDisposedException)
+            {
+                return null;
+            }
+        }
+    }
+
+    /// <summary>Between two turns of the server, on its own thread, which alone may touch what it keeps.</summary>
+    protected void AtServer(Action act)
+    {
+        var turn = new Task(act);
+        Server.Run("", _ => turn.RunSynchronously());
+        turn.GetAwaiter().GetResult();
     }
 
     protected static Node? Find(string path)
@@ -154,14 +195,13 @@ public abstract class PlayTest : GameTest, IDisposable
     /// <summary>Nobody presses what has not been seen for a frame.</summary>
     protected static void Press(string path)
     {
-        Game.Step();
+        Step();
         (Find(path) ?? throw new InvalidOperationException($"there is no {path}")).Get<Button>()!.Click();
     }
 
     protected static Vector2 PlaceOf(string path)
     {
-        Game.Step();
-        Game.Step();
+        Step(2);
         return PlaceOf(Find(path)!);
     }
 
@@ -176,10 +216,13 @@ public abstract class PlayTest : GameTest, IDisposable
     protected static void TapAt(Vector2 place)
     {
         Game.Input.Press(place);
-        Game.Step();
+        Step();
         Game.Input.Release(place);
-        Game.Step();
+        Step();
     }
+
+    /// <summary>What the hero wins meanwhile would be counted with what the test does.</summary>
+    protected static void HoldFights() => Battle.Instance.Enabled = false;
 
     /// <summary>As somebody who knows the story and the greeting.</summary>
     protected void EnterAgain()
@@ -203,4 +246,13 @@ public abstract class PlayTest : GameTest, IDisposable
     }
 
     protected static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
+
+    /// <summary>Both ends of the game's own connection.</summary>
+    /// <param name="Server">Null where it was over before the server knew of it.</param>
+    sealed record Line(CUserToken Own, CUserToken? Server)
+    {
+        /// <summary>Nothing is under way, and both ends know what has become of it.</summary>
+        public bool IsQuiet => Server == null || Own.IsClosed == Server.IsClosed &&
+            (Own.IsClosed || Server.Staged == 0 && Own.Sent == Server.Received && Server.Sent == Own.Received);
+    }
 }

@@ -32,8 +32,20 @@ public sealed class COstrelVantorService : Component
         var attempt = new CNetworkService(packetHandler) { Clock = Game.Setup.Clock };
         lock (attempts)
             service = attempt;
-        new CConnector(attempt) { connected_callback = token => on_connected_gameserver(attempt, token) }.connect(new(IPAddress.Parse(host), port));
+        var answer = new TaskCompletionSource();
+        Attempt = answer.Task;
+        new CConnector(attempt)
+        {
+            connected_callback = token =>
+            {
+                on_connected_gameserver(attempt, token);
+                answer.TrySetResult();
+            },
+        }.connect(new(IPAddress.Parse(host), port));
     }
+
+    /// <summary>Over as soon as the last attempt has led to a connection or to none.</summary>
+    public Task Attempt { get; private set; } = Task.CompletedTask;
 
     /// <summary>From the connection until its end has been reported.</summary>
     public bool is_connected() => gameserver != null;

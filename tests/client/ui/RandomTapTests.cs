@@ -36,26 +36,17 @@ public sealed class RandomTapTests : PlayTest
                 var button = buttons[random.Next(buttons.Count)].Node;
                 pressed.Add($"{button.Parent?.Name}/{button.Name}");
                 Game.Input.Press(PlaceOf(button));
-                Steps(random.Next(20) == 0 ? 50 : 2);
+                Step(random.Next(20) == 0 ? 50 : 2);
                 Game.Input.Release(PlaceOf(button));
             }
 
-            Steps(3);
+            Step(3);
             var open = Shown<PopupBase>();
             Assert.True(open.Count == PopupManager.Instance.GetPopupCount(),
                 $"{PopupManager.Instance.GetPopupCount()} on the stack, but {string.Join(" ", open.Select(static popup => popup.Node.Name))} open after {string.Join(" ", pressed.TakeLast(10))}");
         }
 
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
-    }
-
-    void Steps(int count)
-    {
-        for (; count > 0; count--)
-        {
-            Clock.Now += TimeSpan.FromSeconds(1 / 60.0);
-            Game.Step();
-        }
     }
 
     static List<T> Shown<T>() where T : Component

@@ -184,6 +184,7 @@ public sealed class ContentsTests : PlayTest
     public void A_race_pays_for_the_place_of_the_monster_that_was_bet_on()
     {
         Begin();
+        HoldFights();
         Go("MonsterRace", [Frames + "/MonsterRace/Monsters/Lane2/Button_Select", Frames + "/MonsterRace/Button_Start"]);
         Assert.Equal(2, new Quota(ContentQuotaType.MONSTER_RACE).Left);
         var diamonds = Player.Instance.UserProperty.Diamond;
@@ -200,15 +201,16 @@ public sealed class ContentsTests : PlayTest
         Go("Follower", [Frames + "/Follower/Friends/Button_RecruitmentFree", Popups + "/FollowerRecruitmentPopup/Panel/Content/Offers/Offer1/Button_Hire"]);
         State.AddFollower(new() { Grade = 0, Count = 3, MaxCount = 3 });
         State.UpdateFollower(0, 3, 3);
-        var slot = Enumerable.Range(0, 8).First(static slot => DataGame.Instance.CommonData.GetFollowerQuestData(State.GetFollowerQuest(slot)!.DataId)!.FellowerGrade == 0);
-        var row = Find(Frames + "/Follower/Errands/Rows")!.Children[slot];
+        // The first of all errands asks for one of them.
+        State.GetFollowerQuest(0)!.DataId = 1;
+        var row = Find(Frames + "/Follower/Errands/Rows")!.Children[0];
         row.Find("Button_Accept")!.Get<Button>()!.Click();
         Wait(0.1f);
         Assert.False(row.Find("Button_Accept")!.Get<Button>()!.Interactable);
         Clock.Now += TimeSpan.FromMinutes(10);
         Until(() => row.Find("Button_GetReward")!.Active, "the friend", seconds: 3);
         row.Find("Button_GetReward")!.Get<Button>()!.Click();
-        Assert.Equal((byte)FollowerQuestProgressState.FINISHED, State.GetFollowerQuest(slot)!.Progress);
+        Assert.Equal((byte)FollowerQuestProgressState.FINISHED, State.GetFollowerQuest(0)!.Progress);
     }
 
     /// <param name="tab">"" stays on the main screen.</param>

@@ -32,7 +32,6 @@ public sealed class GrowthPanelTests : PlayTest
     public void What_a_line_promises_the_hero_gets()
     {
         EnterRich();
-        HoldFights();
         Open(4);
         AssertGain(Pet + "/Button_Purchase", Pet + "/HoldingAbility", static hero => hero.Damage, isFirst: true);
         AssertGain(Pet + "/Button_LevelUp", Pet + "/HoldingAbility", static hero => hero.Damage);
@@ -65,7 +64,7 @@ public sealed class GrowthPanelTests : PlayTest
         var before = Hero.Damage;
         Tap(Sets + "/Set/Button_LevelUp");
         Press($"Canvas Top/{Words("TEXT_RING_LEVEL_UP_TITLE")}/BG/OK");
-        Game.Step();
+        Step();
         Assert.Equal(Numbers(Shown(Sets + "/Set/Ability"))[0], Hero.Damage - before, 6);
         Assert.Equal(0, State.GetRing(5)!.Count);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
@@ -106,7 +105,6 @@ public sealed class GrowthPanelTests : PlayTest
     public void Options_are_drawn_kept_and_asked_about(int sub, string panel, string draw, string slot, string value, string kind, string? page = null)
     {
         EnterRich();
-        HoldFights();
         Open(sub);
         if (page != null)
             Tap($"{Frames}{panel}/{page}");
@@ -122,7 +120,7 @@ public sealed class GrowthPanelTests : PlayTest
                 var (diamonds, price) = (Player.UserProperty.Diamond, Numbers(Shown(draw + "/Text_Value"))[0]);
                 var body = Hero.Damage - Given();
                 Tap(draw);
-                Game.Step();
+                Step();
                 Assert.InRange(diamonds - Player.UserProperty.Diamond, Find(question) == null ? price : 1, price);
                 Assert.Equal(body + Given(), Hero.Damage, 6);
             }
@@ -192,15 +190,13 @@ public sealed class GrowthPanelTests : PlayTest
     void EnterRich()
     {
         EnterAndListen();
+        HoldFights();
         State.UpdateMaxStage(290);
         Player.UpdateMoney(0, 1_000_000);
         foreach (var alias in new[] { "ITEM_ETHER_STONE", "ITEM_BLOOD_SOTNE", "ITEM_GRINDING_STONE" })
             Player.UpdateItem(ItemType.GROCERY, Stone(alias), 100_000, 0);
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
     }
-
-    /// <summary>A new level or a find would make the hero stronger, too.</summary>
-    static void HoldFights() => Game.Time.Scale = 0;
 
     static CommonData Tables => DataGame.Instance.CommonData;
 
@@ -218,7 +214,7 @@ public sealed class GrowthPanelTests : PlayTest
         PlaceOf(button);
         var (before, shown) = (value(Hero), Numbers(Shown(line)));
         Tap(button);
-        Game.Step();
+        Step();
         var now = Numbers(Shown(line))[0];
         Assert.Equal(now - (isFirst ? 0 : shown[0]), value(Hero) - before, 6);
         if (shown.Length > 1 && !(mayFail && now == shown[0]))

@@ -18,6 +18,7 @@ public sealed class GrowthScreenTests : PlayTest
     public void Gold_and_stat_points_are_spent_in_the_menu()
     {
         EnterAndListen();
+        HoldFights();
         var player = Player.Instance;
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
         Assert.True(Find(Frames + "/GrowthLevel")!.Active);
@@ -36,7 +37,7 @@ public sealed class GrowthScreenTests : PlayTest
         Assert.True(Find(Menu + "/Board/Gold")!.Active);
 
         Game.Input.Back();
-        Game.Step();
+        Step();
         Assert.False(Find(Menu)!.Active);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
@@ -89,6 +90,7 @@ public sealed class GrowthScreenTests : PlayTest
     {
         const string Row = Frames + "/GrowthReinforcement/List/Rows/Damage";
         EnterAndListen();
+        HoldFights();
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
         Tap(Menu + "/Board/SubMenus/Sub2");
         Player.Instance.UpdateMoney(500 - Player.Instance.UserProperty.Gold, 0);

@@ -15,14 +15,13 @@ public sealed class MainScreenTests : PlayTest
     public void An_opened_content_leads_to_its_screen()
     {
         EnterAndListen();
-        Game.Step();
+        Step();
         var template = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!;
         foreach (var (type, frame) in new[] { (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon") })
         {
             template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData("open", type);
             Press("Canvas Popup/ConfirmPanel/Panel/OK");
-            Game.Step();
-            Game.Step();
+            Step(2);
             Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
         }
 
@@ -82,7 +81,7 @@ public sealed class MainScreenTests : PlayTest
         Wait(3);
         Assert.Equal(held, Player.Instance.GetItemCount(1));
         Tap("Advert/Canvas/Close");
-        Game.Step();
+        Step();
         Assert.Equal((held + 3, null), (Player.Instance.GetItemCount(1), Find("Advert")));
     }
 

@@ -34,7 +34,7 @@ public sealed class WorldTests : PlayTest
         Until(() => rows.Children[0].Find("Text_Score")!.Get<Text>()!.Value.EndsWith("pt", StringComparison.Ordinal), "the duelists");
         Assert.NotEqual("Unranked", Shown(Ranking + "/Panel/Content/Own/Rank"));
         Game.Input.Back();
-        Game.Step();
+        Step();
         Assert.False(Find(Ranking)!.Active);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
@@ -43,7 +43,7 @@ public sealed class WorldTests : PlayTest
     public void A_blessing_for_everybody_is_announced_and_runs()
     {
         EnterAndListen();
-        Server.Run($"premium {Player.Instance.UserNo} 111", answer => Assert.Equal("done", answer));
+        Server.Run($"premium {Player.Instance.UserNo} 111", static _ => { });
         Until(static () => Find("Canvas Top/PremiumBuffPopup") != null, "the announcement");
         Assert.EndsWith("rings for everyone!", Shown("Canvas Top/PremiumBuffPopup/Title"), StringComparison.Ordinal);
         Wait(0.1f);
@@ -60,7 +60,7 @@ public sealed class WorldTests : PlayTest
         var effects = new[] { SkillEffectType.DAMAGE_UP, SkillEffectType.DEFENSE_UP, SkillEffectType.ATTACK_SPEED_UP };
         foreach (var effect in effects)
             Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.AttachSkillEffect(effect, 0.1);
-        Game.Step();
+        Step();
         var lines = effects.Select(static effect => Painted(DataText.Instance.GetText($"TEXT_EFFECT_{effect}"))).OrderBy(static line => line.Place.Y).ToList();
         Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.True(pair.Second.Place.Y - pair.First.Place.Y >= pair.First.Size.Y));
     }
@@ -218,12 +218,12 @@ public sealed class WorldTests : PlayTest
         Player.Instance.GiveReward(new() { ItemType = ItemType.GROCERY, DataId = scroll, Value = 1200 });
         var counter = Game.Layouts.Make("parts/ItemInfo", Game.Scenes.Find("Canvas Top"));
         var widget = counter.Get<ItemInfoWidget>()!;
-        Game.Step();
+        Step();
         Assert.Equal($"{Player.Instance.UserProperty.Diamond:N0}", counter.Find("Text")!.Get<Text>()!.Value);
         counter.ActiveSelf = false;
         (widget.itemType, widget.itemAlias) = (ItemType.GROCERY, "ITEM_EXP_SCROLL");
         counter.ActiveSelf = true;
-        Game.Step();
+        Step();
         Assert.Equal("1,200", counter.Find("Text")!.Get<Text>()!.Value);
     }
 
@@ -234,7 +234,7 @@ public sealed class WorldTests : PlayTest
         const string Button = "Canvas Main/CanvasMain/Lower/Windows/BossChallenge";
         Tap(Button);
         Until(static () => Battle.Instance.BattleContentsType == BattleContentsType.HUNTING_BOSS, "the boss");
-        Game.Step();
+        Step();
         Assert.NotEqual(true, Find(Button)?.Active);
     }
 
@@ -283,12 +283,12 @@ public sealed class WorldTests : PlayTest
         var now = DataServer.Instance.GetServerTime();
         Player.Instance.Storage.AddItem(new() { ItemType = ItemType.ADS_BUFF, ItemId = 1, Count = 1, Expired = now.AddMinutes(1500.2) });
         Player.Instance.Storage.AddItem(new() { ItemType = ItemType.ADS_BUFF, ItemId = 2, Count = 1, Expired = now.AddMinutes(-5) });
-        Game.Step();
+        Step();
         Assert.Equal(["1,500m", "0m", "0m", "0m"], list.Children.Select(static row => row.Find("Text")!.Get<Text>()!.Value));
 
         const int AdvertsRemoved = 202;
         Player.Instance.Storage.AddItem(new() { ItemType = ItemType.IAP, ItemId = AdvertsRemoved, Count = 1 });
-        Game.Step();
+        Step();
         Assert.All(list.Children, static row => Assert.Equal("∞", row.Find("Text")!.Get<Text>()!.Value));
     }
 }

@@ -36,8 +36,7 @@ public sealed class MonthTests : PlayTest
     public void A_month_of_gifts_comes_as_promised_and_once()
     {
         EnterAgain();
-        // What the hero wins is no gift.
-        Find("Battlefield")!.ActiveSelf = false;
+        HoldFights();
         var pass = Player.Products(IapType.IAP_VIP)[0];
         Player.Buy(pass);
         foreach (var product in Player.Products(IapType.IAP_PASS_PACKAGE))

@@ -23,6 +23,7 @@ public sealed class RewardScreenTests : PlayTest
     public void What_was_earned_is_taken_once(string sign, string button)
     {
         EnterAgain();
+        HoldFights();
         Player.DoQuest(AchievementDataId.DAILY_LEAGUE_MATCH_WIN, 50);
         Player.DoQuest(AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE, 20);
         Player.DoQuest(AchievementDataId.VIP_REWARD, 100);
@@ -43,6 +44,7 @@ public sealed class RewardScreenTests : PlayTest
     public void A_letter_that_the_server_keeps_back_stays_in_the_box()
     {
         EnterAgain();
+        HoldFights();
         Player.InsertMail("hello", ItemType.DIAMOND, 0, 70);
         Player.InsertMail("bye", ItemType.DIAMOND, 0, 30);
         Until(() => Player.Storage.GetMailCount() >= 2, "the letters");
@@ -58,7 +60,7 @@ public sealed class RewardScreenTests : PlayTest
 
         Tap(Windows + "/MailPopup/Panel/Content/GetAll");
         Until(() => Player.Storage.GetMailCount() == 0, "the end of the letters");
-        Assert.True(Diamonds >= before + 100);
+        Assert.Equal(before + 100, Diamonds);
     }
 
     [Fact]
@@ -98,6 +100,7 @@ public sealed class RewardScreenTests : PlayTest
     public void The_wheel_pays_though_it_is_closed_while_it_turns()
     {
         EnterAgain();
+        HoldFights();
         Find(Windows + "/RoulettePopup")!.ActiveSelf = true;
         Wait(0.3f);
         var before = Worth();

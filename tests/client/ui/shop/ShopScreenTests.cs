@@ -68,6 +68,7 @@ public sealed class ShopScreenTests : PlayTest
     public void A_chest_is_opened_again_by_itself_until_the_money_ends()
     {
         EnterAgain();
+        HoldFights();
         Player.UserProperty.Diamond = 450;
         var gear = GearCount();
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
@@ -79,9 +80,7 @@ public sealed class ShopScreenTests : PlayTest
         Tap("Canvas Popup/DrawResult/Popup/DrawRepeat");
         Tap("Canvas Popup/DrawResult/Popup/Draw");
         Wait(6);
-        // The hero goes on winning meanwhile.
-        Assert.InRange(Player.UserProperty.Diamond, 50, 99);
-        Assert.Equal(gear + 40, GearCount());
+        Assert.Equal((50, gear + 40), (Player.UserProperty.Diamond, GearCount()));
         Assert.False(Find("Canvas Popup/DrawResult/Popup/DrawRepeat")!.Get<Toggle>()!.IsOn);
         Tap("Canvas Popup/DrawResult/Popup/Exit");
         Assert.Equal("40/50", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));

@@ -21,6 +21,7 @@ public sealed class ShopTapTests : PlayTest
     public void What_has_a_price_in_money_is_delivered_once()
     {
         EnterAgain();
+        HoldFights();
         Open(Market, "Packages");
         BuyAll(Market + "Frames/Packages" + Offers, IapType.IAP_LIMITED_PACKAGE, IapType.IAP_DAILY_FREE_PACKAGE);
         Open(Market, "Diamonds");
@@ -51,6 +52,7 @@ public sealed class ShopTapTests : PlayTest
     public void What_costs_things_of_the_game_is_paid_and_handed_over()
     {
         EnterAgain();
+        HoldFights();
         Player.UpdateMoney(0, 10_000);
         foreach (var grocery in new[] { 2, 4, 10 })
             Player.UpdateItem(ItemType.GROCERY, grocery, 1_000, 0);
@@ -151,8 +153,7 @@ public sealed class ShopTapTests : PlayTest
         for (var top = 10; top >= 0; top--)
         {
             view.VerticalPosition = top / 10f;
-            Game.Step();
-            Game.Step();
+            Step(2);
             if (MathF.Abs(PlaceOf(button).Y - PlaceOf(view.Node).Y + box.Y + box.W / 2) > half)
                 continue;
 

@@ -90,6 +90,7 @@ public sealed class QuestLineTests : PlayTest
         Tap(Banner);
         Wait(2);
         EnterAgain();
+        HoldFights();
         Wait(1);
         Assert.NotNull(Find("Canvas Popup/TutorialQuestFinished"));
 

@@ -56,6 +56,7 @@ public sealed class HeroScreenTests : PlayTest
     {
         const string Row = Frames + "/EquipmentCollection/List/Rows/CollectionRow";
         EnterAgain();
+        HoldFights();
         Player.Instance.UpdateMoney(0, 1000);
         foreach (var piece in DataGame.Instance.CommonData.GetEquipmentCollectionData(1)!.EquipmentIdList)
             Player.Instance.GiveReward(new() { ItemType = ItemType.EQUIPMENT, DataId = piece, Value = 1 });
@@ -80,6 +81,7 @@ public sealed class HeroScreenTests : PlayTest
         const string Info = Popups + "/CharacterInfo/Content";
         const string Card = Popups + "/Wardrobe/Content/Board/Costume/List/Rows/CostumeCard";
         EnterAgain();
+        HoldFights();
         Tap("Canvas Main/CanvasMain/TopFrame/Plate");
         Tap(Info + "/Menu/Appearance");
         TapAt(PlaceOf(Find(Info + "/Board/Appearance/Hairs/List/Rows")!.Children[8]));
@@ -99,7 +101,7 @@ public sealed class HeroScreenTests : PlayTest
         Assert.DoesNotContain("BODY/costume_2", Wardrobe.SkinsOf(State));
 
         Game.Input.Back();
-        Game.Step();
+        Step();
         Tap(Info + "/League");
         Assert.True(Find(Popups + "/LeagueInfo")!.Active);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
