@@ -29,11 +29,10 @@ public sealed partial class Player
         var now = DataServer.Instance.GetServerTime();
         foreach (var data in QuotaRows())
         {
-            var refill = LastRefill(now, data.ChargingHour);
-            if (propStorage.GetContentQuota(data.Type, data.SubType) is not { } quota || refill <= quota.ChargingTime.AddSeconds(1))
+            if (propStorage.GetContentQuota(data.Type, data.SubType) is not { } quota || !data.IsDue(quota.ChargingTime, now))
                 continue;
 
-            propStorage.UpdateContentQuota(data.Type, data.SubType, refill, (int)data.ChargingValue);
+            propStorage.UpdateContentQuota(data.Type, data.SubType, data.LastRefill(now), (int)data.ChargingValue);
             OnRefilled(data.Type, data.SubType, now);
         }
     }
@@ -70,13 +69,6 @@ public sealed partial class Player
             foreach (var data in commonData.GetContentQuotaDatas(type) ?? [])
                 yield return data;
         }
-    }
-
-    /// <summary>The last time that the clock struck the hour.</summary>
-    static DateTime LastRefill(DateTime now, float chargingHour)
-    {
-        var hours = now.Hour - Math.Max(0, chargingHour);
-        return now.AddHours(hours < 0 ? -hours - 24 : -hours).AddMinutes(-now.Minute).AddSeconds(-now.Second);
     }
 
     void OnRefilled(ContentQuotaType type, int subType, DateTime now)

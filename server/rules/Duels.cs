@@ -94,23 +94,17 @@ sealed class Duels(World world)
         return PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>Whoever has just begun has not sent any yet.</summary>
+    /// <summary>Filled up as the player's client does it, which may not have told yet. Whoever has just begun has not sent any.</summary>
     ContentQuotaProperty Entrances(Account account)
     {
         const ContentQuotaType Type = ContentQuotaType.DUEL_FREE_ENTRANCE;
-        if (account.State.GetContentQuota(Type, 1) is { } sent)
-            return sent;
-
-        var whole = new ContentQuotaProperty
-        {
-            UserNo = account.UserNo,
-            Type = (byte)Type,
-            SubType = 1,
-            ChargingTime = world.Now,
-            Value = (int)world.Data.GetContentQuotaData(Type, 1).ChargingValue,
-        };
-        account.State.AddContentQuota(whole);
-        return whole;
+        var (state, data) = (account.State, world.Data.GetContentQuotaData(Type, 1));
+        if (state.GetContentQuota(Type, 1) == null)
+            state.AddContentQuota(new() { UserNo = account.UserNo, Type = (byte)Type, SubType = 1 });
+        var entrances = state.GetContentQuota(Type, 1)!;
+        if (data.IsDue(entrances.ChargingTime, world.Now))
+            state.UpdateContentQuota(Type, 1, data.LastRefill(world.Now), (int)data.ChargingValue);
+        return entrances;
     }
 
     bool IsAbove(Account one, Account other) => world.Accounts.RankOf(Ranking.Duel, one.UserNo) < world.Accounts.RankOf(Ranking.Duel, other.UserNo);

@@ -9,8 +9,7 @@ sealed class Raids(World world)
     /// <summary>On every floor of the tower.</summary>
     const int Monsters = 100;
 
-    readonly Dictionary<(long UserNo, ContentQuotaType Entrance), int> fights = [];
-    DateTime day;
+    readonly Dictionary<(long UserNo, ContentQuotaType Entrance), (DateTime Since, int Count)> fights = [];
 
     public PACKET_RESULT EndRaid(Player player, RaidResultReqPacket request)
     {
@@ -105,17 +104,12 @@ sealed class Raids(World world)
         return ranks.Find(rank => rank.Guild.GuildNo == guildNo);
     }
 
-    /// <summary>Nobody fights more often than a day allows, but the first fight may have begun before midnight.</summary>
+    /// <summary>Nobody fights more often than a day allows, but the first fight may have begun before the entrances were filled up.</summary>
     bool Enters(Player player, ContentQuotaType entrance)
     {
-        if (day != world.State.Day)
-        {
-            fights.Clear();
-            day = world.State.Day;
-        }
-
-        var key = (player.Account.UserNo, entrance);
-        fights[key] = fights.GetValueOrDefault(key) + 1;
-        return fights[key] <= world.Data.GetContentQuotaData(entrance, 1).ChargingValue + 1;
+        var (key, data) = ((player.Account.UserNo, entrance), world.Data.GetContentQuotaData(entrance, 1));
+        var (since, count) = fights.GetValueOrDefault(key);
+        fights[key] = data.IsDue(since, world.Now) ? (data.LastRefill(world.Now), 1) : (since, count + 1);
+        return fights[key].Count <= data.ChargingValue + 1;
     }
 }

@@ -15,7 +15,7 @@ public sealed class ContestTests() : ServerTest(
     ("duel_ranking_reward", ["rank=1 reward_type=DIAMOND reward_value=900", "rank=50 reward_type=DIAMOND reward_value=100"]),
     ("raid_challenge_reward", ["enable=y damage=100 reward_type=DIAMOND reward_value=10", "enable=y damage=1000 reward_type=DIAMOND reward_value=20"]),
     ("raid_ranking_reward", ["type=PERSONAL rank=1 reward_type=DIAMOND reward_value=700", "type=GUILD rank=1 reward_type=DIAMOND reward_value=800"]),
-    ("content_quota", ["type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3", "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3"]),
+    ("content_quota", ["type=DUEL_FREE_ENTRANCE available=y sub_type=1 hour=5 charging_value=2", "type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3", "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3"]),
     ("dimension_tower", ["region_id=2 available=y reward_type=GROCERY reward_data_id=9 reward_value=3"]))
 {
     [Fact]
@@ -44,7 +44,6 @@ public sealed class ContestTests() : ServerTest(
     public void Who_wins_a_duel_takes_the_place_of_the_beaten()
     {
         var (weak, strong) = (Join("Weak"), Join("Strong"));
-        strong.Account.State.AddContentQuota(new() { Type = (byte)ContentQuotaType.DUEL_FREE_ENTRANCE, SubType = 1, Value = 2 });
         var (from, to) = (Rank(strong), Rank(weak));
         Assert.Equal(from, to + 1);
         var offered = Ask<SearchDuelTargetSuccessResPacket>(strong, new SearchDuelTargetReqPacket()).TargetList;
@@ -67,10 +66,6 @@ public sealed class ContestTests() : ServerTest(
     public void A_duel_needs_somebody_above_a_free_entrance_and_an_end_in_time()
     {
         var (above, player) = (Join("Above"), Join("Player"));
-        var quota = new ContentQuotaProperty { Type = (byte)ContentQuotaType.DUEL_FREE_ENTRANCE, SubType = 1 };
-        player.Account.State.AddContentQuota(quota);
-        Assert.Equal(PACKET_RESULT.ERROR, Refusal(player, above));
-        quota.Value = 1;
         Assert.Equal(PACKET_RESULT.REQUEST_DUEL_FAIL_NO_USER, Refusal(player, player));
         Assert.Equal(PACKET_RESULT.REQUEST_DUEL_FAIL_LOWER_RANK, Refusal(above, player));
 
@@ -82,10 +77,25 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
+    public void Entrances_come_back_at_their_hour_and_each_duel_takes_one()
+    {
+        var (above, player) = (Join("Above"), Join("Player"));
+        var duel = new RequestDuelReqPacket { TargetUserNo = above.Account.UserNo };
+        Assert.Equal([1, 0], [Left(), Left()]);
+        Clock.Now += TimeSpan.FromHours(16.9);
+        Assert.Equal(PACKET_RESULT.ERROR, Refusal(player, above));
+        Clock.Now += TimeSpan.FromHours(0.2);
+        Assert.Equal(1, Left());
+        // The client has nothing left to fill up.
+        Assert.Equal(World.Now.Date.AddHours(5), player.Account.State.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!.ChargingTime);
+
+        int Left() => Ask<ConnectContentQuotaNotifyPacket>(player, duel).QuotaList.Single().Value;
+    }
+
+    [Fact]
     public void Who_has_lost_his_hero_is_nobodys_opponent()
     {
         var (target, player) = (Join("Target"), Join());
-        player.Account.State.AddContentQuota(new() { Type = (byte)ContentQuotaType.DUEL_FREE_ENTRANCE, SubType = 1, Value = 1 });
         target.Account.State.HeroList.Clear();
         Assert.Equal(PACKET_RESULT.REQUEST_DUEL_FAIL_NO_USER, Refusal(player, target));
     }

@@ -7,6 +7,16 @@ public struct ContentQuotaData
     [Column("sub_type")] public short SubType;
     [Column("hour")] public float ChargingHour;
     [Column("charging_value")] public float ChargingValue;
+
+    /// <summary>The last time that the clock struck the hour.</summary>
+    public readonly DateTime LastRefill(DateTime now)
+    {
+        var hours = now.Hour - Math.Max(0, ChargingHour);
+        return now.AddHours(hours < 0 ? -hours - 24 : -hours).AddMinutes(-now.Minute).AddSeconds(-now.Second);
+    }
+
+    /// <summary>Whether it has struck since the uses were last filled up.</summary>
+    public readonly bool IsDue(DateTime charged, DateTime now) => LastRefill(now) > charged.AddSeconds(1);
 }
 
 public sealed class AchievementData
