@@ -34,6 +34,7 @@ public sealed partial class Battle
             ShowPets(isWon: true);
         }
 
+        Player.Instance.RecordFight(BattleContentsType, result);
         switch (BattleContentsType)
         {
             case DUEL when result != DRAW:
@@ -68,7 +69,6 @@ public sealed partial class Battle
 
     void Victory()
     {
-        Player.Instance.RecordFight(BattleContentsType, WIN);
         switch (BattleContentsType)
         {
             case LEAGUE or LEAGUE_USER:
@@ -91,7 +91,6 @@ public sealed partial class Battle
     /// <summary>Whoever still stands at the end of the time has not lost in the league, but against a boss.</summary>
     void Defeat(BattleResult result)
     {
-        Player.Instance.RecordFight(BattleContentsType, result);
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
         ShowPets(isWon: false);
         if (BattleContentsType is HUNTING_BOSS or PROMOTION)

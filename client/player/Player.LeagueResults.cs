@@ -24,12 +24,14 @@ public sealed partial class Player
         NotificationType.HERO_TRAINING_AVAILABLE, NotificationType.MEDAL_PROMOTION_AVAILABLE, NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE,
         NotificationType.ELIXIR_LEVEL_UP_AVAILABLE, NotificationType.TATTOO_AVAILABLE, NotificationType.RAID_FREE_QUOTA_REMAINED,
         NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED, NotificationType.FOLLOWER_CONTENT_REMAINING,
+        NotificationType.NEW_CHATTING, NotificationType.NEW_WHOLE_CHATTING,
     ];
 
-    /// <summary>Fights on the ladder stand in the player's record: against its heroes, and against the bosses between them.</summary>
+    /// <summary>Every fight against a hero stands in the player's record, and so do the bosses of the ladder.</summary>
     public void RecordFight(BattleContentsType type, BattleResult result)
     {
-        if (result != BattleResult.DRAW && type is BattleContentsType.LEAGUE or BattleContentsType.LEAGUE_USER or BattleContentsType.HUNTING_BOSS)
+        if (result != BattleResult.DRAW &&
+            type is BattleContentsType.LEAGUE or BattleContentsType.LEAGUE_USER or BattleContentsType.DUEL or BattleContentsType.HUNTING_BOSS)
             propStorage.CountFight(result == BattleResult.WIN, againstMonster: type == BattleContentsType.HUNTING_BOSS);
     }
 

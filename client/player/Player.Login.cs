@@ -147,9 +147,7 @@ public sealed partial class Player
     {
         var server = propStorage;
         propStorage = local;
-        local.UpdateRating(server.RankingProp.Rating);
-        local.UpdateDuelRank(server.RankingProp.Rank);
-        local.UpdateDuelRewardRank(server.RankingProp.RewardRank, server.RankingProp.GetReward);
+        local.SetRankingProperty(server.RankingProp);
         local.SetRaidRankingProperty(server.RaidRankingProp);
         local.SetLotteryTicketProp(server.LotteryTicketProp);
         foreach (var mail in server.GetAllMail())

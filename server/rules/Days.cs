@@ -12,8 +12,7 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
     {
         Settle(Ranking.Duel, static (account, rank) =>
         {
-            var record = account.State.RankingProp;
-            record.DailyWin = record.DailyLose = record.DailyMonsterWin = record.DailyMonsterLose = 0;
+            account.State.RankingProp.BeginDay();
             account.State.UpdateDuelRewardRank(rank, 0);
         }, static account => new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
         // The guilds' sums end with their members' records.

@@ -51,8 +51,6 @@ sealed class Duels(World world)
             return PACKET_RESULT.INVALID_PARAMETER;
 
         player.Duel = default;
-        Count(account, hasWon);
-        Count(target, !hasWon);
         var hasRisen = hasWon && IsAbove(target, account);
         if (hasRisen)
             world.Accounts.SwapDuelRanks(account.UserNo, target.UserNo);
@@ -110,13 +108,4 @@ sealed class Duels(World world)
     bool IsAbove(Account one, Account other) => world.Accounts.RankOf(Ranking.Duel, one.UserNo) < world.Accounts.RankOf(Ranking.Duel, other.UserNo);
 
     long Reward(int stage) => world.Data.GetLeague(stage) is { } league ? world.Data.GetPVPReward(league.DataId)?.RewardDiamond ?? 0 : 0;
-
-    static void Count(Account account, bool hasWon)
-    {
-        var record = account.State.RankingProp;
-        if (hasWon)
-            (record.Win, record.DailyWin) = (record.Win + 1, record.DailyWin + 1);
-        else
-            (record.Lose, record.DailyLose) = (record.Lose + 1, record.DailyLose + 1);
-    }
 }

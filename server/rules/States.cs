@@ -28,6 +28,8 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         announcements.Notice(account, received);
         foreach (var section in Sections(received))
             account.State.SetSection(section, received.GetSection(section));
+        if (received.RankingProp is { } record)
+            account.State.RankingProp.TakeFightsOf(record);
         if (Rate(account.State))
             player.Send(new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
         world.Accounts.Save(account);
@@ -57,7 +59,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         return rows.Count <= MostRows && !rows.Contains(null);
     }
 
-    /// <summary>What the client may change, as far as it sent it. The ranking row is the server's.</summary>
+    /// <summary>What the client may change, as far as it sent it. In the ranking row, only the fights are the client's to count.</summary>
     static IEnumerable<PropertySyncType> Sections(PropertyStorage received)
     {
         for (var section = USER; section < PROPERTY_SYNC_END; section++)

@@ -10,13 +10,13 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     {
         var id = Register("Rowan");
         var player = Login(id);
-        player.Account.State.RankingProp.Win = 3;
+        (player.Account.State.RankingProp.Win, player.Account.State.RankingProp.RewardRank) = (3, 2);
         player.Account.State.RaidRankingProp.MaxDamage = 50;
         World.Guilds.Save(new GuildMemberProperty { UserNo = player.Account.UserNo, GuildNo = 4 });
         var sent = Copy(player);
         (sent.UserProp.Gold, sent.UserProp.MaxStageNo, sent.UserProp.LastUpdated) = (1e30, 12, World.Now.AddMinutes(5));
         (sent.UserProp.UserNo, sent.UserProp.UserName, sent.UserProp.GuildNo, sent.UserProp.ServerNo, sent.UserProp.ForceSync) = (99, "Admin", 9, 9, 1);
-        sent.RankingProp = new() { Win = 1000 };
+        sent.RankingProp = new() { Win = 23, RewardRank = 1 };
         sent.EquipmentList = [];
         sent.PetList = new() { [3] = new() { DataId = 3, Level = 2, EquipState = 1 } };
         Ask(player, new PropertySyncReqPacket { Storage = sent });
@@ -26,7 +26,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
         Assert.Equal((1e30, 12, World.Now.AddMinutes(5).AddSeconds(-1)), (user.Gold, user.MaxStageNo, user.LastUpdated));
         Assert.Equal((1L, "Rowan", 4L, 1, (byte)0), (user.UserNo, user.UserName, user.GuildNo, user.ServerNo, user.ForceSync));
-        Assert.Equal(3, answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp.Win);
+        Assert.Equal((23, 2), answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp is var record ? (record.Win, record.RewardRank) : default);
         Assert.Equal(50, answers.OfType<ConnectRaidRankingNotifyPacket>().Single().RaidRankingProp.MaxDamage);
         Assert.Empty(answers.OfType<ConnectEquipmentNotifyPacket>().Single().EquipmentList);
         Assert.Equal(2, answers.OfType<ConnectPetNotifyPacket>().Single().PropList.Single().Level);

@@ -26,10 +26,12 @@ public sealed class ContestFightTests : PlayTest
         var entrances = Own.Storage.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!.Value;
         Assert.Equal(DataGame.Instance.CommonData.GetContentQuotaData(ContentQuotaType.DUEL_FREE_ENTRANCE, 1).ChargingValue - 1, entrances);
 
+        var (won, lost) = (Own.Storage.RankingProp.Win, Own.Storage.RankingProp.Lose);
         Fell(wins ? BattleUnit.EnemySide : BattleUnit.HeroSide);
         if (wins)
             Confirm("Duel");
         Until(static () => IsBack, "the league");
+        Assert.Equal(wins ? (won + 1, lost) : (won, lost + 1), (Own.Storage.RankingProp.Win, Own.Storage.RankingProp.Lose));
         Assert.Equal((wins ? target.Rank : rank, wins), (Own.Storage.RankingProp.Rank, Own.UserProperty.Diamond > diamonds));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
