@@ -11,30 +11,35 @@ public sealed partial class Guild
 
     public static void Create(string name, int emblem, GuildOpenType openType, GuildJoinType joinType, string introduction)
     {
+        (name, introduction) = (PlainText.Of(name), PlainText.Of(introduction));
         if (IsName(name) && IsDescribed(emblem, introduction) && Player.Instance.CanPay(ItemType.DIAMOND, 0, CreationCost))
             SendPacket.Guild.CreateGuildReq(name, (short)emblem, (byte)openType, (byte)joinType, introduction);
     }
 
     public void Change(int emblem, GuildOpenType openType, GuildJoinType joinType, string introduction)
     {
+        introduction = PlainText.Of(introduction);
         if (May(IsLeader(Player.Instance.UserNo)) && IsDescribed(emblem, introduction))
             SendPacket.Guild.UpdateGuildInfoReq((short)emblem, (byte)openType, (byte)joinType, introduction);
     }
 
     public static void Search(string name)
     {
+        name = PlainText.Of(name);
         if (IsName(name))
             SendPacket.Guild.SearchGuildReq(name);
     }
 
     public void Invite(string userName)
     {
+        userName = PlainText.Of(userName);
         if (May(IsManaging) && userName != "")
             SendPacket.Guild.InviteGuildReq(userName);
     }
 
     public void Post(string notice)
     {
+        notice = PlainText.Of(notice);
         if (May(IsManaging) && notice != "")
             SendPacket.Guild.ChangeGuildNoticeReq(notice);
     }

@@ -35,11 +35,11 @@ sealed class Logins(World world, Names names, GuildHall guilds)
     {
         if (player.IsLoggedIn)
             return PACKET_RESULT.INVALID_PARAMETER;
-        var isNamed = !string.IsNullOrEmpty(request.Name);
-        if (isNamed && names.Check(request.Name) is not PACKET_RESULT.SUCCESS and var reason)
+        var name = string.IsNullOrEmpty(request.Name) ? null : PlainText.Of(request.Name);
+        if (name != null && names.Check(name) is not PACKET_RESULT.SUCCESS and var reason)
             return reason;
 
-        var state = Newcomer.Make(isNamed ? request.Name : GameLogic.Unnamed, world.Now);
+        var state = Newcomer.Make(name ?? GameLogic.Unnamed, world.Now);
         state.UserProp.MarketType = (byte)request.MarketType;
         state.UserProp.LanguageCode = LanguageCode(request.Language);
         state.UserProp.CountryCode = request.CountryCode is { Length: <= States.LongestCountry } country ? country : "";

@@ -35,7 +35,7 @@ public sealed class ChatViolationReport : PopupBase
 
     void reportViolation()
     {
-        var (name, user) = (inputField.Value, Player.Instance.UserProperty);
+        var (name, user) = (PlainText.Of(inputField.Value), Player.Instance.UserProperty);
         if (name == "" || !checkUserName(name))
             return;
 
@@ -50,7 +50,7 @@ public sealed class ChatViolationReport : PopupBase
 
     void blockUser()
     {
-        var (name, settings) = (inputField.Value, DataGame.Instance.ClientStoredData);
+        var (name, settings) = (PlainText.Of(inputField.Value), DataGame.Instance.ClientStoredData);
         if (name == "" || !checkUserName(name))
             return;
 

@@ -114,7 +114,7 @@ public sealed class ChangeUserName : InputPopup
             return;
 
         Player.Instance.Storage.SendAll();
-        SendPacket.User.ChangeNickNameReq(text);
+        SendPacket.User.ChangeNickNameReq(PlainText.Of(text));
     }
 
     void Done()

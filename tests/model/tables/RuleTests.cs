@@ -135,6 +135,16 @@ public sealed class RuleTests
     public void Names_have_a_form(string name, bool allowed) =>
         Assert.Equal(allowed, Regex.IsMatch(name, GameLogic.Instance.GetNameRegexPattern()));
 
+    [Theory]
+    [InlineData("\u3164\u3164", "")]
+    [InlineData("\u2800 \u115F\u1160\uFFA0\u034F", "")]
+    [InlineData("\u0301\u20DD \u0301a\u3164b", "ab")]
+    [InlineData(" a\r\nb\u202E\u200B", "a b")]
+    [InlineData("예\u1100\u1161\u11A8 한글", "예\u1100\u1161\u11A8 한글")]
+    [InlineData("ガ\u30AB\u3099 日本語、カ゛", "ガ\u30AB\u3099 日本語、カ゛")]
+    [InlineData("李小龍 é e\u0301 Việt ไม่ 👍🏽", "李小龍 é e\u0301 Việt ไม่ 👍🏽")]
+    public void Plain_text_loses_what_cannot_be_seen_and_no_word(string written, string expected) => Assert.Equal(expected, PlainText.Of(written));
+
     [Fact]
     public void Banned_words_are_found_inside_texts_whatever_their_case()
     {
