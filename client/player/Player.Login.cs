@@ -168,7 +168,7 @@ public sealed partial class Player
 
     void ShowUserDataLoadPopup() => Popup.ShowOKCancel(
         Popup.ExpandedSize, DataText.Instance.GetText("TEXT_USERDATA_LOAD_TITLE"),
-        DataText.Instance.GetTextValue("TEXT_USERDATA_RESOLVE_LOAD_CONTENT", $"{UserProperty.LastUpdated:yyyy-MM-dd HH:mm:ss}"),
+        DataText.Instance.GetTextValue("TEXT_USERDATA_RESOLVE_LOAD_CONTENT", DataServer.Show(UserProperty.LastUpdated)),
         TextAlign.Center,
         () =>
         {

@@ -16,4 +16,11 @@ public sealed class DataServer : SingletonObject<DataServer>
     public DateTime GetServerTime() =>
         // Differences are taken in universal time, so that a change to summer time moves nothing.
         serverTime is { } server ? server + (Game.Setup.Clock.GetUtcNow() - clientTime) : Game.Setup.Clock.GetLocalNow().DateTime;
+
+    /// <summary>A moment as the player's own clock shows it. Rules keep the server's clock, which is the same for players everywhere.</summary>
+    public static DateTime ToLocal(DateTime time) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(time, DateTimeKind.Utc), Game.Setup.Clock.LocalTimeZone);
+
+    /// <summary>"2026-05-04 21:30:00", by the player's own clock.</summary>
+    public static string Show(DateTime time) => $"{ToLocal(time):yyyy-MM-dd HH:mm:ss}";
 }

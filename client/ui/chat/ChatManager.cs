@@ -152,7 +152,7 @@ public sealed partial class ChatManager : PopupBase
     {
         var (texts, server) = (DataText.Instance, Player.Instance.ServerProp);
         Popup.ShowOKCancel(Popup.ExpandedSize, texts.GetText("TEXT_DIMENSION_CURRENT_INFO_TITLE"),
-            texts.GetTextValue("TEXT_DIMENSION_CURRENT_INFO_DESC", server.ServerLevel, server.ServerLevel, server.ServerNo, $"{server.Created:yyyy-MM-dd HH:mm:ss}"),
+            texts.GetTextValue("TEXT_DIMENSION_CURRENT_INFO_DESC", server.ServerLevel, server.ServerLevel, server.ServerNo, DataServer.Show(server.Created)),
             TextAlign.Left, null, null);
     }
 

@@ -24,7 +24,8 @@ public sealed class ChatView : Component
     /// <param name="isSend">The player has said it.</param>
     public void AddMessage(bool isSend, Chat chat) => Add(isSend ? YellowArea : WhiteArea, chat, isSend, (area, words) =>
     {
-        (area.Time, area.User) = ($"{chat.ChatTime:yyyy-MM-dd-HH-mm}", SenderOf(chat));
+        var time = DataServer.ToLocal(chat.ChatTime);
+        (area.Time, area.User) = ($"{time:yyyy-MM-dd-HH-mm}", SenderOf(chat));
         var goesOn = LastArea is { Exists: true } last && last.Time == area.Time && last.User == area.User;
         if (goesOn)
             LastArea!.TimeText.Value = "";
@@ -32,14 +33,14 @@ public sealed class ChatView : Component
         area.TextRect.Value = words;
         area.BoxRect.Size = area.TextRect.Measure(Widest) + Border;
         area.Get<Rect>()!.Height = area.BoxRect.Height + LabelHeight + Gap;
-        area.TimeText.Value = TimeOf(chat.ChatTime);
+        area.TimeText.Value = TimeOf(time);
         area.UserText.Value = area.User;
         if (!isSend)
             ShowSender(area, chat);
         if (goesOn)
             HideSender(area);
         if (LastArea != null && LastArea.Time[..10] != area.Time[..10])
-            AddDay(area, chat.ChatTime);
+            AddDay(area, time);
         LastArea = area;
     });
 

@@ -132,7 +132,8 @@ public sealed class GuildMemberItem : Component
         grade.Value = $"[ {texts.GetText($"TEXT_GUILD_MEMBER_GRADE_{Guild.GradeOf(member)}")} ]";
         level.Value = DataGame.Instance.GetLeagueName(member.LeagueId);
         userName.Value = member.UserName;
-        attendanceDate.Value = $"{texts.GetText("TEXT_GUILD_MEMBER_ATTENDANCE")}: {member.MemberProp.AttendanceDate:yyyy-MM-dd HH:mm:ss}";
+        var attended = member.MemberProp.AttendanceDate;
+        attendanceDate.Value = $"{texts.GetText("TEXT_GUILD_MEMBER_ATTENDANCE")}: {(attended == default ? "-" : DataServer.Show(attended))}";
         (attendanceBtn.Node.ActiveSelf, manageBtn.Node.ActiveSelf) = (isOwn, !isOwn && isLeader);
         attendanceBtn.Interactable = new Quota(ContentQuotaType.GUILD_ATTENDANCE).Left >= 1;
     }

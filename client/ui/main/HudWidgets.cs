@@ -11,7 +11,7 @@ public sealed class PremiumBuffItem : Component
     static DateTime Ends => Player.Instance.PremiumBuffExpiredTime;
 
     protected override void Built() => On(Get<Button>()!, static () =>
-        Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", $"{Ends:yyyy-MM-dd HH:mm:ss}"), 2.5f));
+        Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", DataServer.Show(Ends)), 2.5f));
 
     protected override void Frame() => Minutes.Write(leftTimeText, Ends - DataServer.Instance.GetServerTime(), ref prevTime);
 }

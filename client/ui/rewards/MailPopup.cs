@@ -61,7 +61,7 @@ public sealed class MailRow : Component
         icon.Sprite = DataGame.Instance.GetItemIconSprite(mail.AttachItemType, mail.AttachItemId);
         count.Value = $"x{mail.Value.ToMoneyString()}";
         content.Value = mail.Title;
-        expired.Value = DataText.Instance.GetTextValue("TEXT_EXPIRED_DATE", $"{mail.ExpiredTime:yyyy-MM-dd HH:mm:ss}");
+        expired.Value = DataText.Instance.GetTextValue("TEXT_EXPIRED_DATE", DataServer.Show(mail.ExpiredTime));
     }
 
     protected override void Built() => On(getBtn, () =>

@@ -22,6 +22,6 @@ public sealed class PremiumBuffPopup : Component
         title.Value = texts.GetTextValue(buff.NameAlias, userName);
         desc.Value = dataId > 0
             ? texts.GetTextValue(buff.DescAlias, buff.Duration, benefit)
-            : texts.GetTextValue("DESC_FEVER_BENEFITS", benefit, $"{Player.Instance.PremiumBuffExpiredTime:yyyy-MM-dd HH:mm:ss}");
+            : texts.GetTextValue("DESC_FEVER_BENEFITS", benefit, DataServer.Show(Player.Instance.PremiumBuffExpiredTime));
     }
 }

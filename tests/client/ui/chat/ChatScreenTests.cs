@@ -103,8 +103,10 @@ public sealed class ChatScreenTests : PlayTest
     [Fact]
     public void A_room_keeps_fifteen_lines_and_leaves_a_reader_where_he_is()
     {
+        // The server's day ends in the player's morning.
+        Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(9), null, null);
         Begin();
-        var (view, day) = (Find(Page + "/Board/Server")!, new DateTime(2026, 3, 1, 23, 50, 0));
+        var (view, day) = (Find(Page + "/Board/Server")!, new DateTime(2026, 3, 1, 14, 50, 0));
         for (var line = 0; line < 26; line++)
             Hear($"line {line}", day.AddMinutes(line));
         Assert.Equal([.. Enumerable.Range(11, 15).Select(static line => $"line {line}")], Words());
