@@ -6,37 +6,32 @@ namespace Server.Rules;
 /// <summary>Tells everybody what a player has found or learned that is rare in his league. His client sends it in at once.</summary>
 sealed class Announcements(World world, Chats chats)
 {
-    /// <summary>By <see cref="Language"/>.</summary>
-    static readonly string[]
-        Found = ["{0} 님이 {1}을(를) 얻었어요!", "{0} has found {1}!", "{0}さんが{1}を手に入れました！", "{0}得到了{1}！", "{0}得到了{1}！"],
-        Learned = ["{0} 님이 {1}을(를) 배웠어요!", "{0} has learned {1}!", "{0}さんが{1}を覚えました！", "{0}学会了{1}！", "{0}學會了{1}！"];
+    readonly Pace pace = new(world, 1, TimeSpan.FromMinutes(1));
 
+    /// <summary>One line for all that came at once: the best of it.</summary>
     public void Notice(Account account, PropertyStorage received)
     {
-        var (own, data) = (account.State, world.Data);
-        Tell(account, SystemMsgType.ACQUIRE_UPPER_EQUIPMENT, Found,
+        var (own, user, data) = (account.State, account.User, world.Data);
+        var pieces =
             from row in Snapshots.RowsOf(received.EquipmentList).OfType<EquipmentProperty>()
             where row.Count > (own.GetEquipment(row.Type, row.CreatureType, row.DataId)?.Count ?? 0)
             let piece = data.GetEquipmentData(row.Type, row.CreatureType, row.DataId)
             where piece != null
-            select (piece.Grade, piece.NameAlias));
-        Tell(account, SystemMsgType.ACQUIRE_UPPER_SKILL, Learned,
+            select (News: SystemMsgType.ACQUIRE_UPPER_EQUIPMENT, piece.Grade, Name: piece.NameAlias);
+        var skills =
             from row in Snapshots.RowsOf(received.SkillList).OfType<SkillProperty>()
             where own.GetSkill((CreatureType)row.Type, row.DataId) == null
             let skill = data.GetSkillData((CreatureType)row.Type, row.DataId)
             where skill != null
-            select (skill.Grade, skill.NameAlias));
-    }
-
-    // One line for all that came at once: the best of it.
-    void Tell(Account account, SystemMsgType news, string[] words, IEnumerable<(ItemGrade Grade, string Name)> gains)
-    {
-        var user = account.User;
-        var (grade, name) = gains.DefaultIfEmpty((ItemGrade.GRADE_None, "")).MaxBy(static gain => gain.Item1);
-        if (user.UserName == GameLogic.Unnamed || world.Data.GetLeague(user.MaxStageNo) is not { } league ||
-            !world.Data.GetTextAlias().TryGetValue(name, out var names) || grade < world.Data.GetSystemMsgItemGrade(news, league.League))
+            select (News: SystemMsgType.ACQUIRE_UPPER_SKILL, skill.Grade, Name: skill.NameAlias);
+        var rare = pieces.Concat(skills).Where(gain =>
+            data.GetLeague(user.MaxStageNo) is { } league && gain.Grade >= data.GetSystemMsgItemGrade(gain.News, league.League)).ToList();
+        if (rare.Count == 0 || !chats.MayTalk(user) || pace.IsExceeded(account.UserNo))
             return;
 
-        chats.Announce(news, grade, language => string.Format(null, words[(int)language], user.UserName, names[language]));
+        var (news, grade, name) = rare.MaxBy(static gain => gain.Grade);
+        var words = news == SystemMsgType.ACQUIRE_UPPER_SKILL ? "NEWS_SKILL_LEARNED" : "NEWS_EQUIPMENT_FOUND";
+        chats.Announce(news, grade, language =>
+            world.TextOf(words, language).Replace("@1", world.TextOf(name, language), StringComparison.Ordinal).Replace("@0", user.UserName, StringComparison.Ordinal));
     }
 }

@@ -13,10 +13,11 @@ sealed class Bans(World world)
         _ => null,
     };
 
-    /// <summary>For whoever may play.</summary>
+    /// <summary>For whoever may play, and is not silent for longer already.</summary>
     public void Silence(long userNo, TimeSpan length)
     {
-        if (world.Accounts.Find(userNo) is { } account && Refusal(account.User, world.Now) == null)
+        if (world.Accounts.Find(userNo) is { User: var user } && Refusal(user, world.Now) == null &&
+            ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime < world.Now + length))
             Set(userNo, BlockReasonType.CHATBAN, length);
     }
 

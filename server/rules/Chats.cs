@@ -6,12 +6,11 @@ namespace Server.Rules;
 /// <summary>Hands every line on to whom it is for, its writer included, in the order in which they came.</summary>
 sealed class Chats(World world, Bans bans)
 {
-    /// <summary>The client lets three lines in ten seconds go; on their way they may come closer together.</summary>
-    const int MostLines = 3;
-    static readonly TimeSpan Span = TimeSpan.FromSeconds(8);
-
     const int ComplaintsForBan = 3, MostComplaints = 10;
     static readonly TimeSpan BanLasts = TimeSpan.FromHours(1), ComplaintCounts = TimeSpan.FromDays(7);
+
+    /// <summary>The client lets three lines in ten seconds go; on their way they may come closer together.</summary>
+    readonly Pace pace = new(world, 3, TimeSpan.FromSeconds(8));
 
     long lines;
 
@@ -20,7 +19,7 @@ sealed class Chats(World world, Bans bans)
         var (account, content) = (player.Account, PlainText.Of(request.Message));
         if (content.Length is 0 or > ChatReqPacket.Longest || world.Data.IsInsultText(content) || !MayTalk(account.User) || !MayTalkIn(request.Type, account))
             return INVALID_PARAMETER;
-        if (IsFlood(player.Lines))
+        if (pace.IsExceeded(account.UserNo))
             return CHAT_CHANNEL_MAX;
 
         var line = new Chat
@@ -38,7 +37,8 @@ sealed class Chats(World world, Bans bans)
             Type = request.Type,
             ItemGrade = ItemGrade.GRADE_None,
         };
-        var members = request.Type == ChatType.GUILD_CHAT ? world.Guilds.UsersOf(world.Guilds.GuildOf(account.UserNo)) : null;
+        var guildNo = request.Type == ChatType.GUILD_CHAT ? world.Guilds.GuildOf(account.UserNo) : 0;
+        var members = guildNo > 0 ? world.Guilds.UsersOf(guildNo) : null;
         foreach (var listener in world.Players.Where(listener => members?.Contains(listener.Account.UserNo) != false))
             listener.Send(new ChatNotifyPacket { ChatList = [line] });
         player.Send(PROTOCOL.CHAT_RES);
@@ -68,10 +68,14 @@ sealed class Chats(World world, Bans bans)
         }
     }
 
+    /// <summary>Whoever has a name, and has not been silenced.</summary>
+    public bool MayTalk(UserProperty user) =>
+        user.UserName != GameLogic.Unnamed && ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime <= world.Now);
+
     public PACKET_RESULT Complain(Player player, ReportChatViolationReq request)
     {
         var (userNo, complaints) = (player.Account.UserNo, world.Complaints);
-        if (world.Accounts.FindByName(request.UserName?.Trim() ?? "") is not { } reported)
+        if (world.Accounts.FindByName(PlainText.Of(request.UserName)) is not { } reported)
             return REPORT_CHAT_VIOLATION_FAIL_INVALID_USER_NAME;
         if (reported == userNo)
             return REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT;
@@ -85,16 +89,13 @@ sealed class Chats(World world, Bans bans)
             return REPORT_CHAT_VIOLATION_FAIL_ALREADY_REQUESTED;
         if (complaints.CountOf(reported) >= ComplaintsForBan)
         {
-            complaints.RemoveOf(reported);
+            complaints.Close(reported);
             bans.Silence(reported, BanLasts);
         }
 
         player.Send(PROTOCOL.REPORT_CHAT_VIOLATION_RES);
         return SUCCESS;
     }
-
-    bool MayTalk(UserProperty user) =>
-        user.UserName != GameLogic.Unnamed && ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime <= world.Now);
 
     bool MayTalkIn(ChatType channel, Store.Account account) => channel switch
     {
@@ -105,14 +106,4 @@ sealed class Chats(World world, Bans bans)
     };
 
     bool HasReached(Store.Account account, string rule) => account.User.MaxStageNo >= (int)world.Data.GetRuleServer(rule);
-
-    bool IsFlood(Queue<DateTime> last)
-    {
-        while (last.TryPeek(out var time) && (world.Now - time).Duration() >= Span)
-            last.Dequeue();
-        if (last.Count >= MostLines)
-            return true;
-        last.Enqueue(world.Now);
-        return false;
-    }
 }

@@ -47,6 +47,7 @@ sealed class Game
             Do(Days.End);
         if (guildBots.HaveLetters)
             Do(guildBots.Answer);
+        Premium.Tell();
     }
 
     /// <summary>Stored whole, like a request.</summary>

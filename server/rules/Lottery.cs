@@ -10,9 +10,6 @@ sealed class Lottery(World world, Mailbox mailbox)
     const int Numbers = 20;
     const int TicketAdds = 100;
 
-    /// <summary>By <see cref="Language"/>.</summary>
-    static readonly string[] PrizeTitles = ["복권 당첨금", "Lottery prize", "宝くじの賞金", "彩票奖金", "彩票獎金"];
-
     public static LotteryInfoNotifyPacket Info(WorldState state) => new()
     {
         LotteryWinnings = state.Jackpot,
@@ -57,6 +54,6 @@ sealed class Lottery(World world, Mailbox mailbox)
     void SendPrize(long userNo, int diamonds)
     {
         if (world.Accounts.Find(userNo) is { } account)
-            mailbox.Give(userNo, PrizeTitles[account.User.LanguageCode], new() { ItemType = ItemType.DIAMOND, Value = diamonds });
+            mailbox.Give(userNo, world.TextOf("LOTTERY_PRIZE_TITLE", (Language)account.User.LanguageCode), new() { ItemType = ItemType.DIAMOND, Value = diamonds });
     }
 }

@@ -25,9 +25,6 @@ sealed class Player
     public bool HasForcedCopy { get; set; }
     public (long Opponent, DateTime Began) Duel { get; set; }
 
-    /// <summary>When he has last said something.</summary>
-    public Queue<DateTime> Lines { get; } = [];
-
     /// <summary>The connection ends when the outbox has been sent.</summary>
     public bool IsDismissed { get; set; }
 

@@ -6,6 +6,12 @@ namespace Server.Rules;
 /// <summary>Some purchases of one player make everybody stronger for a while.</summary>
 sealed class PremiumBuffs(World world)
 {
+    /// <summary>The news opens over everybody's game.</summary>
+    static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
+
+    (int Buff, string Buyer)? news;
+    DateTime told;
+
     /// <param name="items">What the player now holds; null where that has not changed.</param>
     public void Notice(Account account, Dictionary<ItemType, Dictionary<int, ItemProperty>>? items)
     {
@@ -24,6 +30,17 @@ sealed class PremiumBuffs(World world)
         var from = state.PremiumBuffExpired > world.Now ? state.PremiumBuffExpired : world.Now;
         state.PremiumBuffExpired = from.AddMinutes(buff.Duration);
         world.SaveState();
-        world.TellAll(new PremiumBuffNotifyPacket { PremiumBuffId = buff.IapDataId, UserName = buyer, PremiumBuffExpiredTime = state.PremiumBuffExpired });
+        news = (buff.IapDataId, buyer);
+        Tell();
+    }
+
+    /// <summary>What follows soon after the last news waits, and is told together.</summary>
+    public void Tell()
+    {
+        if (news is not var (buff, buyer) || (world.Now - told).Duration() < Pause)
+            return;
+
+        (news, told) = (null, world.Now);
+        world.TellAll(new PremiumBuffNotifyPacket { PremiumBuffId = buff, UserName = buyer, PremiumBuffExpiredTime = world.State.PremiumBuffExpired });
     }
 }

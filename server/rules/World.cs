@@ -44,6 +44,10 @@ sealed class World
 
     public Player? PlayerOf(long userNo) => Players.Find(player => player.Account.UserNo == userNo);
 
+    /// <summary>What the server itself says stands in the tables, as the game's own texts do.</summary>
+    public string TextOf(string alias, Language language) =>
+        Data.GetTextAlias().TryGetValue(alias, out var words) ? words.GetValueOrDefault(language, alias) : alias;
+
     public void TellAll<T>(T message) where T : struct
     {
         foreach (var player in Players)

@@ -14,7 +14,7 @@ public sealed class ChatTests() : ServerTest(
     ("league", ["data_id=1 starting_rank=50 league=LEAGUE_IRON"]),
     ("system_chat", ["msg_type=ACQUIRE_UPPER_EQUIPMENT league=LEAGUE_IRON item_grade=GRADE_9"]),
     ("equipment", ["data_id=1 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_9 name_alias=SPOON", "data_id=2 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_8 name_alias=FORK"]),
-    ("text_ref", ["alias=SPOON en=Spoon jp=スプーン", "alias=FORK en=Fork jp=フォーク"]),
+    ("text_ref", ["alias=SPOON en=Spoon jp=スプーン", "alias=FORK en=Fork jp=フォーク", "alias=NEWS_EQUIPMENT_FOUND en=@0:@1! jp=@1：@0！"]),
     ("guild_emblem", ["data_id=1 icon_img=a"]),
     ("guild_level", ["level=1 max_member=4 max_coleader=1"]))
 {
@@ -42,19 +42,27 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void A_rare_find_is_told_to_everybody_in_his_language()
+    public void A_rare_find_is_told_to_everybody_in_his_language_but_once_a_minute()
     {
         var ada = Join("Ada");
         var kei = new Player();
         Ask(kei, new ConnectReqPacket { Guid = Register("Kei"), Language = Language.JAPANESE });
         Assert.Empty(Find(2));
-        Assert.Equal(["Ada has found Spoon!", "Adaさんがスプーンを手に入れました！"], Find(1));
+        Assert.Equal(["Ada:Spoon!", "スプーン：Ada！"], Find(1));
         Assert.Empty(Find(1));
 
-        string[] Find(int weapon)
+        // A client may say that it was lost and found again.
+        Assert.Empty(Find(1, 0).Concat(Find(1)));
+        Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal(2, Find(1, 0).Concat(Find(1)).Count());
+        Clock.Now += TimeSpan.FromMinutes(1);
+        Game.Bans.Set(ada.Account.UserNo, BlockReasonType.CHATBAN, TimeSpan.FromHours(1));
+        Assert.Empty(Find(1, 0).Concat(Find(1)));
+
+        string[] Find(int weapon, int count = 1)
         {
             var sent = new PropertyStorage(false) { UserProp = ada.Account.User, EquipmentList = new() { [EquipmentType.MAIN_WEAPON] = new() { [CreatureType.KNIGHT] = [] } } };
-            sent.EquipmentList[EquipmentType.MAIN_WEAPON][CreatureType.KNIGHT][weapon] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, Count = 1 };
+            sent.EquipmentList[EquipmentType.MAIN_WEAPON][CreatureType.KNIGHT][weapon] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, Count = count };
             Game.Handle(ada, new PropertySyncReqPacket { Storage = sent });
             return [.. new[] { ada, kei }.SelectMany(static player => player.TakeOutbox()).Select(static message => message.Body).OfType<ChatNotifyPacket>().Select(static notice => notice.ChatList[0].Content)];
         }
@@ -63,7 +71,8 @@ public sealed class ChatTests() : ServerTest(
     [Fact]
     public void Nobody_talks_without_a_name_or_a_right_or_too_much()
     {
-        var (ada, nobody) = (Join("Ada"), Join());
+        var id = Register("Ada");
+        var (ada, nobody) = (Login(id), Join());
         Assert.Equal(INVALID_PARAMETER, Say(nobody, "hi"));
         foreach (var (type, text) in new[]
         {
@@ -74,6 +83,9 @@ public sealed class ChatTests() : ServerTest(
 
         for (var line = 0; line < 3; line++)
             Assert.Equal(SUCCESS, Say(ada, "hi"));
+        Assert.Equal(CHAT_CHANNEL_MAX, Say(ada, "hi"));
+        Game.Leave(ada);
+        ada = Login(id);
         Assert.Equal(CHAT_CHANNEL_MAX, Say(ada, "hi"));
         Clock.Now += TimeSpan.FromSeconds(10);
         Assert.Equal(SUCCESS, Say(ada, "hi"));
@@ -96,6 +108,16 @@ public sealed class ChatTests() : ServerTest(
         Assert.Equal(INVALID_PARAMETER, Say(loud, "hi"));
         Clock.Now += TimeSpan.FromHours(1);
         Assert.Equal(SUCCESS, Say(loud, "hi"));
+
+        // Nobody counts twice, neither alone nor beside somebody new, until the week is over.
+        Assert.All(others, other => Assert.Equal(REPORT_CHAT_VIOLATION_FAIL_ALREADY_REQUESTED, Game.Handle(other, name)));
+        var another = Join("Pal4");
+        another.Account.User.MaxStageNo = 6;
+        Assert.Equal(SUCCESS, Game.Handle(another, name));
+        Assert.Equal(SUCCESS, Say(loud, "hi"));
+        Clock.Now += TimeSpan.FromDays(7);
+        Assert.Equal([SUCCESS, SUCCESS], [Game.Handle(others[0], name), Game.Handle(others[1], name)]);
+        Assert.Equal(INVALID_PARAMETER, Say(loud, "hi"));
     }
 
     PACKET_RESULT Say(Player player, string text, ChatType type = ChatType.CHAT) => Game.Handle(player, new ChatReqPacket { Type = type, Message = text });

@@ -81,17 +81,24 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void A_premium_purchase_is_told_to_everyone_and_lengthens_the_buff()
+    public void A_premium_purchase_lengthens_the_buff_and_is_told_to_everyone_within_a_minute()
     {
-        var (buyer, other) = (Join("Buyer"), Join());
+        var (buyer, other, began) = (Join("Buyer"), Join(), World.Now);
         for (var count = 1; count <= 2; count++)
         {
             var user = new UserProperty { LastUpdated = World.Now };
             var items = new Dictionary<ItemType, Dictionary<int, ItemProperty>> { [ItemType.IAP] = new() { [7] = new() { Count = count, ItemId = 7 } } };
             for (var times = 0; times < 2; times++)
                 Ask(buyer, new PropertySyncReqPacket { Storage = new(false) { UserProp = user, ItemList = items } });
+            if (count == 2)
+            {
+                Assert.Empty(other.TakeOutbox());
+                Clock.Now += TimeSpan.FromMinutes(1);
+                Game.Tick();
+            }
+
             var told = Told<PremiumBuffNotifyPacket>(other);
-            Assert.Equal((7, "Buyer", World.Now.AddMinutes(3 * count)), (told.PremiumBuffId, told.UserName, told.PremiumBuffExpiredTime));
+            Assert.Equal((7, "Buyer", began.AddMinutes(3 * count)), (told.PremiumBuffId, told.UserName, told.PremiumBuffExpiredTime));
         }
     }
 
