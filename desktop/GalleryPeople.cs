@@ -127,7 +127,8 @@ static class GalleryPeople
     {
         Grow();
         page.Find("Content/AutoTranslation")!.Get<Toggle>()!.IsOn = false;
-        Player.Instance.GuildChatList.Add(new() { Type = ChatType.GUILD_CHAT });
+        Player.Instance.UserProperty.GuildNo = 1;
+        Player.Instance.GuildChatList.Add(new() { Type = ChatType.GUILD_CHAT, Name = "Wren", ChatTime = DataServer.Instance.GetServerTime() });
         ContentsNotification.Instance.UpdateNotification(NotificationType.NEW_GUILD_CHATTING);
         var (night, morning) = (new DateTime(2026, 12, 22, 20, 5, 0), new DateTime(2026, 12, 23, 6, 30, 0));
         Say("Odo", 101, "Anyone up for Vesper tonight?", night);

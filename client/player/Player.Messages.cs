@@ -3,8 +3,6 @@ namespace Kestrune;
 /// <summary>What the server tells after the login.</summary>
 public sealed partial class Player
 {
-    const int MostChatLines = 15;
-
     void TakeMessage(object body)
     {
         switch (body)
@@ -76,26 +74,6 @@ public sealed partial class Player
         Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_CHANGE_NICKNAME"));
     }
 
-    void TakeChat(List<Chat> lines)
-    {
-        foreach (var line in lines)
-        {
-            if (line.ServerNo != UserProperty.ServerNo)
-                continue;
-
-            if (line.Type != ChatType.SYSTEM_BROADCAST)
-                GetChatList(line.Type)?.Add(line);
-            else if (line.ItemGrade >= commonData.GetSystemMsgItemGrade(line.SystemMsgType, GetCurrentLeague()))
-                chatList.Add(line);
-        }
-
-        foreach (var list in new[] { chatList, guildChatList, wholeChatList })
-            KeepLast(list, MostChatLines);
-        ChatChangedEvent?.Invoke();
-        RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING,
-            NotificationType.NEW_GUILD_CHATTING, NotificationType.NEW_WHOLE_CHATTING);
-    }
-
     void OnRefused(PROTOCOL protocol)
     {
         if (protocol == PROTOCOL.BUY_LOTTERY_TICKETS_FAIL)
@@ -114,8 +92,7 @@ public sealed partial class Player
             ? texts.GetTextValue("TEXT_LOTTERY_WINNERS", string.Join(", ", winners), draw.WinnerLotteryWinnings)
             : texts.GetText("TEXT_NO_LOTTERY_WINNERS"));
         KeepLast(chatList, MostChatLines - 1);
-        ChatChangedEvent?.Invoke();
-        RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING);
+        TellOfChat();
 
         void Announce(string content) => chatList.Add(new()
         {
@@ -125,11 +102,5 @@ public sealed partial class Player
             Type = ChatType.CHAT,
             CostumeId = 1,
         });
-    }
-
-    static void KeepLast(List<Chat> lines, int most)
-    {
-        if (lines.Count > most)
-            lines.RemoveRange(0, lines.Count - most);
     }
 }

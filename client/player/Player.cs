@@ -9,9 +9,6 @@ public sealed partial class Player : SingletonObject<Player>
     /// <summary>The two purchases that remove advertisements.</summary>
     const int AdRemoval = 201, AdRemovalForever = 202;
 
-    readonly List<Chat> chatList = [];
-    readonly List<Chat> guildChatList = [];
-    readonly List<Chat> wholeChatList = [];
     readonly bool[] activatedAdBuffs = new bool[4];
     readonly PlayInfoData playInfo = new();
     readonly MonsterRaceInfo _monsterRaceInfo = new() { SelectedIndex = -1 };
@@ -42,9 +39,6 @@ public sealed partial class Player : SingletonObject<Player>
     public List<DuelRankingUser> DuelTargetList => duelTargetList;
     public MonsterRaceInfo MonsterRaceInfo => _monsterRaceInfo;
     public PlayInfoData PlayInfo => playInfo;
-    public List<Chat> ChatList => chatList;
-    public List<Chat> GuildChatList => guildChatList;
-    public List<Chat> WholeChatList => wholeChatList;
 
     public int LotteryWinnings { get; private set; }
     public int PrevLotteryWinnings { get; private set; }
@@ -114,22 +108,6 @@ public sealed partial class Player : SingletonObject<Player>
         if (target >= highest.DataId)
             target = GetLeagueRank(UserProperty.MaxStageNo) == highest.StartingRank ? highest.DataId - 1 : highest.DataId;
         propStorage.UpdateCurrentLeague(Math.Max(1, target));
-    }
-
-    /// <summary>Null for a type that has no list of its own.</summary>
-    public List<Chat>? GetChatList(ChatType type) => type switch
-    {
-        ChatType.CHAT => chatList,
-        ChatType.GUILD_CHAT => guildChatList,
-        ChatType.WHOLE_CHAT => wholeChatList,
-        _ => null,
-    };
-
-    public void ClearChatList(ChatType type)
-    {
-        GetChatList(type)?.Clear();
-        RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING,
-            NotificationType.NEW_GUILD_CHATTING, NotificationType.NEW_WHOLE_CHATTING);
     }
 
     public bool AdBuffActivated(int dataId) => dataId is >= 1 and <= 4 && activatedAdBuffs[dataId - 1];

@@ -12,7 +12,17 @@ sealed class Chats(World world, Bans bans)
     /// <summary>The client lets three lines in ten seconds go; on their way they may come closer together.</summary>
     readonly Pace pace = new(world, 3, TimeSpan.FromSeconds(8));
 
-    long lines;
+    long lines = world.Talk.Last;
+
+    /// <summary>What was said last while somebody was away. His guild's table tells him what it has told since he sits there.</summary>
+    public void Welcome(Player player)
+    {
+        var lines = world.Talk.Of(ChatType.CHAT).Concat(world.Talk.Of(ChatType.WHOLE_CHAT)).ToList();
+        if (world.Guilds.MemberRow(player.Account.UserNo) is { GuildNo: > 0 } member)
+            lines.AddRange(world.Talk.Of(ChatType.GUILD_CHAT, member.GuildNo).Where(line => line.ChatTime >= member.RegistrationDate));
+        if (lines.Count > 0)
+            player.Send(new ChatNotifyPacket { ChatList = lines });
+    }
 
     public PACKET_RESULT Say(Player player, ChatReqPacket request)
     {
@@ -38,6 +48,7 @@ sealed class Chats(World world, Bans bans)
             ItemGrade = ItemGrade.GRADE_None,
         };
         var guildNo = request.Type == ChatType.GUILD_CHAT ? world.Guilds.GuildOf(account.UserNo) : 0;
+        world.Talk.Keep(line, guildNo);
         var members = guildNo > 0 ? world.Guilds.UsersOf(guildNo) : null;
         foreach (var listener in world.Players.Where(listener => members?.Contains(listener.Account.UserNo) != false))
             listener.Send(new ChatNotifyPacket { ChatList = [line] });

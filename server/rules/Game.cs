@@ -13,14 +13,14 @@ sealed class Game
         World = database.Whole(() => new World(database, tables, clock, random));
         var guilds = new GuildHall(World);
         var names = new Names(World, guilds);
-        logins = new(World, names, guilds);
         Bans = new(World);
+        var chats = new Chats(World, Bans);
+        logins = new(World, names, guilds, chats);
         Mailbox = new(World);
         Premium = new(World);
         Lottery = new(World, Mailbox);
         guildBots = new(World, guilds);
         Days = new(World, Lottery, guildBots);
-        var chats = new Chats(World, Bans);
         if (!World.Accounts.HasBots)
             Do(new Bots(World).Settle);
         if (!World.Guilds.Exist)

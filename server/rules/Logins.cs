@@ -4,7 +4,7 @@ using Server.Store;
 namespace Server.Rules;
 
 /// <summary>From the first message of a connection to the moment the game may start, and the end of an account.</summary>
-sealed class Logins(World world, Names names, GuildHall guilds)
+sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
 {
     /// <summary>The protocol that this server speaks; a client with another one is sent to the store.</summary>
     public const string Version = "0.11";
@@ -76,6 +76,7 @@ sealed class Logins(World world, Names names, GuildHall guilds)
         guilds.Forget(account.UserNo);
         world.Guilds.Forget(account.UserNo);
         world.Complaints.Forget(account.UserNo);
+        world.Talk.Forget(account.UserNo);
         world.Accounts.Delete(account);
         world.Mails.RemoveAll(account.UserNo);
         world.Ledger.Forget(account.UserNo);
@@ -124,6 +125,7 @@ sealed class Logins(World world, Names names, GuildHall guilds)
         });
         player.Send(Lottery.Info(world.State));
         guilds.Welcome(player);
+        chats.Welcome(player);
     }
 
     static byte LanguageCode(Language language) => (byte)(language is > Language.NONE and < Language.Language_End ? language : Language.ENGLISH);

@@ -12,7 +12,8 @@ sealed class World
     public World(Database database, Tables tables, TimeProvider clock, Random random)
     {
         (this.database, Tables, Clock, Random) = (database, tables, clock, random);
-        (Accounts, Mails, ledger, Guilds, Complaints) = (new(database), new(database), new(database), new(database), new(database));
+        (Accounts, Mails, ledger) = (new(database), new(database), new(database));
+        (Guilds, Complaints, Talk) = (new(database), new(database), new(database));
         State = ledger.World ?? new() { Created = Now, Day = Now.Date, Jackpot = Lottery.Stake };
         SaveState();
     }
@@ -24,6 +25,7 @@ sealed class World
     public Ledger Ledger => ledger;
     public Guilds Guilds { get; }
     public Complaints Complaints { get; }
+    public Talk Talk { get; }
     public WorldState State { get; private set; }
     public Random Random { get; }
     public TimeProvider Clock { get; }

@@ -120,5 +120,41 @@ public sealed class ChatTests() : ServerTest(
         Assert.Equal(INVALID_PARAMETER, Say(loud, "hi"));
     }
 
+    [Fact]
+    public void Who_was_away_learns_what_was_said_last_in_each_of_his_rooms()
+    {
+        var (ids, clock) = (new[] { Register("Ada"), Register("Ben"), Register("Cid") }, Clock);
+        var (ada, ben) = (Login(ids[0]), Login(ids[1]));
+        ada.Account.User.MaxStageNo = 7;
+        Game.Handle(ada, new CreateGuildReqPacket { GuildName = "Otters", EmblemId = 1 });
+        Talk(ChatType.GUILD_CHAT, "before Ben");
+        clock.Now += TimeSpan.FromSeconds(1);
+        Game.Handle(ben, new ApplyGuildReqPacket { GuildNo = World.Guilds.GuildOf(ada.Account.UserNo) });
+        Game.Leave(ben);
+        for (var line = 1; line <= 16; line++)
+            Talk(ChatType.CHAT, $"{line}");
+        Talk(ChatType.GUILD_CHAT, "soup");
+        Talk(ChatType.WHOLE_CHAT, "hi all");
+
+        // Also when the server has been started anew.
+        var game = new Game(database, new(Folder), clock, new(1));
+        Assert.Equal([.. Enumerable.Range(2, 15).Select(static line => $"{line}"), "hi all", "soup"], Hear(ids[1]));
+        Assert.Equal([.. Enumerable.Range(2, 15).Select(static line => $"{line}"), "hi all"], Hear(ids[2]));
+        Assert.Contains("before Ben", Hear(ids[0]));
+
+        void Talk(ChatType room, string text)
+        {
+            clock.Now += TimeSpan.FromSeconds(10);
+            Assert.Equal(SUCCESS, Say(ada, text, room));
+        }
+
+        List<string> Hear(string id)
+        {
+            var player = new Player();
+            game.Handle(player, new ConnectReqPacket { Guid = id, Language = Language.ENGLISH });
+            return player.TakeOutbox().Select(static message => message.Body).OfType<ChatNotifyPacket>().Single().ChatList.ConvertAll(static line => line.Content);
+        }
+    }
+
     PACKET_RESULT Say(Player player, string text, ChatType type = ChatType.CHAT) => Game.Handle(player, new ChatReqPacket { Type = type, Message = text });
 }

@@ -9,11 +9,14 @@ public sealed class ChatLine : Component
     protected override void Created() => Player.ChatChangedEvent += Show;
     protected override void Destroyed() => Player.ChatChangedEvent -= Show;
 
+    // What was said before the player came is there already.
+    protected override void FirstFrame() => Show();
+
     void Show()
     {
         var player = Player.Instance;
-        var lines = player.ChatList.Concat(player.GuildChatList).Concat(player.WholeChatList)
-            .Where(static line => !DataGame.Instance.ClientStoredData.IsBlockUser(line.Name)).OrderBy(static line => line.ChatTime).ToList();
+        var lines = player.Unread(ChatType.CHAT).Concat(player.Unread(ChatType.GUILD_CHAT)).Concat(player.Unread(ChatType.WHOLE_CHAT))
+            .OrderBy(static line => line.ChatTime).ToList();
         if (lines.Count == 0)
             return;
 

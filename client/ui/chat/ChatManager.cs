@@ -82,17 +82,11 @@ public sealed partial class ChatManager : PopupBase
 
     static bool MayRead(MenuType tab)
     {
-        if (tab == MenuType.GUILD && User.GuildNo <= 0)
-        {
-            Player.Say("COMMON_GUILD_FAIL_NOT_GUILD_MEMBER");
-            return false;
-        }
-
-        var limit = (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_WHOLE_CHAT");
-        if (tab != MenuType.WHOLE || User.MaxStageNo >= limit)
+        if (Player.Instance.MayRead(getChatType(tab)))
             return true;
 
-        Popup.Notification(DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_WHOLE_CHAT_LIMIT", limit));
+        Popup.Notification(tab == MenuType.GUILD ? DataText.Instance.GetText("COMMON_GUILD_FAIL_NOT_GUILD_MEMBER") : DataText.Instance.GetTextValue(
+            "TEXT_NOTIFICATION_REPORT_WHOLE_CHAT_LIMIT", (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_WHOLE_CHAT")));
         return false;
     }
 

@@ -59,6 +59,7 @@ public sealed class ChatViolationReport : PopupBase
             : settings.IsBlockUser(name) ? "TEXT_CHATTING_BLOCK_FAIL_ALREADY_BLOCKED"
             : settings.BlockUserList.Count >= ClientStoredData.MAX_BLOCK_USER_COUNT ? "TEXT_CHATTING_BLOCK_FAIL_BLOCK_LIMIT_EXCEEDED"
             : settings.AddBlockUser(name) ? "TEXT_CHATTING_BLOCK_SUCCESS" : "TEXT_CHATTING_BLOCK_FAIL");
+        Player.RefreshChatDots();
     }
 
     void RecvFailPacketHandler(PACKET_RESULT result)
@@ -92,6 +93,7 @@ public sealed class ChatBlockUser : PopupBase
     void unblock(string name)
     {
         Settings.RemoveBlockUser(name);
+        Player.RefreshChatDots();
         updateList();
     }
 }

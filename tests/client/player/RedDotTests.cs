@@ -25,7 +25,25 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
 
         Player.UpdateMoney(0, -Player.UserProperty.Diamond);
         Lit(NotificationType.MEDAL_PROMOTION_AVAILABLE, false);
-
-        static void Lit(NotificationType dot, bool due) => Assert.Equal((dot, due), (dot, ContentsNotification.Instance.IsContentsAvailable(dot)));
     }
+
+    [Fact]
+    public void Only_what_a_player_may_read_and_wants_to_is_news()
+    {
+        rich.Begin(stage: (int)Data.GetRuleServer("CONTENTS_LIMIT_FOR_WHOLE_CHAT") - 1);
+        Player.WholeChatList.Add(new() { UserNo = 8, Name = "Ben", ChatTime = rich.Clock.Now.DateTime });
+        Player.RefreshChatDots();
+        Lit(NotificationType.NEW_CHATTING, false);
+        Player.UpdateStage();
+        Lit(NotificationType.NEW_CHATTING, true);
+
+        var settings = DataGame.Instance.ClientStoredData;
+        settings.BlockUserList.Add("Ben");
+        Player.RefreshChatDots();
+        Lit(NotificationType.NEW_CHATTING, false);
+        settings.BlockUserList.Clear();
+        Player.ClearChatList(ChatType.WHOLE_CHAT);
+    }
+
+    static void Lit(NotificationType dot, bool due) => Assert.Equal((dot, due), (dot, ContentsNotification.Instance.IsContentsAvailable(dot)));
 }

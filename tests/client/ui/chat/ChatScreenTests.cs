@@ -1,4 +1,5 @@
 using System.Net;
+using Engine;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -123,6 +124,29 @@ public sealed class ChatScreenTests : PlayTest
         Assert.Equal("2026-3-3 Tuesday", view.Find("Rows")!.Children[^2].Get<AreaScript>()!.DateText!.Value);
         Hear("and again", day.AddDays(2));
         Assert.Equal([(true, ""), (false, "PM 11:50")], Rows()[^2..].Select(static row => (row.UserText.Node.ActiveSelf, row.TimeText.Value)));
+    }
+
+    [Fact]
+    public async Task Who_comes_back_finds_what_was_said()
+    {
+        Begin();
+        using var ben = await Enter("Ben");
+        Game.End();
+        Clock.Now += TimeSpan.FromHours(1);
+        ben.Send(new ChatReqPacket { Message = "anybody?" });
+        await ben.Receive<ChatNotifyPacket>().WaitAsync(Patience, TestContext.Current.CancellationToken);
+        foreach (var isNew in new[] { true, false })
+        {
+            EnterAgain();
+            Until(static () => Player.Instance.ChatList.Count > 0, "the line");
+            Wait(1);
+            Assert.Equal("Ben: anybody?", Shown(Line + "/Room/Text"));
+            Assert.Equal(isNew, ContentsNotification.Instance.IsContentsAvailable(NotificationType.NEW_CHATTING));
+        }
+
+        PopupManager.Instance.CloseAll();
+        Tap("Canvas Main/CanvasMain/Lower/Home/Friends/Chatting");
+        Until(static () => Rows().Count == 1, "the room");
     }
 
     void Hear(string words, DateTime time, long userNo = 0)
