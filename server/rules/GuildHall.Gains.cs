@@ -50,11 +50,11 @@ sealed partial class GuildHall
         return SUCCESS;
     }
 
-    /// <summary>Counts once a day. The day of joining has its own, for who has given nothing yet.</summary>
+    /// <summary>Counts once a day, in whichever guild.</summary>
     public void Attend(long userNo, DateTime now)
     {
         if (SeatOf(userNo) is not { Guild: var guild, Member: var member } ||
-            member.AttendanceDate.Date == now.Date && member.Contribution > 0)
+            !world.Data.GetContentQuotaData(ContentQuotaType.GUILD_ATTENDANCE, 1).IsDue(member.AttendanceDate, now))
             return;
 
         member.AttendanceDate = now;

@@ -62,7 +62,6 @@ sealed partial class GuildHall
         if (grade == CO_LEADER && !HasRoomForCoLeader(guild))
             return CHANGE_GUILD_MEMBER_GRADE_FAIL_CO_LEADER_EXCEEDED;
 
-        var isNewManager = !target.IsManager && grade is LEADER or CO_LEADER;
         if (grade == LEADER)
         {
             HandOver(guild, target.Member);
@@ -73,8 +72,6 @@ sealed partial class GuildHall
             SetGrade(target, grade);
         }
 
-        if (isNewManager && world.PlayerOf(request.TargetUserNo) is { } manager)
-            ShowWaiting(manager, guild.GuildNo);
         player.Send(new ChangeGuildMemberGradeResPacket { GradeToChange = request.GradeToChange });
         return SUCCESS;
     }
@@ -130,11 +127,17 @@ sealed partial class GuildHall
         seat.Member.Grade = (byte)grade;
         guilds.Save(seat.Member);
         TellOf(News.Changed, guildNo, userNo);
-        // Who no longer decides has no list to keep up with.
-        if (wasManager && !seat.IsManager && world.PlayerOf(userNo) is { } player)
+        if (wasManager == seat.IsManager || world.PlayerOf(userNo) is not { } player)
+            return;
+
+        if (seat.IsManager)
         {
-            foreach (var (applicant, _) in guilds.LettersOf(Store.GuildLetter.Application, guildNo))
-                player.Send(new RefuseGuildAdmissionNotifyPacket { UserNo = applicant });
+            ShowWaiting(player, guildNo);
+            return;
         }
+
+        // Who no longer decides has no list to keep up with.
+        foreach (var (applicant, _) in guilds.LettersOf(Store.GuildLetter.Application, guildNo))
+            player.Send(new RefuseGuildAdmissionNotifyPacket { UserNo = applicant });
     }
 }

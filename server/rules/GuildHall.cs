@@ -68,7 +68,7 @@ sealed partial class GuildHall(World world)
             GuildNo = guild.GuildNo,
             Grade = (byte)grade,
             RegistrationDate = world.Now,
-            AttendanceDate = world.Now,
+            AttendanceDate = guilds.MemberRow(userNo)?.AttendanceDate ?? default,
         };
         guilds.Save(member);
         TellOf(News.Joined, guild.GuildNo, userNo, except: userNo);
@@ -76,28 +76,28 @@ sealed partial class GuildHall(World world)
             Show(player, new(guild, member));
     }
 
+    /// <summary>What he has given today stays on his row: he can't give it again.</summary>
     /// <param name="mustWait">Whoever leaves by himself does not join another guild at once.</param>
     void Release(GuildSeat seat, bool mustWait = false)
     {
         var (guildNo, userNo) = (seat.Guild.GuildNo, seat.Member.UserNo);
         TellOf(News.Left, guildNo, userNo, except: userNo);
-        guilds.Save(new GuildMemberProperty { UserNo = userNo, WithdrawalDate = mustWait ? world.Now : default });
+        guilds.Save(new GuildMemberProperty { UserNo = userNo, AttendanceDate = seat.Member.AttendanceDate, WithdrawalDate = mustWait ? world.Now : default });
     }
 
     void Close(long guildNo)
     {
         foreach (var (userNo, _) in guilds.LettersOf(GuildLetter.Invitation, guildNo))
             EndInvitation(guildNo, userNo);
+        world.Talk.Close(guildNo);
         guilds.Remove(guildNo);
     }
 
     void HandOver(GuildProperty guild, GuildMemberProperty heir)
     {
-        heir.Grade = (byte)LEADER;
-        guilds.Save(heir);
+        SetGrade(new(guild, heir), LEADER);
         guild.LeaderUserNo = heir.UserNo;
         SaveAndTell(guild);
-        TellOf(News.Changed, guild.GuildNo, heir.UserNo);
     }
 
     void EndLetters(long userNo)

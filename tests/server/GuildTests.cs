@@ -161,6 +161,34 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
+    public void A_guild_gains_nothing_by_sending_away_and_taking_back()
+    {
+        var (ada, ben) = (Join("Ada"), Join("Ben"));
+        var otters = Found(ada, "Otters");
+        for (var time = 0; time < 2; time++)
+        {
+            Do(ben, new ApplyGuildReqPacket { GuildNo = otters });
+            Assert.Equal(SUCCESS, Do(ben, new UpdateGuildAttendanceReqPacket()));
+            Do(ada, new BanishGuildMemberReqPacket { UserNo = ben.Account.UserNo });
+        }
+
+        Assert.Equal((20, 20), (World.Guilds.Find(otters)!.GuildFunds, World.Guilds.Find(otters)!.GuildContribution));
+    }
+
+    [Fact]
+    public void An_heir_is_told_who_waits()
+    {
+        var (ada, ben, cid) = (Join("Ada"), Join("Ben"), Join("Cid"));
+        var otters = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION);
+        Do(ben, new ApplyGuildReqPacket { GuildNo = otters });
+        Do(ada, new AcceptGuildAdmissionReqPacket { UserNo = ben.Account.UserNo });
+        Do(cid, new ApplyGuildReqPacket { GuildNo = otters });
+        ben.TakeOutbox();
+        Do(ada, new DeleteUserReqPacket());
+        Assert.Equal("Cid", Told<GuildAdmissionWaitingListNotifyPacket>(ben).MemberList.Single().UserName);
+    }
+
+    [Fact]
     public void What_members_do_in_raid_and_tower_adds_up_for_their_guild()
     {
         var (ada, ben) = (Join("Ada"), Join("Ben"));
