@@ -49,8 +49,9 @@ public sealed class GuildBuffRow : Component
 
     public void ShowTime()
     {
-        var left = Guild.Instance.GetTimeLeft(buff);
-        leftTime.Value = DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", (int)left.TotalHours, left.Minutes);
+        // The minute that has begun counts.
+        var left = (int)Math.Ceiling(Guild.Instance.GetTimeLeft(buff).TotalMinutes);
+        leftTime.Value = left > 0 ? DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", left / 60, left % 60) : "";
     }
 
     protected override void Built()

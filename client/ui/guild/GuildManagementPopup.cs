@@ -1,5 +1,6 @@
 using static Kestrune.Buttons;
 using static PROTOCOL;
+using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
 using WaitingInfo = GameStruct.GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo;
 
 namespace Kestrune;
@@ -91,20 +92,21 @@ public sealed class GuildLetter : Component
 /// <summary>What becomes of a member: another grade, the leader's seat, or the door.</summary>
 public sealed class GuildMemberManagementPopup : GuildWindow
 {
+    Text userName = null!;
     Choices actionBtnList = null!;
     Button confirmBtn = null!;
-    long targetUserNo;
+    MemberInfo? member;
     byte grade;
 
     /// <summary>The first six are the grades, in their order.</summary>
     public enum ActionType { INVALID = -1, DELEGATE_LEADER, APPOINT_CO_LEADER, ELITE, ADVANCED, INTERMEDIATE, MEMBER, BANISH_MEMBER }
 
     /// <summary>Opens it for a member.</summary>
-    public void SetData(long userNo, int grade)
+    public void SetData(MemberInfo member)
     {
-        targetUserNo = userNo;
+        (this.member, userName.Value) = (member, member.UserName);
         Node.ActiveSelf = true;
-        actionBtnList.Choose(grade - 1);
+        actionBtnList.Choose(member.MemberProp.Grade - 1);
     }
 
     protected override void Built() => On(confirmBtn, confirmAction);
@@ -127,11 +129,11 @@ public sealed class GuildMemberManagementPopup : GuildWindow
                 Player.Say("SELECT_GUILD_MEMBER_GRADE_TO_CHANGE");
                 break;
             case ActionType.BANISH_MEMBER:
-                SendPacket.Guild.BanishGuildMemberReq(targetUserNo);
+                Guild.AskToBanish(member!);
                 break;
             default:
                 grade = (byte)(actionBtnList.Chosen + 1);
-                SendPacket.Guild.ChangeGuildMemberGradeReq(targetUserNo, grade);
+                SendPacket.Guild.ChangeGuildMemberGradeReq(member!.MemberProp.UserNo, grade);
                 break;
         }
     }

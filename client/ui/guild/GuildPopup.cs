@@ -141,6 +141,6 @@ public sealed class GuildMemberItem : Component
     protected override void Built()
     {
         On(attendanceBtn, Player.Instance.GiveGuildAttendanceReward);
-        On(manageBtn, () => management!.SetData(member!.MemberProp.UserNo, member.MemberProp.Grade));
+        On(manageBtn, () => management!.SetData(member!));
     }
 }

@@ -55,7 +55,10 @@ public sealed class GuildScreenTests : PlayTest
             TapAt(PlaceOf(Find(second)!.Children[1].Find("Button_Manage")!));
             Wait(0.5f);
             Go($"{Windows}/GuildMember/Panel/Content/Actions/{action}");
+            Assert.Equal("Ben", Shown(Windows + "/GuildMember/Panel/Ribbon/Text"));
             Go(Windows + "/GuildMember/Panel/Content/Button_Confirm");
+            if (action == "Banish")
+                Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_BANISH")}/BG/OK");
             Until(static () => !Find(Windows + "/GuildMember")!.Active, action);
             Wait(0.5f);
             Assert.Equal(action == "Elite" ? 2 : 1, Guild.MemberList.Count);
