@@ -92,7 +92,7 @@ public sealed partial class UIWorld : Component
     void ShowLeague(LeagueData league)
     {
         leagueIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
-        leagueName.Value = $"{DataText.Instance.GetText(league.NameAlias)} {DataText.Instance.GetText("TEXT_LEAGUE")}";
+        leagueName.Value = DataText.Instance.GetTextValue("TEXT_LEAGUE_NAME", DataText.Instance.GetText(league.NameAlias));
     }
 
     void showOfflineRewardPopup()
