@@ -37,8 +37,13 @@ sealed class Operator(Game game)
     public void Renew(Account player) => Change(player, user => user.LastUpdated = world.Now.AddDays(1));
 
     [Command("sends a mail with something attached: mail Rowan DIAMOND 0 500 A gift for you")]
-    public void Mail(Account player, ItemType type, int id, double value, string title) =>
+    public string? Mail(Account player, ItemType type, int id, double value, string title)
+    {
+        if (!(value >= 1 && CanBeGiven(type, id)))
+            return $"{value} of {type} {id} would be an empty letter";
         game.Do(() => game.Mailbox.Give(player.UserNo, title, new() { ItemType = type, DataId = id, Value = value }));
+        return null;
+    }
 
     [Command("empties a mail box")]
     public void Unmail(Account player) => game.Do(() => game.Mailbox.Empty(player.UserNo));
@@ -64,6 +69,17 @@ sealed class Operator(Game game)
         world.ClockOffset += TimeSpan.FromHours(hours);
         return $"{world.Now:yyyy-MM-dd HH:mm}";
     }
+
+    /// <summary>Whether the client finds something when it opens the letter.</summary>
+    bool CanBeGiven(ItemType type, int id) => type switch
+    {
+        ItemType.GOLD or ItemType.DIAMOND or ItemType.EXP or ItemType.VIP => true,
+        ItemType.GROCERY => world.Data.GetGroceryData(id) != null,
+        ItemType.EQUIPMENT => world.Data.GetEquipmentData(id) is { Id: not 0 },
+        ItemType.COSTUME => world.Data.GetCostumeData(id) != null,
+        ItemType.PET => world.Data.GetPetDatas().Exists(pet => pet.Id == id),
+        _ => false,
+    };
 
     void Change(Account player, Action<UserProperty> change) => game.Do(() =>
     {
