@@ -8,9 +8,8 @@ public sealed class TabBar : Component
     static readonly Color Shine = Color.Parse("#FFF000");
 
     Button[] tabs = [];
-    Sprite? offSprite;
 
-    /// <summary>What the chosen button looks like.</summary>
+    /// <summary>What the chosen button looks like, which is off.</summary>
     public Sprite? OnSprite { get; set; }
     public Color OnColor { get; set; } = Shine;
     public Color OffColor { get; set; } = Color.White;
@@ -33,9 +32,8 @@ public sealed class TabBar : Component
             frames[i].ActiveSelf = i == tab;
         for (var i = 0; i < tabs.Length; i++)
         {
-            var image = tabs[i].Get<Image>()!;
-            offSprite ??= image.Sprite;
-            image.Sprite = i == tab ? OnSprite ?? offSprite : offSprite;
+            tabs[i].OffSprite = OnSprite;
+            tabs[i].Interactable = i != tab;
             var word = tabs[i].Find<Text>("Text")!;
             Mark(word, i == tab, OnPaper);
             word.Color = i == tab ? OnColor : OffColor;

@@ -42,7 +42,7 @@ public sealed class HeroPassiveRow : Component
             AbilityLine.Sign(passive.AbilityType), $"{DataGame.GetAbilityText(passive.AbilityType)} Lv.{level}/{cap}",
             AbilityLine.Next(passive.AbilityType, values, level, passive.MaxLevel),
             ItemType.GROCERY, tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, level < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, level) : null,
-            count => Player.Instance.LevelUpHeroPassiveSkill(passive.CreatureId, passive.PassiveId, count)));
+            hero == null ? null : count => Player.Instance.LevelUpHeroPassiveSkill(passive.CreatureId, passive.PassiveId, count)));
 
         var condition = (hero?.TranscendenceLevel ?? 1) < passive.PassiveId
             ? DataText.Instance.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId)

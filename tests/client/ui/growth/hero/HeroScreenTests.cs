@@ -52,6 +52,28 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
+    public void A_tap_on_the_chosen_deck_leaves_its_skills_ready()
+    {
+        EnterAgain();
+        DataGame.Instance.ClientStoredData.AutoSkill = false;
+        Player.Instance.UpdateSkillCount(CreatureType.KNIGHT, 1, 1);
+        Player.Instance.ChangeSkillSlot(1, 0);
+        Until(static () => Battle.Instance.InBattle, "a fight");
+        var skill = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.GetSkillInfo(1)!;
+        OpenMenu("Skill");
+        foreach (var decks in new[] { Frames + "/SkillSkill/Decks", "Canvas Main/CanvasMain/Lower/SkillBar/Decks" })
+        {
+            Tap(decks + "/Deck1");
+            Assert.True(skill.PassedTime >= skill.Data.Cooltime, decks);
+            if (Find(Menu)!.Active)
+                Tap(Menu + "/Board/Close");
+        }
+
+        Tap("Canvas Main/CanvasMain/Lower/SkillBar/Decks/Deck2");
+        Assert.Equal((1, true), (Player.Instance.UserProperty.ActionSkillDeckIndex, skill.PassedTime < 0.1f));
+    }
+
+    [Fact]
     public void A_complete_set_pays_once_and_then_grows_for_diamonds()
     {
         const string Row = Frames + "/EquipmentCollection/List/Rows/CollectionRow";
@@ -114,7 +136,8 @@ public sealed class HeroScreenTests : PlayTest
         const string Detail = Popups + "/HeroDetail/Content";
         const string Rank = Heroes + "/Promotion/List/Rows/PromotionRow";
         EnterAgain();
-        Player.Instance.UpdateItem(ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_SOUL_STONE")!.Id, 25, 0);
+        var stone = DataGame.Instance.CommonData.GetGroceryData("ITEM_SOUL_STONE")!.Id;
+        Player.Instance.UpdateItem(ItemType.GROCERY, stone, 25, 0);
         Tap("Canvas Main/CanvasMain/TopFrame/Plate");
         Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
         Tap(Heroes + "/Hero/List/Rows/HeroCard/Button_Detail");
@@ -122,6 +145,12 @@ public sealed class HeroScreenTests : PlayTest
         for (var level = 0; level < 3; level++)
             Tap(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp");
         Assert.Equal(2, State.GetHeroPassive(1, 1)!.Level);
+        Tap(Popups + "/HeroDetail/Close");
+
+        // Somebody else's skill has its price, but can't be raised.
+        Player.Instance.UpdateItem(ItemType.GROCERY, stone, 1000, 0);
+        TapAt(PlaceOf(Find(Heroes + "/Hero/List/Rows")!.Children[1].Find("Button_Detail")!));
+        Assert.False(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Get<Button>()!.Interactable);
         Tap(Popups + "/HeroDetail/Close");
 
         Tap(Popups + "/Heroes/Content/Menu/Promotion");
