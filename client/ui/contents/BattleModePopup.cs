@@ -14,7 +14,7 @@ public sealed class BattleModePopup : Component
     Text autoStartText = null!;
     Button confirmBtn = null!;
     Toggle autoBattleToggle = null!;
-    Node autoBattleMask = null!;
+    Button autoBattleMask = null!;
     Node easyLock = null!;
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
@@ -65,6 +65,7 @@ public sealed class BattleModePopup : Component
     {
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         On(confirmBtn, confirmAction);
+        On(autoBattleMask, static () => Say("TEXT_AUTO_BATTLE_AVAILABLE"));
         autoBattleToggle.Changed += changeBattleMode;
         currentType = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] ? MenuType.RANKER : MenuType.SMURFING;
         updateMenu();
@@ -81,7 +82,7 @@ public sealed class BattleModePopup : Component
         }
 
         // What has been bought meanwhile counts at once.
-        if (autoBattleMask.ActiveSelf == Player.Instance.MayFightAlone)
+        if (autoBattleMask.Node.ActiveSelf == Player.Instance.MayFightAlone)
             updateAutoBattle();
         if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
             return;
@@ -112,7 +113,7 @@ public sealed class BattleModePopup : Component
 
     void updateAutoBattle()
     {
-        autoBattleMask.ActiveSelf = !Player.Instance.MayFightAlone;
+        autoBattleMask.Node.ActiveSelf = !Player.Instance.MayFightAlone;
         autoBattleToggle.IsOn = RunsOn;
         var runs = autoBattleToggle.IsOn;
         (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);

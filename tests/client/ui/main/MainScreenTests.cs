@@ -135,6 +135,11 @@ public sealed class MainScreenTests : PlayTest
         Until(static () => Find("Canvas World/BattleMode")?.Active == true, "the choice", 120);
         Assert.False(Battle.Instance.InBattle);
 
+        Wait(0.5f);
+        Tap("Canvas World/BattleMode/Ground/Mask/Lock");
+        Wait(0.1f);
+        Assert.Equal("Auto fights open in the Bronze League.", Shown("Canvas Top/Notify/Text"));
+
         Press("Canvas World/BattleMode/Ground/Start");
         Until(static () => Battle.Instance.InBattle, "the next battle", 10);
         Assert.NotEqual(true, Find("Canvas World/BattleMode")?.Active);
