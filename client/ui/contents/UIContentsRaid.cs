@@ -33,7 +33,7 @@ public sealed class UIContentsRaid : StatePanel
     {
         var (raid, texts) = (State.RaidRankingProp, DataText.Instance);
         currentDamage.Value = texts.GetTextValue("TEXT_RAID_CURRENT_DAMAGE", raid.CurrentDamage.ToDamageString());
-        maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE", raid.MaxDamage.ToDamageString());
+        maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE_TODAY", raid.MaxDamage.ToDamageString());
         leftQuota.Value = ContentEntry.Raid.LeftAndResetText();
         var next = Tables.GetRaidChallengeRewards().Find(step => step.Damage > raid.MaxDamage);
         nextPrize.Node.ActiveSelf = next != null;
