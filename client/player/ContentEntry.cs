@@ -38,7 +38,7 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
         if (Battle.Instance.IsLeaving)
             return false;
 
-        var refusal = !CanvasMain.IsLeague ? "TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"
+        var refusal = !CanvasMain.IsLeague ? CanvasMain.WayToLeague
             : Left(door) <= 0 ? "TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA"
             : null;
         if (refusal != null)

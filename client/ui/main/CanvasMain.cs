@@ -68,7 +68,7 @@ public sealed partial class CanvasMain : Component
             if (Battle.Instance.BattleContentsType is BattleContentsType.LEAGUE or BattleContentsType.NONE)
                 OpenMenu();
             else
-                Popup.Notification(DataText.Instance.GetText("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"));
+                Player.Say(WayToLeague);
         });
         BindBattle();
         On(btnSetting, () => popupSetting.ActiveSelf = true);

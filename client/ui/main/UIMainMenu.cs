@@ -69,7 +69,7 @@ public sealed partial class UIMainMenu : PopupBase
     {
         if (!CanvasMain.IsLeague)
         {
-            Popup.Notification(DataText.Instance.GetText("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"));
+            Player.Say(CanvasMain.WayToLeague);
             return;
         }
 
