@@ -91,7 +91,7 @@ static class GalleryHome
         var world = World.Find("UIWorld")!;
         foreach (var (name, icon) in new[] { ("EventItem", "icon_feather"), ("EventDungeon", "UI_TreasurePlate/event_dungeon_1") })
         {
-            var call = world.Find("Calls/" + name)!;
+            var call = world.Find("Edges/Calls/" + name)!;
             call.Get<WorldButton>()!.Bind(static () => { });
             call.Get<WorldButton>()!.Enabled = false;
             call.ActiveSelf = true;
@@ -99,10 +99,10 @@ static class GalleryHome
             Show(call, "Notify", name == "EventItem");
         }
 
-        Show(world, "Gift/OfflineReward");
-        Show(world, "BuffItems");
-        world.Find("BuffItems")!.Get<BuffItems>()!.Enabled = false;
+        Show(world, "Edges/Gift/OfflineReward");
+        Show(world, "Edges/BuffItems");
+        world.Find("Edges/BuffItems")!.Get<BuffItems>()!.Enabled = false;
         foreach (var (name, time) in new[] { ("Damage", "48m"), ("Hp", "48m"), ("Gold", "12m"), ("Exp", "55m") })
-            Say(world, $"BuffItems/{name}/Text", time);
+            Say(world, $"Edges/BuffItems/{name}/Text", time);
     }
 }

@@ -14,6 +14,7 @@ public sealed partial class CanvasMain
     Node uiTopFrame = null!;
     Node uiMoneyFrame = null!;
     Node uiTopMenuFrame = null!;
+    Node uiEdges = null!;
     Node uiBottomMask = null!;
     Group uiDefeated = null!;
     Routine? aside;
@@ -90,7 +91,7 @@ public sealed partial class CanvasMain
         });
     }
 
-    void ShowFrames(bool shown) => uiTopFrame.ActiveSelf = uiMoneyFrame.ActiveSelf = uiTopMenuFrame.ActiveSelf = shown;
+    void ShowFrames(bool shown) => uiTopFrame.ActiveSelf = uiMoneyFrame.ActiveSelf = uiTopMenuFrame.ActiveSelf = uiEdges.ActiveSelf = shown;
 
     IEnumerator<Wait> ReturnFrames()
     {

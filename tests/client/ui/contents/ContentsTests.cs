@@ -13,7 +13,7 @@ namespace Tests.Client.Ui.Contents;
 public sealed class ContentsTests : PlayTest
 {
     const string Menu = "Canvas Main/MainMenu/Board", Trials = Menu + "/Panel/Frames/ChallengeRaid", Frames = Trials + "/Board/Frames",
-        Rewards = "Canvas Main/Rewards", Popups = "Canvas Popup", Signs = "Canvas World/UIWorld/Calls";
+        Rewards = "Canvas Main/Rewards", Popups = "Canvas Popup", Signs = "Canvas World/UIWorld/Edges/Calls";
 
     /// <summary>The doors below the five dungeons.</summary>
     const int HuntRow = 5, DevilRow = 6;

@@ -47,7 +47,7 @@ public sealed class WorldTests : PlayTest
         Until(static () => Find("Canvas Top/PremiumBuffPopup") != null, "the announcement");
         Assert.EndsWith("rings for everyone!", Shown("Canvas Top/PremiumBuffPopup/Title"), StringComparison.Ordinal);
         Wait(0.1f);
-        Assert.Equal("60m", Shown("Canvas World/UIWorld/PremiumBuff/Text"));
+        Assert.Equal("60m", Shown("Canvas World/UIWorld/Edges/PremiumBuff/Text"));
         Wait(3);
         Assert.Null(Find("Canvas Top/PremiumBuffPopup"));
     }
@@ -98,7 +98,7 @@ public sealed class WorldTests : PlayTest
     public void A_planned_merger_of_servers_can_be_read_about()
     {
         EnterAndListen();
-        const string Button = "Canvas World/UIWorld/Calls/MainNotice";
+        const string Button = "Canvas World/UIWorld/Edges/Calls/MainNotice";
         Assert.False(Find(Button)!.Active);
         var merger = Player.Instance.ServerMergerProp;
         (merger.NewServerNo, merger.Created) = (7, new(2026, 2, 25, 5, 0, 0));
@@ -278,7 +278,7 @@ public sealed class WorldTests : PlayTest
     public void Blessings_of_adverts_count_down_in_minutes()
     {
         EnterAndListen();
-        var list = Find("Canvas World/UIWorld/BuffItems")!;
+        var list = Find("Canvas World/UIWorld/Edges/BuffItems")!;
         list.ActiveSelf = true;
         var now = DataServer.Instance.GetServerTime();
         Player.Instance.Storage.AddItem(new() { ItemType = ItemType.ADS_BUFF, ItemId = 1, Count = 1, Expired = now.AddMinutes(1500.2) });

@@ -41,11 +41,11 @@ public sealed class ShopTapTests : PlayTest
             Player.UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, 60);
         Game.Input.Back();
         Wait(0.2f);
-        Tap("Canvas World/UIWorld/LeaguePackage");
+        Tap("Canvas World/UIWorld/Edges/LeaguePackage");
         Wait(0.2f);
         BuyAll("Canvas Popup/LeaguePackagePopup/Panel/Content/Offers" + Offers, IapType.IAP_LEAGUE_PACKAGE);
         Wait(0.1f);
-        Assert.False(Find("Canvas World/UIWorld/LeaguePackage")!.ActiveSelf);
+        Assert.False(Find("Canvas World/UIWorld/Edges/LeaguePackage")!.ActiveSelf);
     }
 
     [Fact]
