@@ -2,6 +2,8 @@ using System.Numerics;
 using Engine;
 using Engine.Effects;
 using Engine.Drawing;
+using Engine.Objects;
+using Engine.Ui;
 using GameStruct;
 using Kestrune;
 
@@ -45,6 +47,27 @@ public sealed class LeagueFightTests : PlayTest
         }
 
         Assert.Equal(courses[0], courses[1]);
+    }
+
+    [Fact]
+    public void Nothing_covers_what_a_victory_has_brought()
+    {
+        EnterAgain();
+        var player = Player.Instance;
+        player.Storage.UpdateSP(CreatureType.KNIGHT, 100);
+        player.UpgradeStat(StatType.STR, 100);
+        player.Storage.UpdateMaxStage((int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING") - 1);
+        Battle.Instance.GoLeagueBattle(0);
+        var result = Find("UIWorld/LeagueResults/BattleResult")!;
+        Until(() => result.Active, "the victory");
+        Wait(1);
+        var (toast, rank) = (Find("Canvas Top/Notify")!, Find("UIWorld/LeagueResults/BossKillReward")!);
+        Assert.True(EdgesOf(toast).Top >= EdgesOf(result).Foot && EdgesOf(toast).Foot <= EdgesOf(rank).Top);
+        Assert.Null(Find("Canvas Popup/ConfirmPanel"));
+
+        Until(() => !result.Active, "its end", seconds: 2);
+        Game.Step();
+        Assert.NotNull(Find("Canvas Popup/ConfirmPanel"));
     }
 
     [Fact]
@@ -119,6 +142,12 @@ public sealed class LeagueFightTests : PlayTest
         }
 
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
+    }
+
+    static (float Top, float Foot) EdgesOf(Node node)
+    {
+        var (middle, box) = (PlaceOf(node).Y, node.Get<Rect>()!.Box);
+        return (middle - box.Y - box.W, middle - box.Y);
     }
 
     static bool IsOffered => Find("BattleMode") is { ActiveSelf: true };

@@ -21,14 +21,30 @@ public static partial class Popup
     /// <summary>Under the name of the league and over the heads of those who fight, in design pixels.</summary>
     const float ToastTop = 258;
 
+    /// <summary>Their lower edge while a headline stands there: over the rank that has been won.</summary>
+    const float LowToastFoot = 700;
+
     /// <summary>The longest line, and the ground round the text.</summary>
     const float ToastWidth = 780, ToastMargin = 34;
 
     static readonly List<NotificationInfo> notificationList = [];
     static float notificationInterval;
     static Node? lastToast;
+    static Node? headline;
 
     readonly record struct NotificationInfo(string Content, float Duration, bool ShowEffect);
+
+    /// <summary>What tells how a fight has ended, as long as it stands. Toasts hang below it, and whatever would cover it waits.</summary>
+    public static Node? Headline
+    {
+        get => headline is { Active: true } ? headline : null;
+        set
+        {
+            headline = value;
+            if (lastToast is { Active: true })
+                Hang(lastToast);
+        }
+    }
 
     /// <summary>Queues a toast, unless the same text waits already.</summary>
     public static void Notification(string content, float duration = UsualSeconds, bool showEffect = false)
@@ -70,13 +86,18 @@ public static partial class Popup
         var text = toast.Find("Text")!.Get<Text>()!;
         text.Value = content;
         // As large as its text, which breaks before it shrinks.
-        var rect = toast.Get<Rect>()!;
-        rect.Size = text.Measure(ToastWidth) + new Vector2(2 * ToastMargin);
-        rect.Place(new(0, -ToastTop));
+        toast.Get<Rect>()!.Size = text.Measure(ToastWidth) + new Vector2(2 * ToastMargin);
+        Hang(toast);
         // Behind the ground of the text.
         if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
             burst.SiblingIndex = 0;
         ObjectPool.Instance.ReleaseObject(toast, Math.Max(duration, ReadingSeconds));
+    }
+
+    static void Hang(Node toast)
+    {
+        var rect = toast.Get<Rect>()!;
+        rect.Place(new(0, Headline == null ? -ToastTop : rect.Height - LowToastFoot));
     }
 
     /// <summary>A text that floats up from a place in the world.</summary>

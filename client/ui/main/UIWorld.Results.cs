@@ -79,18 +79,15 @@ public sealed partial class UIWorld
         (Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) as Soldier)?.GetUp();
     }
 
-    void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) =>
-        StartRoutine(showBattleResult(result, rewardList));
-
-    IEnumerator<Wait> showBattleResult(BattleResult result, List<RewardData> rewardList)
+    // Present at once: what else the fight has brought makes room for it.
+    void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
-        yield return Wait.Seconds(0.05f);
         _battleResultSeq?.Kill();
         HideDuelStart();
         sliderBossChallengeTimeLimit.Node.ActiveSelf = bloodCurse.ActiveSelf = false;
         battleResult.Node.ActiveSelf = true;
         battleResult.SetData(result, rewardList);
-        _battleResultSeq = PassBy(battleResult.Node, 0, 1.25f, 1.9f);
+        _battleResultSeq = PassBy(battleResult.Node, 0.05f, 1.25f, 1.9f);
     }
 
     void ShowStep(int prevStageNo, int currentStageNo) => StartRoutine(showStep(prevStageNo, currentStageNo));
