@@ -28,6 +28,9 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
     }
 
+    /// <summary>Of the next level, in whole pieces of gold.</summary>
+    public double GetAbilityPrice(AbilityType type, int level) => Math.Round(commonData.GetLevelAbilityCost(type, level));
+
     public void UpgradeAbility(AbilityType type, int count)
     {
         if (count <= 0)
@@ -37,7 +40,7 @@ public sealed partial class Player
         var row = propStorage.GetHeroAbility(Hero, (byte)type);
         var level = row?.AbilityValue ?? 0;
         var bought = BuyLevels(level, commonData.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, type), count, ItemType.GOLD, 0,
-            level => commonData.GetLevelAbilityCost(type, level));
+            level => GetAbilityPrice(type, level));
         if (bought == 0)
             return;
 
@@ -62,7 +65,7 @@ public sealed partial class Player
                 continue;
 
             for (var level = ability.MaxLevel; level < row.AbilityValue; level++)
-                refund += commonData.GetLevelAbilityCost(type, level);
+                refund += GetAbilityPrice(type, level);
             if (row.AbilityValue > ability.MaxLevel)
                 propStorage.UpdateHeroAbility(row.DataId, row.AbilityType, ability.MaxLevel);
         }

@@ -42,7 +42,7 @@ public sealed class UIGrowthReinforcement : Component
 
     /// <summary>Whether there is gold for the next level of a row.</summary>
     public static bool CanPay(int row) =>
-        AbilityOf((ReinforcementAbility)row) is var type && Tables.GetLevelAbilityCost(type, LevelOf(type)) <= Player.Instance.UserProperty.Gold;
+        AbilityOf((ReinforcementAbility)row) is var type && Player.Instance.GetAbilityPrice(type, LevelOf(type)) <= Player.Instance.UserProperty.Gold;
 
     static AbilityType AbilityOf(ReinforcementAbility row) => Abilities[(int)row];
 
@@ -75,7 +75,7 @@ public sealed class UIGrowthReinforcement : Component
 
         var price = 0.0;
         for (var step = 0; step < scaleFactor.Points(1); step++)
-            price += Tables.GetLevelAbilityCost(type, level + step);
+            price += Player.Instance.GetAbilityPrice(type, level + step);
         var next = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level + 1);
         var line = ability switch
         {

@@ -59,11 +59,15 @@ public sealed class HeroRulesTests : RulesTest
     [Fact]
     public void Gold_buys_as_many_levels_as_it_covers()
     {
-        double Price(int level) => Data.GetLevelAbilityCost(AbilityType.DAMAGE, level);
-        Player.UserProperty.Gold = Math.Ceiling(Price(0) + Price(1) + Price(2) / 2);
+        double Price(int level) => Player.GetAbilityPrice(AbilityType.DAMAGE, level);
+        Player.UserProperty.Gold = Price(0) + Price(1) + Price(2) - 1;
         Player.UpgradeAbility(AbilityType.DAMAGE, 10);
-        Assert.Equal(2, Storage.GetHeroAbility(1, (byte)AbilityType.DAMAGE)!.AbilityValue);
-        Assert.InRange(Player.UserProperty.Gold, 0, Price(2));
+        Assert.Equal((2, Price(2) - 1), (Storage.GetHeroAbility(1, (byte)AbilityType.DAMAGE)!.AbilityValue, Player.UserProperty.Gold));
+
+        // The price that is shown is enough.
+        Player.UserProperty.Gold = Price(2);
+        Player.UpgradeAbility(AbilityType.DAMAGE, 1);
+        Assert.Equal((3, 0), (Storage.GetHeroAbility(1, (byte)AbilityType.DAMAGE)!.AbilityValue, Player.UserProperty.Gold));
     }
 
     [Fact]

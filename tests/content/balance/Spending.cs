@@ -58,7 +58,7 @@ public sealed class Spending(Habit habit, Head head, Books books)
     }
 
     static int Level(AbilityType type) => Player.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
-    static double Price(AbilityType type) => Data.GetLevelAbilityCost(type, Level(type));
+    static double Price(AbilityType type) => Player.GetAbilityPrice(type, Level(type));
 
     /// <summary>The best of each kind that is owned, and a shield rather than a dagger. Copies become better pieces first.</summary>
     public static void Wear()
