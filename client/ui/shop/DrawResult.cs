@@ -13,7 +13,7 @@ public sealed record DrawnThing(ItemGrade Grade, string Name, Func<Node, Node?> 
 /// </summary>
 public sealed class DrawResult : PopupBase
 {
-    const float PieceSeconds = 0.03f, RestSeconds = 0.55f;
+    const float PieceSeconds = 0.03f, BriefRest = 0.55f;
     const float BoardFoot = 318, HighestBoard = 860, BoardEdges = 52, RowHeight = 164;
     const int Columns = 6;
 
@@ -28,22 +28,25 @@ public sealed class DrawResult : PopupBase
     Button btnExit = null!;
     Toggle toggleAutoDraw = null!;
     Text textAutoDrawCount = null!;
+    Func<string> name = static () => "";
     ShopType shopType;
     Func<int> shopId = static () => 0;
     Func<int, IReadOnlyList<DrawnThing>> draw = static _ => [];
+    float restSeconds;
     int autoDrawCount;
 
     /// <summary>Draws, and opens unless that was refused.</summary>
-    /// <param name="shopId">The draw's row in the shop, which may be another one next time.</param>
+    /// <param name="name">What is drawn from, which may have become better next time.</param>
+    /// <param name="shopId">The draw's row in the shop, which may be another one then.</param>
     /// <param name="draw">Pays for a draw of that row and makes it. Answers nothing where it was refused.</param>
-    public void Open(string name, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<DrawnThing>> draw)
+    /// <param name="restSeconds">For a look at what has come, before the next draw that is made by itself.</param>
+    public void Open(Func<string> name, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<DrawnThing>> draw, float restSeconds = BriefRest)
     {
-        (this.shopType, this.shopId, this.draw) = (shopType, shopId, draw);
+        (this.name, this.shopType, this.shopId, this.draw, this.restSeconds) = (name, shopType, shopId, draw, restSeconds);
         if (draw(shopId()) is not { Count: > 0 } things)
             return;
 
         Node.ActiveSelf = true;
-        title.Value = name;
         toggleAutoDraw.IsOn = false;
         StartRoutine(CreateItems(things));
     }
@@ -76,6 +79,7 @@ public sealed class DrawResult : PopupBase
     {
         var isAuto = toggleAutoDraw.IsOn;
         btnDraw.Button.Interactable = btnExit.Interactable = false;
+        title.Value = name();
         btnDraw.ShowDraw(shopType, shopId());
         DeleteChilds();
         MakeRoom(things.Count - 1);
@@ -95,7 +99,7 @@ public sealed class DrawResult : PopupBase
         {
             if (isAuto)
                 textAutoDrawCount.Value = DataText.Instance.GetTextValue("TEXT_AUTO_DRAW_COUNT", ++autoDrawCount);
-            yield return Wait.Seconds(RestSeconds);
+            yield return Wait.Seconds(restSeconds);
         }
 
         if (toggleAutoDraw.IsOn)

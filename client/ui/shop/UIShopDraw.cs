@@ -5,6 +5,9 @@ namespace Kestrune;
 /// <summary>The four chests of the draw shop.</summary>
 public sealed class UIShopDraw : StatePanel
 {
+    /// <summary>Skills take longer to look at than gear.</summary>
+    const float SkillRest = 0.75f;
+
     DrawCard[] itemList = [];
     DrawResult popupDrawResults = null!;
     EquipmentDrawReward popupDrawReward = null!;
@@ -31,7 +34,12 @@ public sealed class UIShopDraw : StatePanel
     void Draw(DrawType drawType, int baseShopId)
     {
         var chest = DrawChest.Of(drawType);
-        popupDrawResults.Open(chest.LevelText, ShopType.SHOP_EQUIPMENT_DRAW, () => baseShopId + chest.Level, drawType == DrawType.DRAW_SKILL ? DrawSkills : DrawGear);
+        if (drawType == DrawType.DRAW_SKILL)
+            popupDrawResults.Open(() => chest.LevelText, ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawSkills, SkillRest);
+        else
+            popupDrawResults.Open(() => chest.LevelText, ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawGear);
+
+        int ShopId() => baseShopId + chest.Level;
     }
 
     static List<DrawnThing> DrawSkills(int shopId) => Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId).ConvertAll(static info =>

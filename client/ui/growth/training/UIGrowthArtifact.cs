@@ -27,7 +27,7 @@ public sealed class UIGrowthArtifact : StatePanel
     }
 
     void SummonArtifact(int shopId) => popupDrawResults.Open(
-        DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId, static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
+        static () => DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId, static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
 
     static DrawnThing Drawn(int id)
     {
