@@ -34,10 +34,7 @@ public sealed class EquipmentCollectionRow : Component
 
         var achievement = State.GetAchievement(collection.AchievementId);
         Row.ShowReward(achievement?.Finished == (byte)REWARD_STATE.FINISHED ? null : tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0, achievement != null);
-        if (Player.Instance.GetEquipmentCollectionPrice(collection.Id) is { } price)
-            Row.LevelUpBtn.ShowPrice(ItemType.DIAMOND, 0, price);
-        else
-            Row.LevelUpBtn.ShowWord("MAX");
+        Row.LevelUpBtn.ShowNext(ItemType.DIAMOND, 0, Player.Instance.GetEquipmentCollectionPrice(collection.Id));
     }
 
     protected override void Built()
