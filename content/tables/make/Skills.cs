@@ -96,7 +96,7 @@ static class Skills
             from star in Enumerable.Range(1, Copies.Length)
             select Row(skill.Id, star, Copies[star - 1], 10 * star));
         sheets.Write("skill_integration_level", "id level_sum cooltime_reduction",
-            Enumerable.Range(0, 41).Select(static i => Row(i + 1, i == 0 ? 0 : 5 + 10 * (i - 1), i)));
+            Enumerable.Range(1, 40).Select(static level => Row(level, 10 * level - 5, level)));
     }
 
     static object?[] Attack((CreatureType Type, int From, int To, double Reach) who) => Row(
