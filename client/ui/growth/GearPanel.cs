@@ -6,7 +6,8 @@ namespace Kestrune;
 /// <summary>One kind of the hero's gear, a row for each grade: to wear it, merge it and enhance it.</summary>
 public abstract class GearPanel : StatePanel
 {
-    const CreatureType Hero = CreatureType.KNIGHT;
+    protected const CreatureType Hero = CreatureType.KNIGHT;
+
     const int LastStep = 100;
     const int LastMergedGrade = (int)ItemGrade.GRADE_19;
 
@@ -30,6 +31,9 @@ public abstract class GearPanel : StatePanel
     protected int Tab { get; private set; }
     protected abstract EquipmentType Kind { get; }
 
+    /// <summary>Where the hero's own piece lies: the panel opens on it.</summary>
+    protected virtual int WornTab => 0;
+
     /// <summary>Two-handed main weapons are gear of their own.</summary>
     protected virtual bool OneHand => true;
 
@@ -41,14 +45,32 @@ public abstract class GearPanel : StatePanel
     {
         base.Created();
         menuList?.Pressed += ChangeTab;
-        menuList?.Choose(0);
+    }
+
+    protected override void Visible()
+    {
+        Choose(WornTab);
+        base.Visible();
+        ShowWorn();
     }
 
     protected void ChangeTab(int tab)
     {
+        Choose(tab);
+        Show();
+        ShowWorn();
+    }
+
+    void Choose(int tab)
+    {
         Tab = tab;
         menuList?.Choose(tab);
-        Show();
+    }
+
+    void ShowWorn()
+    {
+        var seen = Array.Find(itemList, static row => row.IsWorn) ?? itemList[0];
+        seen.Node.GetAbove<ScrollView>()!.ShowChild(seen.Node);
     }
 
     void MakeRows()
@@ -172,6 +194,8 @@ public sealed class GearRow : Component
     public Button EquipBtn => equipBtn;
     public Button EnhancementBtn => enhancementBtn;
 
+    public bool IsWorn => worn.ActiveSelf;
+
     /// <summary>There is a copy to spend.</summary>
     public bool CanEnhance { get; private set; }
 
@@ -210,6 +234,8 @@ public sealed class UIEquipmentMainWeapon : GearPanel
     public MenuType CurrentType => (MenuType)Tab;
 
     protected override EquipmentType Kind => EquipmentType.MAIN_WEAPON;
+    protected override int WornTab =>
+        State.GetEquipped(Kind, Hero) is { } worn && Tables.GetEquipmentData(worn.DataId) is { OneHand: false } ? (int)MenuType.TWO_HAND : (int)MenuType.ONE_HAND;
     protected override bool OneHand => CurrentType != MenuType.TWO_HAND;
 
     public void ChangeMenu(MenuType type) => ChangeTab((int)type);
@@ -222,6 +248,7 @@ public sealed class UIEquipmentSecondaryEquipment : GearPanel
     public MenuType CurrentType => (MenuType)Tab;
 
     protected override EquipmentType Kind => CurrentType == MenuType.DAGGER ? EquipmentType.SECONDARY_WEAPON : EquipmentType.SHIELD;
+    protected override int WornTab => State.GetEquipped(EquipmentType.SECONDARY_WEAPON, Hero) == null ? (int)MenuType.SHIELD : (int)MenuType.DAGGER;
     protected override string EffectLine => "{0} {1:N2}% ({2}: {3:N3}%)";
 
     public void ChangeMenu(MenuType type) => ChangeTab((int)type);
