@@ -3,6 +3,7 @@ using Desktop;
 using Engine;
 using Engine.Platform;
 using Engine.Text;
+using GameStruct;
 using Kestrune;
 
 const string NoWindow = """
@@ -26,6 +27,7 @@ LocalServer? server;
 try
 {
     options = new(args);
+    HeadStart.Take(options.Data);
     (content, assets) = (Folders.Need("content"), Folders.Need("assets"));
     server = options.Server == null ? LocalServer.Start(options.World, content) : null;
 }
@@ -52,7 +54,15 @@ NativeWindow? window = null;
 try
 {
     Sdl.Prepare(display: !options.IsHidden);
-    window = new(options, setup, () => ClientGame.Begin(server?.Place() ?? options.Server!));
+    window = new(options, setup, () =>
+    {
+        ClientGame.Begin(server?.Place() ?? options.Server!);
+        Game.Scenes.Unloaded += static scene =>
+        {
+            if (scene.Name == SceneUtil.LoadingScene)
+                HeadStart.Finish();
+        };
+    });
     if (!options.IsHidden && !Sdl.HasDisplay)
         return Refuse("there is no display");
 

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using GameStruct;
 using Server;
 using Server.Hosts;
 
@@ -18,11 +19,13 @@ try
         return 0;
     }
 
+    HeadStart.Take(options.Data);
     using (presence)
     {
         using var server = new GameServer(options, TimeProvider.System, new(Environment.TickCount));
         presence.Announce(server.Note);
         Console.WriteLine($"ready {server.Note}");
+        HeadStart.Finish();
         _ = Task.Run(() =>
         {
             while (Console.ReadLine() is { } line)
