@@ -29,6 +29,7 @@ static class GalleryPeople
         ("ui/main/UIMainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
         ("ui/main/UIMainMenu", "skill-list", static page => OpenMenu(page, SKILL, 0)),
         ("ui/growth/hero/SkillDetailPopup", "skill-detail", SkillDetail),
+        ("ui/growth/hero/EquipSkillPopup", "skill-places", SkillPlaces),
         ("ui/guild/GuildPopup", "guild", Gather),
         ("ui/guild/GuildListPopup", "guild-list", Gather),
         ("ui/guild/GuildInvitationPopup", "guild-invitations", Gather),
@@ -65,6 +66,14 @@ static class GalleryPeople
     {
         Grow();
         page.Get<SkillDetailPopup>()!.Show(12);
+    }
+
+    static void SkillPlaces(Node page)
+    {
+        Grow();
+        Player.Instance.ChangeSkillSlot(7, 0);
+        Player.Instance.ChangeSkillSlot(12, 2);
+        page.Get<EquipSkillPopup>()!.Show(3);
     }
 
     static void Costumes(Node page, int tab)

@@ -26,6 +26,7 @@ sealed class Blueprint
                 return true;
             case "active":
                 Active = text == "true";
+                problem = text is "true" or "false" ? null : $"'{text}' is neither true nor false";
                 return true;
             case "tag":
                 Tag = text;
@@ -111,6 +112,13 @@ sealed class Blueprint
             field.SetValue(owner, array = Array.CreateInstance(type, binding.Count[0]));
         array.SetValue(Value(type, value), binding.Index);
     }
+
+    /// <summary>Whether filling the field would throw away what another element has put there.</summary>
+    internal static bool HasOther(Binding binding, Component owner) => binding.Field.GetValue(owner) switch
+    {
+        Array array => array.Length > 0 && array.Length != binding.Count[0],
+        var value => value != null,
+    };
 
     static object? Value(Type type, Node node) =>
         type == typeof(Node) ? node : node.Components.FirstOrDefault(type.IsInstanceOfType);

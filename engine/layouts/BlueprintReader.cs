@@ -8,7 +8,7 @@ sealed class BlueprintReader(LayoutLibrary library)
 {
     const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    readonly Dictionary<(Blueprint Owner, FieldInfo Field), int[]> counts = [];
+    readonly Dictionary<(Blueprint Owner, Type Type, FieldInfo Field), int[]> counts = [];
     readonly List<Blueprint> above = [];
 
     public Blueprint Read(LayoutElement element, string? name = null)
@@ -119,9 +119,11 @@ sealed class BlueprintReader(LayoutLibrary library)
             if (wanted != typeof(Node) && wanted != typeof(Ui.Rect) && !blueprint.Parts.Exists(part => wanted.IsAssignableFrom(part.Type)))
                 library.Report(value.At, $"{type.Name}.{field.Name} wants a {wanted.Name}, which '{blueprint.Name}' is not");
 
-            var key = (up > 0 ? above[^up] : above.FirstOrDefault(blueprint), field);
+            var key = (up > 0 ? above[^up] : above.FirstOrDefault(blueprint), type, field);
             if (!counts.TryGetValue(key, out var count))
                 counts[key] = count = [0];
+            if (count[0] > 0 && !field.FieldType.IsArray)
+                library.Report(value.At, $"{type.Name}.{field.Name} is another element already");
             blueprint.Bindings.Add(new(up, type, field, count[0]++, count));
         }
     }

@@ -47,7 +47,6 @@ sealed class LayoutElement
         return result;
     }
 
-    // What stands inside a <Use> changes the shared layout's elements (<Set at="...">) or is put into its slot.
     static LayoutElement ReadUse(XElement element, LayoutLibrary library, List<XElement> within)
     {
         var layout = (string?)element.Attribute("layout") ?? "";
@@ -62,23 +61,40 @@ sealed class LayoutElement
             root.values.Add(new("name", layout.Split('/')[^1], new("name", "")));
 
         root.Take(element, library);
-        var slot = root.Slot() ?? root;
+        var slots = root.Slots().ToList();
+        if (slots.Count > 1)
+            library.Report(slots[1].source, "there is a slot already");
+        var slot = slots.FirstOrDefault(root);
         slot.values.RemoveAll(value => value.Name == "slot");
+        root.Change(element, slot, library, within);
+        return root;
+    }
+
+    // What stands inside a <Use> or a <Set> changes an element that is there (<Set at="...">), or is put beside what is.
+    void Change(XElement element, LayoutElement slot, LayoutLibrary library, List<XElement> within)
+    {
         foreach (var child in element.Elements())
         {
             if (child.Name != "Set")
+            {
                 slot.children.Add(Read(child, library, within));
-            else if (root.Find((string?)child.Attribute("at") ?? "") is { } target)
+            }
+            else if (Find((string?)child.Attribute("at") ?? "") is { } target)
+            {
                 target.Take(child, library);
+                target.Change(child, target, library, within);
+            }
             else
-                library.Report(child, $"'{layout}' has no element '{(string?)child.Attribute("at")}'");
+            {
+                library.Report(child, $"'{Name}' has no element '{(string?)child.Attribute("at")}'");
+            }
         }
-
-        return root;
     }
 
     void Take(XElement element, LayoutLibrary library)
     {
+        foreach (var text in element.Nodes().OfType<XText>())
+            library.Report(text, $"'{text.Value.Trim()}' belongs to nothing");
         foreach (var name in ((string?)element.Attribute("style") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (library.Styles.TryGetValue(name, out var style))
@@ -87,18 +103,22 @@ sealed class LayoutElement
                 library.Report(element, $"there is no style '{name}'");
         }
 
-        values.AddRange(element.Attributes().Where(value => value.Name.LocalName is not ("style" or "at" or "layout")).Select(Value));
+        var read = element.Name.LocalName switch { "Use" => "layout", "Set" => "at", _ => "" };
+        values.AddRange(element.Attributes().Where(value => value.Name.LocalName is var name && name != "style" && name != read).Select(Value));
     }
 
     static LayoutValue Value(XAttribute attribute) => new(attribute.Name.LocalName, attribute.Value, attribute);
 
-    LayoutElement? Slot() =>
-        Last("slot") != null ? this : children.Select(child => child.Slot()).FirstOrDefault(found => found != null);
+    IEnumerable<LayoutElement> Slots() =>
+        (Last("slot") != null ? [this] : Enumerable.Empty<LayoutElement>()).Concat(children.SelectMany(child => child.Slots()));
 
     LayoutElement? Find(string path)
     {
+        if (path == "")
+            return null;
+
         var element = this;
-        foreach (var name in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
+        foreach (var name in path.Split('/'))
             element = element?.children.Find(child => child.Name == name);
         return element;
     }

@@ -46,7 +46,10 @@ public sealed class LayoutLibrary
                 if (root.Name == "Styles")
                 {
                     foreach (var style in root.Elements())
-                        styles[(string?)style.Attribute("name") ?? ""] = style;
+                    {
+                        if ((string?)style.Attribute("name") is not { } known || style.Name != "Style" || !style.IsEmpty || !styles.TryAdd(known, style))
+                            Report(style, "this is no style with a name of its own");
+                    }
                 }
                 else
                 {
@@ -95,11 +98,27 @@ public sealed class LayoutLibrary
         return copy;
     }
 
-    /// <summary>Reads every layout whole; afterwards <see cref="Problems"/> names all there are.</summary>
+    /// <summary>Reads and makes every layout; afterwards <see cref="Problems"/> names all there are.</summary>
     public void CheckAll()
     {
         foreach (var name in files.Keys)
             Of(name);
+
+        // What is part of another layout is whole only there.
+        var used = files.Values.SelectMany(static root => root.DescendantsAndSelf("Use")).Select(static use => (string?)use.Attribute("layout")).ToHashSet();
+        var components = new List<Component>();
+        foreach (var name in files.Keys.Where(name => !used.Contains(name)))
+        {
+            foreach (var root in name.Split('/') is ["scenes", var scene] ? MakeScene(scene) : [Make(name)])
+                root.GetAllBelow(components, alsoHidden: true);
+        }
+
+        var missing = new MissingFields();
+        foreach (var component in components)
+        {
+            foreach (var field in missing.Of(component))
+                Report($"{component.Node.Blueprint!.Source}: {component.GetType().Name}.{field.Name} is filled by no element");
+        }
     }
 
     internal Placement PlacementOf(string layout) => Of(layout).Placement;
@@ -115,9 +134,11 @@ public sealed class LayoutLibrary
         foreach (var (binding, value) in elsewhere)
         {
             var owners = components.FindAll(binding.Owner.IsInstanceOfType);
-            owners.ForEach(owner => Blueprint.Fill(binding, owner, value));
             if (owners.Count == 0)
                 Report($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
+            if (owners.Exists(owner => Blueprint.HasOther(binding, owner)))
+                Report($"{value.Blueprint!.Source}: {binding.Owner.Name}.{binding.Field.Name} is filled in its own layout");
+            owners.ForEach(owner => Blueprint.Fill(binding, owner, value));
         }
 
         return nodes;

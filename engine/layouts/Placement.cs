@@ -46,10 +46,10 @@ sealed class Placement
         if (name is not ("x" or "y" or "z" or "width" or "height" or "angle" or "scale" or "pivot" or "margin"))
             return false;
 
-        Span<float> numbers = stackalloc float[4];
-        if (!Values.TryNumbers(text, numbers, out var count))
+        Span<float> numbers = stackalloc float[name == "margin" ? 4 : name is "scale" or "pivot" ? 2 : 1];
+        if (!Values.TryNumbers(text, numbers, out var count) || count == 3)
         {
-            problem = $"'{text}' is no number";
+            problem = $"{name} can't be '{text}'";
             return true;
         }
 

@@ -71,13 +71,13 @@ static class Values
 
     static object? Vector(Type type, string text)
     {
-        Span<float> numbers = stackalloc float[4];
+        Span<float> numbers = stackalloc float[type == typeof(Vector2) ? 2 : type == typeof(Vector3) ? 3 : 4];
         if (!TryNumbers(text, numbers, out var count))
             return null;
         if (type == typeof(Vector4))
-            return Edges(numbers, count);
+            return count == 3 ? null : Edges(numbers, count);
         if (count == 1)
-            numbers[1] = numbers[2] = numbers[0];
+            numbers.Fill(numbers[0]);
         return type == typeof(Vector2) ? new Vector2(numbers[0], numbers[1]) : new Vector3(numbers[0], numbers[1], numbers[2]);
     }
 

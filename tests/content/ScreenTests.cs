@@ -49,7 +49,7 @@ public sealed partial class ScreenTests : GameTest
             where screen.Any() && screen.First() != layout
             select $"content/layouts/{layout}.xml is content/layouts/{screen.First()}.xml, like its class";
 
-        Assert.Empty(faults);
+        Assert.Equal("", string.Join('\n', faults));
     }
 
     [GeneratedRegex(@"^public (?:\w+ )*class (\w+)", RegexOptions.Multiline)]

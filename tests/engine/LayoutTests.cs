@@ -40,7 +40,7 @@ public sealed class LayoutTests : GameTest, IDisposable
         Write("ui/Shop", """
             <Screen Screen.price='12' Screen.sounds='hit CLANG, step 3' width='400' height='200'>
               <Use layout='common/Frame' name='Top' style='Wide' field='frame' anchor='top left' x='10' y='-10'>
-                <Set at='Title' x='7' field='title'/>
+                <Set at='Title' x='7' field='title'><Image name='Mark'/><Set at='Mark' x='3'/></Set>
                 <Box name='Row' field='rows'/>
                 <Box name='Row2' field='rows'/>
               </Use>
@@ -52,7 +52,7 @@ public sealed class LayoutTests : GameTest, IDisposable
         Assert.Equal([("hit", "CLANG"), ("step", "3")], screen.sounds);
         Assert.Equal(["Row", "Row2"], screen.rows.Select(row => row.Name));
         Assert.Equal("Shop/Top/Inside/Row", screen.rows[0].ToString());
-        Assert.Equal(7, screen.title.LocalPosition.X);
+        Assert.Equal((7, 3), (screen.title.LocalPosition.X, screen.title.Find("Mark")!.LocalPosition.X));
 
         var rect = screen.frame.Rect;
         Assert.Equal((300, 50), (rect.Width, rect.Height));
@@ -70,11 +70,18 @@ public sealed class LayoutTests : GameTest, IDisposable
               <Box style='None' colour='red' field='nobody'/>
               <Box name='Row' field='frame'/>
               <Box name='Row'/>
+              <Image field='frame' active='yes' x='1 2'>words</Image>
+              <Use layout='common/Frame' at='Top'><Set at='Title'/></Use>
             </Screen>
             """);
-        Assert.Equal(6, Make("ui/Bad").Children.Count);
+        Write("common/Frame", "<Box><Box slot='true'/><Box slot='true'/></Box>");
+        Assert.Equal(8, Make("ui/Bad").Children.Count);
+        Game.Layouts.CheckAll();
         Assert.Equal(
         [
+            "(1): there is a slot already",
+            "(1): Screen.rows is filled by no element",
+            "(1): Screen.title is filled by no element",
             "(2): Image.sprite: 'nothing' is no Sprite",
             "(3): there is no component 'Imagge'",
             "(4): there is no layout 'common/None'",
@@ -83,7 +90,13 @@ public sealed class LayoutTests : GameTest, IDisposable
             "(5): there is no style 'None'",
             "(6): Screen.frame wants a Image, which 'Row' is not",
             "(7): there are two 'Row' side by side",
-        ], Game.Layouts.Problems.Select(problem => problem[(problem.IndexOf("Bad.xml", StringComparison.Ordinal) + 7)..]));
+            "(8): 'words' belongs to nothing",
+            "(8): 'yes' is neither true nor false",
+            "(8): Screen.frame is another element already",
+            "(8): x can't be '1 2'",
+            "(9): 'Frame' has no element 'Title'",
+            "(9): <Box> has no attribute 'at'",
+        ], Game.Layouts.Problems.Select(static problem => problem[(problem.IndexOf(".xml", StringComparison.Ordinal) + 4)..]));
     }
 
     [Fact]

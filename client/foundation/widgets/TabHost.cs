@@ -4,7 +4,7 @@ namespace Kestrune;
 public sealed class TabHost : Component
 {
     TabBar tabs = null!;
-    Node[] frames = [];
+    Node[]? frames;
 
     public int Chosen => Math.Max(0, tabs.Chosen);
 

@@ -6,9 +6,11 @@ public sealed class AreaScript : Component
     /// <summary>The speech box; in it is the text.</summary>
     public readonly Rect BoxRect = null!;
     public readonly Text TextRect = null!;
-    public readonly Node Tail = null!;
-    public readonly Text TimeText = null!;
-    public readonly Text UserText = null!;
+
+    /// <summary>Only on what somebody says.</summary>
+    public readonly Node? Tail;
+    public readonly Text? TimeText;
+    public readonly Text? UserText;
 
     /// <summary>Only where a new day begins.</summary>
     public readonly Text? DateText;

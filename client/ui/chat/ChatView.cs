@@ -28,13 +28,13 @@ public sealed class ChatView : Component
         (area.Time, area.User) = ($"{time:yyyy-MM-dd-HH-mm}", SenderOf(chat));
         var goesOn = LastArea is { Exists: true } last && last.Time == area.Time && last.User == area.User;
         if (goesOn)
-            LastArea!.TimeText.Value = "";
+            LastArea!.TimeText!.Value = "";
 
         area.TextRect.Value = words;
         area.BoxRect.Size = area.TextRect.Measure(Widest) + Border;
         area.Get<Rect>()!.Height = area.BoxRect.Height + LabelHeight + Gap;
-        area.TimeText.Value = TimeOf(time);
-        area.UserText.Value = area.User;
+        area.TimeText!.Value = TimeOf(time);
+        area.UserText!.Value = area.User;
         if (!isSend)
             ShowSender(area, chat);
         if (goesOn)
@@ -115,7 +115,7 @@ public sealed class ChatView : Component
 
     static void HideSender(AreaScript area)
     {
-        foreach (var part in new[] { area.Tail, area.UserText.Node, area.UserImage, area.ReportBtn?.Node })
+        foreach (var part in new[] { area.Tail, area.UserText?.Node, area.UserImage, area.ReportBtn?.Node })
             part?.ActiveSelf = false;
         area.BoxRect.Node.LocalPosition += new Vector3(0, LabelHeight, 0);
         area.Get<Rect>()!.Height -= LabelHeight;

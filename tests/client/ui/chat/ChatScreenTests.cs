@@ -26,7 +26,7 @@ public sealed class ChatScreenTests : PlayTest
         ben.Send(new ChatReqPacket { Message = "<size=90>soup\u202E\n?" });
         Until(static () => Rows().Count == 1, "a line");
         Assert.Equal(["<size=90>soup ?"], Words());
-        Assert.EndsWith("] <b>Ben", Rows()[0].UserText.Value, StringComparison.Ordinal);
+        Assert.EndsWith("] <b>Ben", Rows()[0].UserText!.Value, StringComparison.Ordinal);
         Assert.Equal("<b>Ben: <size=90>soup ?", Shown(Line + "/Room/Text"));
         Say("  with bread ");
         Until(static () => Rows().Count == 2, "the own line");
@@ -112,7 +112,7 @@ public sealed class ChatScreenTests : PlayTest
             Hear($"line {line}", day.AddMinutes(line));
         Assert.Equal([.. Enumerable.Range(11, 15).Select(static line => $"line {line}")], Words());
         Assert.Equal(0, view.Get<ScrollView>()!.VerticalPosition, 0.001f);
-        Assert.Equal("AM 12:15", Rows()[^1].TimeText.Value);
+        Assert.Equal("AM 12:15", Rows()[^1].TimeText!.Value);
         // The day went with its first line.
         Assert.DoesNotContain(view.Find("Rows")!.Children, static row => row is { Active: true } && row.Get<AreaScript>()!.DateText != null);
 
@@ -123,7 +123,7 @@ public sealed class ChatScreenTests : PlayTest
         Assert.Equal(place.Y, Rows()[4].Node.WorldPosition.Y, 0.5f);
         Assert.Equal("2026-3-3 Tuesday", view.Find("Rows")!.Children[^2].Get<AreaScript>()!.DateText!.Value);
         Hear("and again", day.AddDays(2));
-        Assert.Equal([(true, ""), (false, "PM 11:50")], Rows()[^2..].Select(static row => (row.UserText.Node.ActiveSelf, row.TimeText.Value)));
+        Assert.Equal([(true, ""), (false, "PM 11:50")], Rows()[^2..].Select(static row => (row.UserText!.Node.ActiveSelf, row.TimeText!.Value)));
     }
 
     [Fact]
