@@ -49,9 +49,9 @@ public sealed class GuildBuffRow : Component
 
     public void ShowTime()
     {
-        // The minute that has begun counts.
-        var left = (int)Math.Ceiling(Guild.Instance.GetTimeLeft(buff).TotalMinutes);
-        leftTime.Value = left > 0 ? DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", left / 60, left % 60) : "";
+        var left = Guild.Instance.GetTimeLeft(buff);
+        var minutes = Math.Max(1, (int)left.TotalMinutes);
+        leftTime.Value = left > TimeSpan.Zero ? DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60) : "";
     }
 
     protected override void Built()
