@@ -56,11 +56,11 @@ public sealed partial class PropertyStorage
         user.AttendanceUpdated = updateTime;
     }
 
-    /// <summary>Ranks are the server's. Of the fights, whoever knows more of them is right.</summary>
+    /// <summary>Ranks are the server's. Fights are counted where they are fought, and none that has been counted is forgotten.</summary>
     public void SetRankingProperty(RankingProperty property)
     {
-        if (RankingProp is { } known && known.Win + known.Lose > property.Win + property.Lose)
-            property.TakeFightsOf(known);
+        if (RankingProp is { } known)
+            property.KeepFightsOf(known);
         RankingProp = property;
         TellOfRanks();
     }

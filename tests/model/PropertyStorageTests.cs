@@ -45,6 +45,16 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
+    public void No_fight_on_record_is_forgotten_whatever_comes_with_a_rank()
+    {
+        store.SetRankingProperty(new() { Win = 23, Lose = 2, DailyWin = 4, Rank = 9 });
+        store.SetRankingProperty(new() { Win = 3, Lose = 27, DailyWin = 1, Rank = 5 });
+        Assert.Equal((23, 27, 5), (store.RankingProp.Win, store.RankingProp.Lose, store.RankingProp.Rank));
+        store.SetRankingProperty(new() { Rank = 4 });
+        Assert.Equal((23, 27, 1, 4), (store.RankingProp.Win, store.RankingProp.Lose, store.RankingProp.DailyWin, store.RankingProp.Rank));
+    }
+
+    [Fact]
     public void A_section_takes_only_rows_of_its_own_kind()
     {
         var pets = new Dictionary<int, PetProperty> { [3] = new() { DataId = 3 } };

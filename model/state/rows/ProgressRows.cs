@@ -97,6 +97,15 @@ public sealed class RankingProperty
 
     public void BeginDay() => (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (0, 0, 0, 0);
 
+    /// <summary>Of two counts of the same fights, the higher one has seen them all.</summary>
+    public void KeepFightsOf(RankingProperty known)
+    {
+        if (known.Win + known.Lose > Win + Lose)
+            (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (known.DailyWin, known.DailyLose, known.DailyMonsterWin, known.DailyMonsterLose);
+        (Win, Lose) = (Math.Max(Win, known.Win), Math.Max(Lose, known.Lose));
+        (MonsterWin, MonsterLose) = (Math.Max(MonsterWin, known.MonsterWin), Math.Max(MonsterLose, known.MonsterLose));
+    }
+
     public void TakeFightsOf(RankingProperty other)
     {
         (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (other.DailyWin, other.DailyLose, other.DailyMonsterWin, other.DailyMonsterLose);
