@@ -12,15 +12,29 @@ public sealed class PriceButton : Component
     /// <summary>What the price is for; some have room for it.</summary>
     readonly Text? purpose;
 
+    /// <summary>What it takes of the player's purse, if anything.</summary>
+    (ItemType Type, int DataId, double Amount)? price;
+
     public Button Button => Get<Button>()!;
 
     public string Purpose { set => purpose?.Value = value; }
+
+    /// <summary>False while the player has too little of what it takes.</summary>
+    public bool IsAffordable => price is not { } due || Player.Instance.Has(due.Type, due.DataId) >= due.Amount;
+
+    // The purse changes while the price stands there.
+    protected override void Frame()
+    {
+        if (price != null)
+            cost.Color = IsAffordable ? Color.White : TooMuch;
+    }
 
     /// <summary>The price with the sign of what is paid, in red where the player has too little of it.</summary>
     public void ShowPrice(ItemType type, int dataId, double price)
     {
         image.Sprite = DataGame.Instance.GetItemIconSprite(type, dataId);
         ShowPrice(price.ToMoneyString(), Player.Instance.Has(type, dataId) >= price);
+        this.price = (type, dataId, price);
     }
 
     public void ShowPrice(string price, bool isAffordable)
@@ -65,6 +79,7 @@ public sealed class PriceButton : Component
 
     void Show(bool isFree)
     {
+        price = null;
         word.Node.ActiveSelf = isFree;
         image.Node.ActiveSelf = cost.Node.ActiveSelf = !isFree;
         purpose?.Node.ActiveSelf = !isFree;

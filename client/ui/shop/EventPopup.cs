@@ -37,7 +37,7 @@ public sealed class EventPopupDraw : Component
     RowList itemList = null!;
     PriceButton btnDraw = null!;
 
-    protected override void Built() => btnDraw.Get<UIButton>()!.SetAction(_ => Draw());
+    protected override void Built() => On(btnDraw.Button, Draw);
 
     protected override void Visible()
     {

@@ -74,12 +74,22 @@ public sealed class ShopTapTests : PlayTest
         Wait(0.1f);
         Tap(Alone + "/Exit");
         Assert.False(Find(Alone)!.ActiveSelf);
+    }
 
+    [Fact]
+    public void The_tombola_sells_one_ticket_however_long_its_button_is_held()
+    {
+        EnterAgain();
+        Player.UpdateItem(ItemType.GROCERY, 10, 35, 0);
         Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
         Open(Fair, "Draw");
-        var feathers = Player.GetItemCount(10);
-        Tap(Stalls + "Draw/Draw");
-        Assert.Equal(20, feathers - Player.GetItemCount(10));
+        var (button, price) = (PlaceOf(Stalls + "Draw/Draw"), Find(Stalls + "Draw/Draw/Text_Value")!.Get<Text>()!);
+        Assert.NotEqual(PriceButton.TooMuch, price.Color);
+        Game.Input.Press(button);
+        Wait(2);
+        Game.Input.Release(button);
+        Wait(0.1f);
+        Assert.Equal((15, PriceButton.TooMuch), (Player.GetItemCount(10), price.Color));
     }
 
     void Open(string host, string tab)
