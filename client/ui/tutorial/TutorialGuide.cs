@@ -28,11 +28,16 @@ static class TutorialGuide
 
     static readonly Dictionary<AchievementDataId, Step> Steps = [];
 
+    static CommonData Tables => DataGame.Instance.CommonData;
+
+    /// <summary>The one that runs.</summary>
+    static TrainingProperty? Training => Player.Instance.Storage.TrainingList.Values.FirstOrDefault(static training => training.Progress != 0);
+
     /// <param name="SubMenu">The panel where it is done; none for what is no part of the menu.</param>
     /// <param name="Target">What to press on the open panel; null where it speaks for itself.</param>
     public sealed record Step(SubMenuType SubMenu, Func<TutorialQuestPopup, Node?> Target)
     {
-        /// <summary>False while there is nothing to do it with: nobody is sent there in vain.</summary>
+        /// <summary>False while there is nothing to do it with, or to pay for it: nobody is sent there in vain.</summary>
         public Func<bool> IsReady { get; init; } = static () => true;
     }
 
@@ -43,19 +48,25 @@ static class TutorialGuide
         Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
             static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node, UIGrowthReinforcement.CanPay);
         Guide(QuestSeries.OfMedal.Values, int.MaxValue, SubMenuType.GROWTH_MEDAL,
-            static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
+            static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node, MedalCanBePaid);
         Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON,
-            static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
+            static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node, static row => HasDiamonds(DrawChest.Of(DrawType.DRAW_WEAPON + row).Price));
         foreach (var quest in QuestSeries.LeagueWins)
             Steps[quest] = new(SubMenuType.NONE, static hand => hand.BattleMode.WayUp);
         foreach (var quest in QuestSeries.Training)
             Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static hand => hand.PanelOf<UIGrowthTraining>()?.WayToTrain)
             {
-                IsReady = static () => !IsTraining(),
+                IsReady = static () => Training == null,
             };
         Steps[TUTORIAL_TRAINING_INSTANT_COMPLETE] = new(SubMenuType.GROWTH_TRAINING,
-            static hand => hand.PanelOf<UIGrowthTraining>() is { } panel ? panel.WayToFinish ?? panel.WayToTrain : null);
-        Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
+            static hand => hand.PanelOf<UIGrowthTraining>() is { } panel ? panel.WayToFinish ?? panel.WayToTrain : null)
+        {
+            IsReady = static () => Training is not { } training || HasDiamonds(Player.Instance.GetTrainingPrice(training.DataId)),
+        };
+        Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null)
+        {
+            IsReady = static () => Tables.GetShopDatas(ShopType.SHOP_PET).Exists(static pet => HasDiamonds(pet.PriceValue)),
+        };
 
         Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.DetailBtn.Interactable, static detail => detail.EquipBtn));
         Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.CanGrow, static detail => detail.TranscendenceBtn));
@@ -68,7 +79,10 @@ static class TutorialGuide
 
         Steps[TUTORIAL_ADS_BUFF_ITEM] = new(SubMenuType.NONE, static hand => hand.BuffItemBtn);
         Steps[TUTORIAL_CHECK_LEAGUE_SCORE] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnLeagueInfo));
-        Steps[TUTORIAL_CHANGE_USER_NAME] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnUserNameModification));
+        Steps[TUTORIAL_CHANGE_USER_NAME] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnUserNameModification))
+        {
+            IsReady = static () => HasDiamonds(Tables.GetRuleServer("CHANGE_NICKNAME_COST")),
+        };
 
         Add(QuestSeries.OfStat.Values, TutorialQuestType.LEVEL);
         Add(QuestSeries.OfGrowth.Values, TutorialQuestType.REINFORCEMENT);
@@ -109,15 +123,12 @@ static class TutorialGuide
         }
     }
 
-    static bool IsTraining()
-    {
-        foreach (var training in Player.Instance.Storage.TrainingList.Values)
-        {
-            if (training.Progress != 0)
-                return true;
-        }
+    static bool HasDiamonds(double price) => Player.Instance.Has(ItemType.DIAMOND, 0) >= price;
 
-        return false;
+    static bool MedalCanBePaid(int row)
+    {
+        var medal = Tables.GetMedalInfoDatas(MedalType.NORMAL)[row];
+        return HasDiamonds(medal.PriceFrom(Player.Instance.Storage.GetMedal(MedalType.NORMAL, medal.AbilityType)?.Level ?? 0));
     }
 
     // Only a skill that the quest can be done with is pointed at.

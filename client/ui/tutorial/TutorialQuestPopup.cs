@@ -7,7 +7,7 @@ namespace Kestrune;
 /// </summary>
 public sealed class TutorialQuestPopup : Component
 {
-    /// <summary>Every so many frames it looks again what lies over the page.</summary>
+    /// <summary>Every so many frames it looks again what lies over the page, and into the purse.</summary>
     const int LookEvery = 10;
 
     /// <summary>Where the finger touches a button: near its right end, so that its word can be read.</summary>
@@ -29,6 +29,7 @@ public sealed class TutorialQuestPopup : Component
     AchievementDataId currentAchievementId;
     Node? shown;
     int frame;
+    bool isReady;
 
     public Node CharacterInfoBtn => characterInfoBtn;
     public Node BuffItemBtn => buffItemBtn;
@@ -56,14 +57,17 @@ public sealed class TutorialQuestPopup : Component
         }
 
         var step = TutorialGuide.StepOf(currentAchievementId)!;
-        var (isReady, way) = (step.IsReady(), Way(step.SubMenu));
+        var looks = frame++ % LookEvery == 0;
+        if (looks)
+            isReady = step.IsReady();
+        var way = Way(step.SubMenu);
         var target = !DialoguePopup.WasSeen || !CanvasMain.IsLeague ? null
             : isReady ? way ?? Affordable(step.Target(this)) : battleMode.ConfirmBtn.Node;
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
             PointAt(target, inMiddle: isReady && way != null);
-        if (frame++ % LookEvery == 0)
+        if (looks)
             arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
 
@@ -75,8 +79,9 @@ public sealed class TutorialQuestPopup : Component
         arrow.LocalAngles = new(0, 0, atFoot ? 180 : 0);
     }
 
-    /// <summary>Whoever lacks the points or the gold for a step wins them in the next fight.</summary>
-    Node? Affordable(Node? target) => target?.Get<Button>() is { Interactable: false } ? battleMode.ConfirmBtn.Node : target;
+    /// <summary>Whoever lacks the points or the money for a step wins them in the next fight.</summary>
+    Node? Affordable(Node? target) => target?.Get<Button>() is { Interactable: false } || target?.Get<PriceButton>() is { IsAffordable: false }
+        ? battleMode.ConfirmBtn.Node : target;
 
     void Show(AchievementDataId quest)
     {

@@ -51,6 +51,27 @@ public sealed class QuestLineTests : PlayTest
         Assert.Equal(NodeOf("Canvas World/BattleMode/Ground/Start"), Pointed());
     }
 
+    [Fact]
+    public void Whoever_cannot_pay_for_a_quest_is_led_to_the_next_fight()
+    {
+        EnterAgain();
+        Player.Instance.Storage.UpdateMaxStage(60);
+        Player.Instance.StartTraining(1);
+        Until(static () => Find("Canvas World/BattleMode")!.Active, "the choice of the next fight");
+        foreach (var quest in new[] { AchievementDataId.TUTORIAL_DRAW_SKILL, AchievementDataId.TUTORIAL_DRAW_ARMOR, AchievementDataId.TUTORIAL_MEDAL_HP,
+                     AchievementDataId.TUTORIAL_TRAINING_INSTANT_COMPLETE, AchievementDataId.TUTORIAL_CHANGE_USER_NAME, AchievementDataId.TUTORIAL_BUY_PET })
+        {
+            Player.Instance.UserProperty.Diamond = 100_000;
+            Player.Instance.StartTutorial(quest);
+            Wait(0.2f);
+            var way = Pointed();
+            Player.Instance.UserProperty.Diamond = 0;
+            Wait(0.2f);
+            Assert.Equal((quest, NodeOf("Canvas World/BattleMode/Ground/Start")), (quest, Pointed()));
+            Assert.NotEqual(way, Pointed());
+        }
+    }
+
     [Theory]
     [InlineData(AchievementDataId.TUTORIAL_GROWTH_DAMAGE)]
     [InlineData(AchievementDataId.TUTORIAL_DRAW_SKILL)]
