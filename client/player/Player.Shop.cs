@@ -24,21 +24,21 @@ public sealed partial class Player
 
     public int CountBought(IapData product) => (int)(propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 0);
 
-    /// <summary>Whether the shop shows it. What keeps adverts away is of no use to those who are rid of them for good.</summary>
+    /// <summary>Whether it stands among the packages.</summary>
     public bool IsOffered(IapData product) => product.IapType switch
     {
         IapType.IAP_LEAGUE_PACKAGE => propStorage.GetItem(ItemType.LEAGUE_PACKAGE, product.DataId) != null && CanBuy(product),
-        IapType.IAP_REMOVE_ADS => propStorage.GetItem(ItemType.IAP, AdRemovalForever) == null,
+        IapType.IAP_REMOVE_ADS => CanBuy(product),
         _ => true,
     };
 
     public bool HasLeagueOffer() => propStorage.ItemList.TryGetValue(ItemType.LEAGUE_PACKAGE, out var offers) && offers.Count > 0;
 
-    /// <summary>Packages are limited; what lasts for a while can be bought again once it has ended.</summary>
+    /// <summary>Packages are limited; what lasts for a while can be bought again once it has ended. Whoever is rid of adverts for good needs no month without.</summary>
     public bool CanBuy(IapData product) => product.IapType switch
     {
         IapType.IAP_DIAMOND => true,
-        IapType.IAP_REMOVE_ADS => !AdsRemoved(),
+        IapType.IAP_REMOVE_ADS => !AdsRemovedForever && CountBought(product) == 0,
         IapType.IAP_LIMITED_PACKAGE or IapType.IAP_EVENT_PACKAGE or IapType.IAP_LEAGUE_PACKAGE =>
             CountBought(product) < (commonData.GetPackageData(product.DataId)?.PurchaseLimit ?? 0),
         _ => CountBought(product) == 0,
@@ -60,6 +60,8 @@ public sealed partial class Player
         if (!success || commonData.GetIapData(productId) is not { } product)
             return;
 
+        // What was bought before a refill counts for the time before.
+        RemoveExpired(DataServer.Instance.GetServerTime());
         UpdateItem(ItemType.IAP, product.DataId, 1, product.Duration * 24 * 60);
         if (product.ExtraRuby > 0)
             AddVipPoints(product.ExtraRuby);

@@ -112,8 +112,9 @@ public sealed partial class Player : SingletonObject<Player>
 
     public bool AdBuffActivated(int dataId) => dataId is >= 1 and <= 4 && activatedAdBuffs[dataId - 1];
 
-    public bool AdsRemoved() =>
-        propStorage.GetItem(ItemType.IAP, AdRemoval) != null || propStorage.GetItem(ItemType.IAP, AdRemovalForever) != null;
+    public bool AdsRemoved() => propStorage.GetItem(ItemType.IAP, AdRemoval) != null || AdsRemovedForever;
+
+    public bool AdsRemovedForever => propStorage.GetItem(ItemType.IAP, AdRemovalForever) != null;
 
     public void ResetPlayInfo() => (playInfo.TotalTime, playInfo.WinningCount, playInfo.TotalGold, playInfo.TotalExp) = (0, 0, 0, 0);
 

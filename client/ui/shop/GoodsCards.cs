@@ -123,8 +123,13 @@ public sealed class UIShopGoods : StatePanel
     protected override void Show()
     {
         diamonds.Show<DiamondCard, IapData>(Tables.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
-        foreach (var (card, product) in packages.Zip(Tables.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_REMOVE_ADS)))
+        foreach (var (card, product) in packages.Zip(Player.Products(IapType.IAP_REMOVE_ADS)))
             card.Show(product);
+
+        // Who is rid of adverts for good needs no month without; who has a month finds the other among the packages.
+        packages[0].Node.ActiveSelf = !Player.Instance.AdsRemovedForever;
+        if (Player.Instance.AdsRemoved() && !Player.Instance.AdsRemovedForever)
+            packages[1].PointTo("TEXT_SHOP_PACKAGES");
     }
 
     protected override void ShowTimes()

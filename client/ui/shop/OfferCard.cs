@@ -35,18 +35,28 @@ public sealed class OfferCard : Component
         vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         purchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
         purchaseBtn.Button.Interactable = Player.Instance.CanBuy(product);
-        if (purchaseBtn.Button.Interactable || Storage.GetItem(ItemType.IAP, product.DataId) is not { } bought)
-            purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product), isAffordable: true);
-        else
-            purchaseBtn.ShowWord(product.IapType is IapType.IAP_VIP or IapType.IAP_REMOVE_ADS ? DataText.Instance.GetText("TEXT_OWNED") : BackAt(bought.Expired));
+        purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product), isAffordable: true);
         ShowTime();
     }
 
-    /// <summary>What lasts, or is offered, only for a while tells how long.</summary>
-    public void ShowTime() => desc.Value = Left() is not { } left ? Describe()
-        : product.IapType == IapType.IAP_LEAGUE_PACKAGE ? Clock(left)
-        : product.IapType == IapType.IAP_REMOVE_ADS ? DataText.Instance.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE", left.Days > 0 ? $"{left.Days:D2}D {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}")
-        : DataText.Instance.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
+    /// <summary>What lasts, or is offered, only for a while tells how long; what is sold out, when it comes back.</summary>
+    public void ShowTime()
+    {
+        var texts = DataText.Instance;
+        desc.Value = Left() is not { } left ? Describe()
+            : product.IapType == IapType.IAP_LEAGUE_PACKAGE ? texts.GetTextValue("TEXT_OFFER_ENDS_IN", Clock(left))
+            : product.IapType == IapType.IAP_REMOVE_ADS ? texts.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE", left.Days > 0 ? $"{left.Days:D2}D {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}")
+            : texts.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
+        if (!purchaseBtn.Button.Interactable && Storage.GetItem(ItemType.IAP, product.DataId) is { } bought)
+            purchaseBtn.ShowWord(product.IapType is IapType.IAP_VIP or IapType.IAP_REMOVE_ADS ? texts.GetText("TEXT_OWNED") : BackAt(bought.Expired));
+    }
+
+    /// <summary>For what is sold elsewhere meanwhile.</summary>
+    public void PointTo(string counter)
+    {
+        purchaseBtn.Button.Interactable = false;
+        purchaseBtn.ShowWord(DataText.Instance.GetText(counter));
+    }
 
     protected override void Built() => On(purchaseBtn.Button, () => Player.Instance.Buy(product));
 
@@ -68,7 +78,8 @@ public sealed class OfferCard : Component
         var held = product.IapType switch
         {
             IapType.IAP_LEAGUE_PACKAGE => Storage.GetItem(ItemType.LEAGUE_PACKAGE, product.DataId),
-            IapType.IAP_VIP or IapType.IAP_REMOVE_ADS when product.Duration > 0 => Storage.GetItem(ItemType.IAP, product.DataId),
+            IapType.IAP_VIP => Storage.GetItem(ItemType.IAP, product.DataId),
+            IapType.IAP_REMOVE_ADS when !Player.Instance.AdsRemovedForever => Storage.GetItem(ItemType.IAP, product.DataId),
             _ => null,
         };
         return held?.Expired - DataServer.Instance.GetServerTime() is { Ticks: > 0 } left ? left : null;

@@ -28,10 +28,6 @@ public sealed class ShopTapTests : PlayTest
         BuyAll(Market + "Frames/Diamonds/List/Rows/Diamonds", IapType.IAP_DIAMOND);
         Open(Market, "Passes");
         BuyAll(Market + "Frames/Passes" + Offers, IapType.IAP_VIP);
-        Open(Market, "Packages");
-        BuyAll(Market + "Frames/Packages" + Offers, IapType.IAP_REMOVE_ADS);
-        Assert.True(Player.AdsRemoved());
-
         Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
         Open(Fair, "Package");
         BuyAll(Stalls + "Package" + Offers, IapType.IAP_EVENT_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_PACKAGE);
@@ -46,6 +42,27 @@ public sealed class ShopTapTests : PlayTest
         BuyAll("Canvas Popup/LeaguePackagePopup/Panel/Content/Offers" + Offers, IapType.IAP_LEAGUE_PACKAGE);
         Wait(0.1f);
         Assert.False(Find("Canvas World/UIWorld/Edges/LeaguePackage")!.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_has_a_month_without_adverts_may_still_be_rid_of_them_for_good()
+    {
+        const string Month = Market + "Frames/Diamonds/List/Rows/NoAds1", Forever = Market + "Frames/Diamonds/List/Rows/NoAds2";
+        EnterAgain();
+        var (month, forever) = (Player.Products(IapType.IAP_REMOVE_ADS)[0], Player.Products(IapType.IAP_REMOVE_ADS)[1]);
+        Open(Market, "Packages");
+        Press(Market + "Frames/Packages" + Offers, month);
+        Open(Market, "Diamonds");
+        Assert.Contains("29D 23:59:5", Shown(Month + "/Desc"));
+        Assert.False(Find(Forever + "/Button_Purchase")!.Get<Button>()!.Interactable);
+
+        Open(Market, "Packages");
+        Press(Market + "Frames/Packages" + Offers, forever);
+        Wait(0.1f);
+        Assert.DoesNotContain(Find(Market + "Frames/Packages" + Offers)!.Children, card => card.Active && Title(card) is var title && (title == NameOf(month) || title == NameOf(forever)));
+        Open(Market, "Diamonds");
+        Assert.False(Find(Month)!.Active);
+        Assert.Equal(DataText.Instance.GetText(forever.DescAlias), Shown(Forever + "/Desc"));
     }
 
     [Fact]
@@ -105,10 +122,6 @@ public sealed class ShopTapTests : PlayTest
     {
         foreach (var product in types.SelectMany(Player.Products))
         {
-            // Who is rid of adverts for a month has to wait for more.
-            if (product.IapType == IapType.IAP_REMOVE_ADS && Player.AdsRemoved())
-                continue;
-
             var before = Letters();
             // The first diamonds of a kind count double, as does what is sold with a second one.
             var times = product.IsOnePlus || product.IapType == IapType.IAP_DIAMOND ? 2 : 1;
@@ -151,10 +164,14 @@ public sealed class ShopTapTests : PlayTest
     {
         var cards = Find(list)!.Children;
         var card = product.IapType == IapType.IAP_DIAMOND ? cards[Player.Products(product.IapType).IndexOf(product)]
-            : cards.FirstOrDefault(card => card.Active && card.Find("Title/Text")!.Get<Text>()!.Value == DataText.Instance.GetText(product.NameAlias));
+            : cards.FirstOrDefault(card => card.Active && Title(card) == NameOf(product));
         if (card != null)
             TapButton(card);
     }
+
+    static string Title(Node card) => card.Find("Title/Text")!.Get<Text>()!.Value;
+
+    static string NameOf(IapData product) => DataText.Instance.GetText(product.NameAlias);
 
     static void TapButton(Node card)
     {
