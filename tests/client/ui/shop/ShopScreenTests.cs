@@ -9,6 +9,8 @@ public sealed class ShopScreenTests : PlayTest
     const string Board = "Canvas Main/MainMenu/Board";
     const string Chests = Board + "/Panel/Frames/ShopSummon/Rows";
 
+    const string Packages = Board + "/Panel/Frames/ShopGoods/Frames/Packages/List/Rows";
+
     static Player Player => Player.Instance;
     static PropertyStorage State => Player.Instance.Storage;
     static CommonData Tables => DataGame.Instance.CommonData;
@@ -62,6 +64,30 @@ public sealed class ShopScreenTests : PlayTest
             if (shop.PriceType != shop.Reward.ItemType || shop.PriceDataId != shop.Reward.DataId)
                 Assert.Equal(money - shop.PriceValue, Player.Has(shop.PriceType, shop.PriceDataId));
         }
+    }
+
+    [Fact]
+    public void What_is_sold_out_tells_when_it_comes_back_and_begins_anew_then()
+    {
+        EnterAgain();
+        var hamper = Player.Products(IapType.IAP_LIMITED_PACKAGE)[1];
+        Player.Buy(hamper);
+        Player.Buy(hamper);
+        var refill = State.GetItem(ItemType.IAP, hamper.DataId)!.Expired;
+        Clock.Now += refill.AddDays(-3) - DataServer.Instance.GetServerTime();
+        Find("Canvas Main/MainMenu")!.Get<UIMainMenu>()!.Open(UIMainMenu.SubMenuType.SHOP_GOODS);
+        Wait(0.1f);
+        foreach (var days in new[] { 3, 2 })
+        {
+            Assert.Equal(DataText.Instance.GetTextValue("TEXT_BACK_IN_DAYS", days), Find(Packages)!.Children[1].Find("Button_Purchase/Text_Max")!.Get<Text>()!.Value);
+            Clock.Now += TimeSpan.FromDays(1);
+            Wait(1.1f);
+        }
+
+        // Before anybody has looked what is over.
+        Clock.Now += TimeSpan.FromDays(1);
+        Player.FinishPurchase(true, hamper.ProductId);
+        Assert.Equal(1, Player.CountBought(hamper));
     }
 
     [Fact]
