@@ -71,12 +71,11 @@ public sealed partial class Player
     public static void ShowItemAcquisitionNotification(RewardData reward, float duration) =>
         ShowItemAcquisitionNotification(reward.ItemType, reward.DataId, reward.Value, duration);
 
-    public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration)
-    {
-        var text = count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{(int)count}";
-        Popup.Notification(
-            DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), text), duration, showEffect: true);
-    }
+    public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration) => Popup.Notification(
+        DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), AcquiredText(Math.Truncate(count))), duration, showEffect: true);
+
+    /// <summary>How many were got; large numbers are easier to read with separators, and huge ones shortened.</summary>
+    public static string AcquiredText(double count) => count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{count}";
 
     public long GetItemCount(int itemId) => propStorage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0;
 

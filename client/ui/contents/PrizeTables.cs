@@ -58,7 +58,7 @@ public abstract class RankingRewardPopup : StatePopup
         var rows = new List<(string Ranks, RewardData Reward)>();
         foreach (var (last, reward) in bands)
         {
-            rows.Add((last <= Medals ? RankText(last) : $"{RankText(previous + 1)}-{RankText(last)}", reward));
+            rows.Add((DataText.Instance.GetTextValue("TEXT_RANK", last <= Medals ? $"{last}" : $"{previous + 1}-{last}"), reward));
             previous = last;
         }
 
@@ -66,8 +66,6 @@ public abstract class RankingRewardPopup : StatePopup
         myRank.Value = rank > 0 ? $"{rank}" : DataText.Instance.GetText("TEXT_OUT_OF_RANK");
         btnGetReward.Interactable = rank > 0 && !isTaken;
     }
-
-    static string RankText(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
 }
 
 /// <summary>The raid's ranks: the player's own, and the guild's.</summary>

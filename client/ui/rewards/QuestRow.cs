@@ -47,7 +47,7 @@ public sealed class QuestRow : Component
         var count = own?.RepeatCount ?? 0;
         var name = $"{(AchievementDataId)quest.Id}";
         picture.Sprite = Game.Pictures.Find(Array.Find(Pictures, entry => name.Contains(entry.Word, StringComparison.Ordinal)).Picture ?? "icon_scroll");
-        level.Value = quest.Type == AchievementType.ACHIEVEMENT_REPEAT ? $"Lv.{own?.SubId ?? 1}" : "";
+        level.Value = quest.Type == AchievementType.ACHIEVEMENT_REPEAT ? $"Lv.{Math.Max(1, own?.SubId ?? 1)}" : "";
         title.Value = DataText.Instance.GetText(quest.NameAlias);
         slider.Value = count / (float)quest.RepeatCount;
         repeatCount.Value = $"{count}/{quest.RepeatCount}";
