@@ -41,6 +41,6 @@ public sealed class BalanceTests : GameTest
             Assert.InRange(SimulatedPlayer.Stage, stage / 2, stage * Ahead);
         }
 
-        Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 3);
+        Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 4);
     }
 }

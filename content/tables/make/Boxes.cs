@@ -10,7 +10,7 @@ static class Boxes
     /// <summary>A draw of the first level reaches this grade; each level more reaches two further.</summary>
     const int FirstReach = 4;
 
-    public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, Equipment = 701,
+    public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
         Ladder = 1001,
         Event = 5001, EventDungeon = 5101;
 
@@ -36,7 +36,8 @@ static class Boxes
             Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
             Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE,
                 Enumerable.Range(0, 24).Select(static grade => grade % 4 == 0 ? new[] { 600, 250, 100, 40, 8, 2 }[grade / 4] * 1000 : 0)),
-            Grades(Equipment, "the weekly chest", "box_1", DrawType.DRAW_WEAPON, Falling(1, Gear.DrawnGrades)),
+            Grades(MagicWeapon, "one weapon of the third class, picked by the smith", "box_1", DrawType.DRAW_WEAPON,
+                [.. new int[8], 600_000, 250_000, 110_000, 40_000, .. new int[12]]),
             Group(Artifact, "a dig in the old cellar", "box_artifact"),
             Group(Ring, "the ring maker's tray", "box_ring"),
             .. Make.Ladder.Leagues.Select((_, i) => Group(Ladder + i, $"what opponents of league {i + 1} leave behind", "box_league")),

@@ -21,7 +21,7 @@ static class Daily
         }));
         sheets.Write("weekly_attendance", "day reward_type reward_data_id reward_value",
             Enumerable.Range(1, 7).Select(static day =>
-                day is 3 or 7 ? Row(day, ItemType.RANDOM_BOX, Boxes.Equipment, 1) : Row(day, ItemType.DIAMOND, 0, 50 + 10 * day)));
+                day == 3 ? Row(day, ItemType.RANDOM_BOX, Boxes.MagicWeapon, 1) : Row(day, ItemType.DIAMOND, 0, day == 7 ? 500 : 50 + 10 * day)));
 
         sheets.Write("content_quota", "type available sub_type hour charging_value",
             Quotas().Select(static quota => Row(quota.Type, true, quota.Sub, quota.Hour, quota.Value)));

@@ -158,7 +158,7 @@ static class Shop
             (4, "blood stones: @0", ItemType.DIAMOND, 0, 100, ItemType.GROCERY, Rules.Blood, 10, false),
             (5, "ether stones: @0", ItemType.DIAMOND, 0, 100, ItemType.GROCERY, Rules.Ether, 100, false),
             (6, "soul stones: @0", ItemType.DIAMOND, 0, 100, ItemType.GROCERY, Rules.Soul, 100, false),
-            (11, "the weekly chest of weapons", ItemType.DIAMOND, 0, 150, ItemType.RANDOM_BOX, Boxes.Equipment, 10, false),
+            (11, "one weapon of the third class", ItemType.DIAMOND, 0, 2500, ItemType.RANDOM_BOX, Boxes.MagicWeapon, 1, false),
         ];
         foreach (var goods in mileage)
             yield return Goods(ShopType.SHOP_RUBY, goods.Id, sheets.Name($"SHOP_NAME_MILEAGE_{goods.Id}", goods.Idea), goods.Price,

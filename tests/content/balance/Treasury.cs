@@ -7,7 +7,7 @@ namespace Tests.Content.Balance;
 /// <summary>Claims what quests pay, and spends the diamonds.</summary>
 sealed class Treasury(Head head, Books books, Workshop workshop)
 {
-    const int ManyLevels = 5, ManyDraws = 10, Ether = 5;
+    const int ManyLevels = 5, ManyDraws = 10, Ether = 5, Weapon = 11;
 
     /// <summary>Dear things are for those who have come far: nobody saves for weeks.</summary>
     const int PriceForStage = 40;
@@ -44,6 +44,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
             Player.BuyShopItem(SHOP_RUBY, Ether);
             workshop.SpendEther();
         }),
+        .. Weapons(),
     ];
 
     void Claim()
@@ -117,6 +118,18 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         where State.GetCostume(Data.GetCostumeData(offer.Item.Reward.DataId)!.Type, offer.Item.Reward.DataId) == null &&
             offer.Item.LeagueLimit <= Player.GetCurrentLeagueId() && !IsTooDear(shop, offer.Item.DataId)
         select new Offer("costumes", offer.Index, offer.Item.PriceValue, () => Player.BuyShopItem(shop, offer.Item.DataId));
+
+    /// <summary>The sundries' weapon, for those who have none of its class yet.</summary>
+    static IEnumerable<Offer> Weapons()
+    {
+        var worn = State.GetEquipped(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)?.DataId ?? 0;
+        if (Data.GetEquipmentData(worn) is not { Grade: >= ItemGrade.GRADE_9 })
+            yield return new("magic weapon", 0, Price(SHOP_RUBY, Weapon), static () =>
+            {
+                Player.BuyShopItem(SHOP_RUBY, Weapon);
+                Spending.Wear();
+            });
+    }
 
     static IEnumerable<Offer> Sets() =>
         from set in Data.GetEquipmentCollections()

@@ -49,6 +49,7 @@ public sealed class ShopScreenTests : PlayTest
     public void Whatever_is_sold_in_the_game_costs_what_its_card_says()
     {
         EnterAgain();
+        Player.UpdateMoney(0, 10_000);
         var counters = new[] { ShopType.SHOP_RUBY, ShopType.SHOP_EVENT_ITEM };
         foreach (var shop in counters.SelectMany(Tables.GetShopDatas))
         {
@@ -57,8 +58,9 @@ public sealed class ShopScreenTests : PlayTest
             var (money, goods) = (Player.Has(shop.PriceType, shop.PriceDataId), Player.Has(shop.Reward.ItemType, shop.Reward.DataId));
             var gear = GearCount();
             Player.BuyShopItem(shop.ShopType, shop.DataId);
+            // One piece is shown.
             if (shop.Reward.ItemType == ItemType.RANDOM_BOX)
-                Assert.Equal(gear + (int)shop.Reward.Value, GearCount());
+                Assert.Equal(gear + 1, GearCount());
             else
                 Assert.Equal((shop.NameAlias, goods + shop.Reward.Value), (shop.NameAlias, Player.Has(shop.Reward.ItemType, shop.Reward.DataId)));
             if (shop.PriceType != shop.Reward.ItemType || shop.PriceDataId != shop.Reward.DataId)
