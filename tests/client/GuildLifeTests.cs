@@ -8,8 +8,6 @@ namespace Tests.Client;
 /// <summary>A real game and a second player on the wire, who build a guild and keep it going.</summary>
 public sealed class GuildLifeTests : PlayTest
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     static readonly Quota Attendance = new(ContentQuotaType.GUILD_ATTENDANCE);
 
     IPEndPoint Place => IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]);

@@ -25,6 +25,9 @@ public abstract class PlayTest : GameTest, IDisposable
     protected static readonly string Content = Path.Combine(Root, "content");
     protected static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
 
+    /// <summary>For what happens beside the game. Only a failure takes so long.</summary>
+    protected static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
+
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(1);
 
     /// <summary>One process holds one running game: whoever taps need not know whose it is.</summary>

@@ -16,7 +16,7 @@ sealed class Bot : IPacketHandler, IDisposable
     public static async Task<Bot> Connect(IPEndPoint place)
     {
         var bot = new Bot();
-        var service = new CNetworkService(bot);
+        var service = new CNetworkService(bot) { Clock = new MovedClock() };
         var connected = new TaskCompletionSource<CUserToken?>();
         service.dispatcher.Arrived += service.dispatcher.dispatch_all;
         new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(place);

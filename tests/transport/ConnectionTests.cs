@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
 using Ostrel;
+using Tests.Server;
 
 namespace Tests.Transport;
 
@@ -87,7 +88,7 @@ public sealed class ConnectionTests
         listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         listener.Listen();
         var connected = new TaskCompletionSource<CUserToken?>();
-        new CConnector(new(new Peers.Handler(_ => { }))) { connected_callback = token => connected.TrySetResult(token) }.connect((IPEndPoint)listener.LocalEndPoint!);
+        new CConnector(new(new Peers.Handler(_ => { })) { Clock = new MovedClock() }) { connected_callback = token => connected.TrySetResult(token) }.connect((IPEndPoint)listener.LocalEndPoint!);
         using var server = await listener.AcceptAsync(TestContext.Current.CancellationToken);
         var client = (await connected.Task)!;
         client.send(CPacket.create(1));
@@ -105,7 +106,7 @@ public sealed class ConnectionTests
         using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         var reported = new TaskCompletionSource<CUserToken?>();
-        new CConnector(new(new Peers.Handler(_ => { }))) { connected_callback = token => reported.TrySetResult(token) }.connect((IPEndPoint)closed.LocalEndPoint!);
+        new CConnector(new(new Peers.Handler(_ => { })) { Clock = new MovedClock() }) { connected_callback = token => reported.TrySetResult(token) }.connect((IPEndPoint)closed.LocalEndPoint!);
         Assert.Null(await reported.Task);
     }
 }

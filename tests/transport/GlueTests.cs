@@ -1,17 +1,17 @@
-using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using Engine;
 using Ostrel;
 using OstrelVantor;
 using Tests.Engine;
+using Tests.Server;
 
 namespace Tests.Transport;
 
 public sealed class GlueTests : GameTest
 {
     readonly List<NETWORK_EVENT> events = [];
-    readonly HeldClock clock = new();
+    readonly MovedClock clock = new();
     readonly Peers.Handler handler = new(static _ => { });
 
     COstrelVantorService Begin()
@@ -42,13 +42,13 @@ public sealed class GlueTests : GameTest
 
         service.connect("127.0.0.1", refusing, handler);
         await Until(() => events.Count == 1 && clock.Waiting == 2);
-        clock.TimeIsUp();
+        clock.Now += TimeSpan.FromSeconds(2);
         await Until(() => events.Count == 2);
         service.connect("127.0.0.1", refusing, handler);
         await Until(() => events.Count == 3 && clock.Waiting == 2);
         service.connect("127.0.0.1", peers.Place.Port, handler);
         await Until(() => events.Count == 4);
-        clock.TimeIsUp();
+        clock.Now += TimeSpan.FromSeconds(2);
         var turns = 0;
         await Until(() => ++turns == 50);
         Assert.Equal([NETWORK_EVENT.disconnected, NETWORK_EVENT.disconnected, NETWORK_EVENT.disconnected, NETWORK_EVENT.connected], events);
@@ -100,41 +100,5 @@ public sealed class GlueTests : GameTest
         });
         Assert.Equal([NETWORK_EVENT.connected, NETWORK_EVENT.disconnected], events);
         Assert.False(service.is_connected());
-    }
-
-    /// <summary>Time stands still until the test says that it is up.</summary>
-    sealed class HeldClock : TimeProvider
-    {
-        readonly ConcurrentDictionary<Timer, Action> due = [];
-
-        public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
-        {
-            var timer = new Timer(this);
-            due[timer] = () => callback(state);
-            return timer;
-        }
-
-        public int Waiting => due.Count;
-
-        public void TimeIsUp()
-        {
-            foreach (var (timer, ring) in due)
-            {
-                due.TryRemove(timer, out _);
-                ring();
-            }
-        }
-
-        sealed class Timer(HeldClock clock) : ITimer
-        {
-            public bool Change(TimeSpan dueTime, TimeSpan period) => true;
-            public void Dispose() => clock.due.TryRemove(this, out _);
-
-            public ValueTask DisposeAsync()
-            {
-                Dispose();
-                return default;
-            }
-        }
     }
 }

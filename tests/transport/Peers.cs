@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using Ostrel;
+using Tests.Server;
 
 namespace Tests.Transport;
 
@@ -28,7 +29,7 @@ sealed class Peers : IDisposable
 
     public async Task<(CNetworkService Service, CUserToken Token)> Connect(Action<CPacket> onClient)
     {
-        var service = new CNetworkService(new Handler(onClient));
+        var service = new CNetworkService(new Handler(onClient)) { Clock = new MovedClock() };
         var connected = new TaskCompletionSource<CUserToken?>();
         new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(Place);
         return (service, await connected.Task ?? throw new IOException("no connection"));

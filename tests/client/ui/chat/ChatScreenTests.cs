@@ -14,8 +14,6 @@ public sealed class ChatScreenTests : PlayTest
     const string Windows = "Canvas Popup", Page = Windows + "/Chat/Content", Report = Windows + "/ChatReport/Panel/Content",
         Line = "Canvas Main/CanvasMain/Lower/ChatLine/Plate";
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     static InputField Input => Find(Page + "/Input")!.Get<InputField>()!;
 
     [Fact]

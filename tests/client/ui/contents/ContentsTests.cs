@@ -18,8 +18,6 @@ public sealed class ContentsTests : PlayTest
     /// <summary>The doors below the five dungeons.</summary>
     const int HuntRow = 5, DevilRow = 6;
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-
     static readonly (string Tab, string[] Way, BattleContentsType Fight, ContentEntry Entry, string Window)[] Fights =
     [
         ("Dungeon", [Frames + "/Dungeon/Rows/Row/Button_Challenge", Popups + "/DungeonDetailPopup/Panel/Content/Button_Enter"], DUNGEON, ContentEntry.Dungeon, "Dungeon"),

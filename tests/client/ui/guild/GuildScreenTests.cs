@@ -12,8 +12,6 @@ public sealed class GuildScreenTests : PlayTest
     const string Windows = "Canvas Popup", Hall = Windows + "/GuildPopup/Content", Office = Windows + "/GuildOffice/Panel/Content",
         Form = Windows + "/GuildCreation/Panel/Content/Form";
 
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
-
     static Guild Guild => Guild.Instance;
 
     [Fact]
