@@ -46,7 +46,14 @@ static class ScreensBench
         foreach (var window in Game.Scenes.Find("Canvas Popup")!.Children.ToArray())
             slow += Measure(window, Openers.GetValueOrDefault(window.Name, static window => window.ActiveSelf = true));
         Report.Line("screens beyond their aims", $"{slow}");
+        Report.Line("all red dots, each after a change", $"{Report.Time(AskDots):0.000} ms, {Report.Garbage(AskDots)} bytes");
         Talk(Game.Scenes.Find("Canvas Popup")!.Find("Chat")!);
+    }
+
+    static void AskDots()
+    {
+        for (var dot = NotificationType.NONE; dot < NotificationType.NotificationType_End; dot++)
+            ContentsNotification.Instance.UpdateNotification(dot);
     }
 
     /// <summary>Somebody writes without a break into a room of the chat that is full.</summary>

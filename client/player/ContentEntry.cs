@@ -3,17 +3,16 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>What may be entered a few times a day: the fight behind the door, what counts the entries, and the dot that they light.</summary>
+/// <summary>What may be entered a few times a day: the fight behind the door, and what counts the entries.</summary>
 /// <param name="Code">What reports call it; without one nothing is reported.</param>
-public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quota, NotificationType Dot = NotificationType.NONE, string Code = "")
+public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quota, string Code = "")
 {
-    public static readonly ContentEntry Dungeon = new(DUNGEON, DUNGEON_FREE_ENTRANCE, NotificationType.DUNGEON_FREE_QUOTA_REMAINED, "DGE");
-    public static readonly ContentEntry Raid = new(RAID, RAID_FREE_ENTRANCE, NotificationType.RAID_FREE_QUOTA_REMAINED, "RDE");
-    public static readonly ContentEntry Tower = new(TOWER, TOWER_FREE_ENTRANCE, NotificationType.TOWER_FREE_QUOTA_REMAINED, "TWE");
-    public static readonly ContentEntry Defence =
-        new(DEFENSIVE_BATTLE, DEFENSIVE_BATTLE_FREE_ENTRANCE, NotificationType.DEFENSIVE_BATTLE_FREE_QUOTA_REMAINED, "DFBE");
-    public static readonly ContentEntry EventDungeon = new(EVENT_DUNGEON, EVENT_DUNGEON_ENTRANCE, Code: "EDGE");
-    public static readonly ContentEntry Devil = new(DEVILS_WORLD, DEVILS_WORLD_FREE_ENTRANCE, NotificationType.DEVILS_WORLD_FREE_QUOTA_REMAINED, "DVE");
+    public static readonly ContentEntry Dungeon = new(DUNGEON, DUNGEON_FREE_ENTRANCE, "DGE");
+    public static readonly ContentEntry Raid = new(RAID, RAID_FREE_ENTRANCE, "RDE");
+    public static readonly ContentEntry Tower = new(TOWER, TOWER_FREE_ENTRANCE, "TWE");
+    public static readonly ContentEntry Defence = new(DEFENSIVE_BATTLE, DEFENSIVE_BATTLE_FREE_ENTRANCE, "DFBE");
+    public static readonly ContentEntry EventDungeon = new(EVENT_DUNGEON, EVENT_DUNGEON_ENTRANCE, "EDGE");
+    public static readonly ContentEntry Devil = new(DEVILS_WORLD, DEVILS_WORLD_FREE_ENTRANCE, "DVE");
     public static readonly ContentEntry Promotion = new(PROMOTION, PROMOTION_ENTRANCE);
 
     /// <summary>The server takes its entries: it is asked for the duel once the player <see cref="MayEnter"/>.</summary>

@@ -94,10 +94,6 @@ public sealed partial class Player
             $"AG, ACR, dataId:{reward.DataId}, val:{reward.Value}, cur:{GetItemCount(reward.DataId)}, type:{claims.Type}, AcvId:{id}{single}");
         EquipmentCollectedEvent?.Invoke();
         PromotionChangedEvent?.Invoke();
-        RefreshQuestDots();
-        RefreshDots(NotificationType.ACHIEVEMENT_VIP_COMPLETED, NotificationType.HERO_PROMOTION_REWARD, NotificationType.EQUIPMENT_COLLECTION_REWARD,
-            NotificationType.EQUIPMENT_DRAW_WEAPON_REWARD, NotificationType.EQUIPMENT_DRAW_HELMET_REWARD,
-            NotificationType.EQUIPMENT_DRAW_ARMOR_REWARD, NotificationType.EQUIPMENT_DRAW_SKILL_REWARD);
 
         var diamonds = claims.DiamondTotal;
         if (diamonds < 1)
@@ -127,7 +123,6 @@ public sealed partial class Player
 
         GiveTogether(claims.Rewards, reward =>
             $"AG, ACR, dataId:{reward.DataId}, val:{reward.Value}, cur:{GetItemCount(reward.DataId)}, type:{type}");
-        RefreshQuestDots();
         var diamonds = claims.DiamondTotal;
         if (diamonds < 1)
             return;
@@ -234,8 +229,4 @@ public sealed partial class Player
             SendPacket.Server.AchievementAllReq([.. part]);
     }
 
-    static void RefreshQuestDots() => RefreshDots(
-        NotificationType.ACHIEVEMENT_DAILY_COMPLETED, NotificationType.ACHIEVEMENT_REPEAT_COMPLETED,
-        NotificationType.ACHIEVEMENT_PERMANENT_COMPLETED, NotificationType.ACHIEVEMENT_PASS_COMPLETED,
-        NotificationType.ACHIEVEMENT_EVENT_PASS_COMPLETED, NotificationType.ACHIEVEMENT_EVENT_COMPLETED);
 }

@@ -18,7 +18,6 @@ public sealed partial class Player
         AdsBuffChangedEvent?.Invoke();
         DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
         DoQuest(AchievementDataId.TUTORIAL_ADS_BUFF_ITEM, 1);
-        RefreshDots(NotificationType.BUFF_ADS_READY);
     }
 
     /// <param name="subType">The gift's place among the products of its type, counted from 1.</param>
@@ -45,6 +44,5 @@ public sealed partial class Player
 
         AdsRewardChangedEvent?.Invoke();
         DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
-        RefreshDots(NotificationType.SHOP_ADS_READY, NotificationType.EVENT_ADS_READY);
     }
 }

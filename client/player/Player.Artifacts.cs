@@ -13,7 +13,6 @@ public sealed partial class Player
             propStorage.UpdateArtifact(info.AbilityType, artifact.Level, artifact.Count + 1);
         else
             propStorage.AddArtifact(new() { UserNo = UserNo, AbilityType = (byte)info.AbilityType, Count = 1 });
-        RefreshDots(NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE);
     }
 
     public bool IsAllArtifactMaxLevel() =>
@@ -40,7 +39,6 @@ public sealed partial class Player
 
         if (tries > 0)
             DoQuest(AchievementDataId.PERMANENT_ENHANCE_ARTIFACT, tries);
-        RefreshDots(NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE);
     }
 
     /// <summary>Copies that no level needs any more are worth what a summon costs.</summary>

@@ -75,7 +75,6 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"AG, GAR, dataId:{reward.DataId}, val:{amount}, cul:{GetItemCount(reward.DataId)}, rankId:{league}");
         else
             ClientLogging.Instance.Send($"GAR, type:{reward.ItemType}, dataId:{reward.DataId}, value:{amount}");
-        RefreshDots(NotificationType.GUILD_ATTENDANCE_REWARD);
         GuildAttendanceRewardChangedEvent?.Invoke();
     }
 

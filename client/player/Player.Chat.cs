@@ -38,13 +38,20 @@ public sealed partial class Player
 
     /// <summary>Of what waits in a room, all that the player may read and wants to.</summary>
     public IEnumerable<Chat> Unread(ChatType room) =>
-        MayRead(room) ? GetChatList(room)!.Where(static line => !DataGame.Instance.ClientStoredData.IsBlockUser(line.Name)) : [];
+        MayRead(room) ? GetChatList(room)!.Where(IsWanted) : [];
 
     /// <summary>Whether others have said something since the player was last here.</summary>
-    public bool HasNews(ChatType room) => Unread(room).Any(line => line.UserNo != UserNo && line.ChatTime > LastUpdatedTime);
+    public bool HasNews(ChatType room) => MayRead(room) && GetChatList(room)!.Exists(static line =>
+        line.UserNo != Instance.UserNo && line.ChatTime > Instance.LastUpdatedTime && IsWanted(line));
 
-    public static void RefreshChatDots() => RefreshDots(NotificationType.NEW_CHATTING, NotificationType.NEW_SERVER_CHATTING,
-        NotificationType.NEW_GUILD_CHATTING, NotificationType.NEW_WHOLE_CHATTING);
+    /// <summary>After any change of the lines, or of whom the player blocks: neither is part of the state, which tells by itself.</summary>
+    public static void RefreshChatDots()
+    {
+        for (var room = NotificationType.NEW_CHATTING; room <= NotificationType.NEW_WHOLE_CHATTING; room++)
+            ContentsNotification.Instance.UpdateNotification(room);
+    }
+
+    static bool IsWanted(Chat line) => !DataGame.Instance.ClientStoredData.IsBlockUser(line.Name);
 
     void TakeChat(List<Chat> lines)
     {

@@ -51,11 +51,7 @@ public sealed partial class Player
         propStorage.UpdateContentQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId, sweeps.ChargingTime, sweeps.Value - countToConsume);
         ClientLogging.Instance.Send($"UQ, DGMS, cur:{sweeps.Value}, dungeonId:{dungeonId}");
         if (free > 0)
-        {
             UseQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId, left => $"UQ, DGE, cur:{left}, dungeonId:{dungeonId}", free);
-            RefreshDots(NotificationType.DUNGEON_FREE_QUOTA_REMAINED);
-        }
-
         if (tickets > 0)
             UpdateItem(ItemType.GROCERY, ticket.Id, -tickets, 0);
         GetDungeonReward(dungeonId, countToConsume, isSweep: true);
@@ -91,7 +87,6 @@ public sealed partial class Player
         if (entry.Fight is BattleContentsType.DUNGEON or BattleContentsType.DEVILS_WORLD)
             more = $", id:{door}";
         UseQuota(entry.Quota, door, entry.Code == "" ? null : left => $"UQ, {entry.Code}, cur:{left}{more}");
-        RefreshDots(entry.Dot);
         Battle.Instance.ChallengeBoss(entry.Fight, battleId);
         return true;
     }
@@ -136,7 +131,6 @@ public sealed partial class Player
         Grant(rewardData);
         var rank = propStorage.RankingProp.RewardRank;
         propStorage.UpdateDuelRewardRank(rank, 1);
-        RefreshDots(NotificationType.DUEL_RANKING_REWARD_EXIST);
         ReportGrocery("DUR", rewardData, $"rewardRank:{rank}");
     }
 
@@ -161,8 +155,6 @@ public sealed partial class Player
             propStorage.UpdateGuildRaidRewardRank(raid.GuildRewardRank, 1);
             ReportGrocery("GRDR", reward, $"rewardRank:{raid.GuildRewardRank}");
         }
-
-        RefreshDots(NotificationType.RAID_RANKING_REWARD_EXIST);
     }
 
     public void GetTowerReward(RewardData reward)

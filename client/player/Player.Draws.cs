@@ -202,7 +202,5 @@ public sealed partial class Player
         }
 
         CheckEquipmentDrawAchievement();
-        RefreshDots(NotificationType.EQUIPMENT_DRAW_WEAPON_REWARD, NotificationType.EQUIPMENT_DRAW_HELMET_REWARD,
-            NotificationType.EQUIPMENT_DRAW_ARMOR_REWARD, NotificationType.EQUIPMENT_DRAW_SKILL_REWARD);
     }
 }

@@ -30,7 +30,6 @@ public sealed partial class Player
             return;
 
         EquipmentCollectedEvent?.Invoke();
-        RefreshDots(NotificationType.EQUIPMENT_COLLECTION_REWARD);
     }
 
     /// <summary>What the owned pieces of a collection give.</summary>

@@ -35,11 +35,8 @@ public sealed partial class Player
 
         foreach (var product in ExpiringPackages.SelectMany(Products))
         {
-            if (!RemoveIfExpired(ItemType.IAP, product.DataId, now))
-                continue;
-
-            RefreshDots(NotificationType.DAILY_FREE_PACKAGE, NotificationType.EVENT_DAILY_FREE_PACKAGE);
-            PackageExpiredEvent?.Invoke();
+            if (RemoveIfExpired(ItemType.IAP, product.DataId, now))
+                PackageExpiredEvent?.Invoke();
         }
 
         EndAdBuffs(now);
@@ -79,6 +76,5 @@ public sealed partial class Player
 
         old.ForEach(propStorage.RemoveMail);
         MailChangedEvent?.Invoke();
-        RefreshDots(NotificationType.MAIL_REMAINED);
     }
 }

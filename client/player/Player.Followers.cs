@@ -48,7 +48,7 @@ public sealed partial class Player
 
         propStorage.UpdateFollowerQuestUpdateTime(now);
         if (drawn)
-            TellOfFollowers();
+            FollowerQuestChangedEvent?.Invoke();
     }
 
     /// <summary>Higher leagues add quests.</summary>
@@ -83,8 +83,6 @@ public sealed partial class Player
         }
 
         UseQuota(ContentQuotaType.FOLLOWER_RECRUITMENT, kind, left => $"UQ, {(free ? "FRF" : "FRP")}, cur:{left}");
-        if (free)
-            RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
         return true;
     }
 
@@ -106,7 +104,7 @@ public sealed partial class Player
         else
             propStorage.AddFollower(new() { UserNo = UserNo, Grade = grade, Count = 1, MaxCount = 1 });
         ClientLogging.Instance.Send($"HFR, grade:{grade}, Count:{propStorage.GetFollower(grade)!.Count}");
-        TellOfFollowers();
+        FollowerQuestChangedEvent?.Invoke();
     }
 
     public void AcceptFollowerQuest(int index)
@@ -128,7 +126,7 @@ public sealed partial class Player
         propStorage.UpdateFollowerQuest(
             index, DataServer.Instance.GetServerTime().AddMinutes(quest.RequiredTime), (byte)FollowerQuestProgressState.ON_GOING);
         UseQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota, left => $"UQ, FQ, cur:{left}, Id:{quest.Id}");
-        TellOfFollowers();
+        FollowerQuestChangedEvent?.Invoke();
     }
 
     public void GetFollowerQuestReward(int index)
@@ -153,7 +151,7 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"AD, FQ, val:{quest.Reward.Value}, cur:{UserProperty.Diamond}, data:{quest.Id}");
         }
 
-        TellOfFollowers();
+        FollowerQuestChangedEvent?.Invoke();
     }
 
     static FollowerQuestProgressState ProgressOf(FollowerQuestProperty row) => (FollowerQuestProgressState)row.Progress;
@@ -165,11 +163,5 @@ public sealed partial class Player
 
         var roll = GameUtil.Random(0, followerQuestTotalProb);
         return followerQuestPool.Find(quest => (roll -= quest.Prob) < 0);
-    }
-
-    void TellOfFollowers()
-    {
-        FollowerQuestChangedEvent?.Invoke();
-        RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
     }
 }

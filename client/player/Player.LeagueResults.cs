@@ -18,15 +18,6 @@ public sealed partial class Player
         ("DIMENSION_SWORD", "TEXT_GROWTH_DIMENSION_SWORD_OPEN", NotificationType.DIMENSION_SWORD_OPEN),
     ];
 
-    /// <summary>The dots of contents that open with a stage.</summary>
-    static readonly NotificationType[] DotsOfStages =
-    [
-        NotificationType.HERO_TRAINING_AVAILABLE, NotificationType.MEDAL_PROMOTION_AVAILABLE, NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE,
-        NotificationType.ELIXIR_LEVEL_UP_AVAILABLE, NotificationType.TATTOO_AVAILABLE, NotificationType.RAID_FREE_QUOTA_REMAINED,
-        NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED, NotificationType.FOLLOWER_CONTENT_REMAINING,
-        NotificationType.NEW_CHATTING, NotificationType.NEW_WHOLE_CHATTING,
-    ];
-
     /// <summary>Every fight against a hero stands in the player's record, and so do the bosses of the ladder.</summary>
     public void RecordFight(BattleContentsType type, BattleResult result)
     {
@@ -84,7 +75,6 @@ public sealed partial class Player
 
         propStorage.UpdateMaxStage(UserProperty.MaxStageNo + 1);
         propStorage.UpdateCurrentStage(UserProperty.MaxStageNo);
-        RefreshDots(DotsOfStages);
     }
 
     /// <summary>Stages reached count for the tutorial, and after it for the ranker challenge.</summary>
@@ -132,7 +122,6 @@ public sealed partial class Player
         var id = PromotionBase + step;
         propStorage.AddAchievement(new() { UserNo = UserNo, Id = id, RepeatCount = 1, Finished = 1, ResetTime = DataServer.Instance.GetServerTime() });
         PromotionChangedEvent?.Invoke();
-        RefreshDots(NotificationType.HERO_PROMOTION_REWARD);
         ClientLogging.Instance.Send($"P, dataId:{id}");
     }
 

@@ -51,7 +51,6 @@ public sealed partial class Player
         DoQuests(QuestSeries.OfGrowth.GetValueOrDefault(type), bought);
         DoQuests([AchievementDataId.DAILY_GOLD_ENHANCEMENT, AchievementDataId.REPEAT_GOLD_ENHANCEMENT, AchievementDataId.PERMANENT_GOLD_ENHANCEMENT], bought);
         AbilityChangedEvent?.Invoke();
-        RefreshDots(NotificationType.HERO_ENHANCEMENT_AVAILABLE);
     }
 
     /// <summary>Levels above a cap that the tables have lowered go back, and their gold returns.</summary>

@@ -46,14 +46,8 @@ public sealed partial class Player
             case ConnectMedalNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddMedal); break;
             case ConnectArtifactNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddArtifact); break;
             case ConnectElixirNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddElixir); break;
-            case ConnectRankingNotifyPacket { RankingProp: { } ranking }:
-                propStorage.SetRankingProperty(ranking);
-                RefreshDots(NotificationType.DUEL_RANKING_REWARD_EXIST);
-                break;
-            case ConnectRaidRankingNotifyPacket { RaidRankingProp: { } ranking }:
-                propStorage.SetRaidRankingProperty(ranking);
-                RefreshDots(NotificationType.RAID_RANKING_REWARD_EXIST);
-                break;
+            case ConnectRankingNotifyPacket { RankingProp: { } ranking }: propStorage.SetRankingProperty(ranking); break;
+            case ConnectRaidRankingNotifyPacket { RaidRankingProp: { } ranking }: propStorage.SetRaidRankingProperty(ranking); break;
             case ConnectTattooNotifyPacket { PropList: var rows }: Add(rows, row => propStorage.AddTattoo((TattooType)row.Type, row.PageIndex, row)); break;
             case ConnectLotteryTicketNotifyPacket { Prop: { } ticket }: propStorage.SetLotteryTicketProp(ticket); break;
             case ConnectAssistNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddAssist); break;
@@ -194,8 +188,7 @@ public sealed partial class Player
             StartRoutine(checkExpiredItem());
             updateAbilityOption();
             checkAchievementRepeatCount(AchievementDataId.NONE);
-            for (var type = NotificationType.BUFF_ADS_READY; type < NotificationType.NotificationType_End; type++)
-                ContentsNotification.Instance.UpdateNotification(type);
+            ContentsNotification.Instance.Follow(propStorage);
             GiveOfflineReward();
             CheckStatValue();
             Adjust10000LvStat();

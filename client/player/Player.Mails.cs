@@ -44,7 +44,6 @@ public sealed partial class Player
 
         GiveTogether(rewards);
         MailChangedEvent?.Invoke();
-        RefreshDots(NotificationType.MAIL_REMAINED);
     }
 
     /// <summary>A few lines in each frame: hundreds at once would hold it up, and need a buffer each.</summary>
@@ -105,7 +104,6 @@ public sealed partial class Player
         BinaryLog.Instance.Letters.Remove(letter => letter.InstanceId == mail.ReceiveTime.Ticks);
         if (mail.InstanceId > 0)
             propStorage.AddMail(mail);
-        RefreshDots(NotificationType.MAIL_REMAINED);
     }
 
     void ResumeMails()

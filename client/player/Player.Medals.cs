@@ -22,7 +22,6 @@ public sealed partial class Player
 
         ReportSpending("LMD", before, $", type:{abilityType}");
         MedalChangedEvent?.Invoke();
-        RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE);
     }
 
     /// <summary>Takes blood stones, and gives back as karma stones what the usual medals have cost.</summary>
@@ -47,7 +46,6 @@ public sealed partial class Player
         UpdateItem(ItemType.GROCERY, karma.Id, refund, 0);
         propStorage.SendAll();
         MedalChangedEvent?.Invoke();
-        RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE);
         Say("TEXT_MEDAL_RESET_COMPLETED");
         ClientLogging.Instance.Send($"RM, cost:{cost}, cur:{GetItemCount(blood.Id)}, honor:{refund}");
     }
@@ -80,7 +78,6 @@ public sealed partial class Player
             DoQuest(AchievementDataId.PERMANENT_ELIXIR_LEVEL_UP, bought);
         ReportSpending("LEL", before, $", type:{abilityType}");
         ElixirChangedEvent?.Invoke();
-        RefreshDots(NotificationType.ELIXIR_LEVEL_UP_AVAILABLE);
     }
 
     public void LevelUpDimensionSword(DimensionSwordType type, int dataId, int count)

@@ -26,7 +26,6 @@ public sealed partial class Player
                 break;
             case DeleteMailNotifyPacket { MailProp: { } mail }:
                 propStorage.RemoveMail(mail);
-                RefreshDots(NotificationType.MAIL_REMAINED);
                 break;
             case SearchDuelTargetSuccessResPacket duel:
                 duelTargetList.Clear();

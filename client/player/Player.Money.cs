@@ -12,14 +12,11 @@ public sealed partial class Player
         if (gold > 0)
         {
             MoneyAcquiredEvent?.Invoke(ItemType.GOLD, 0);
-            RefreshDots(NotificationType.HERO_ENHANCEMENT_AVAILABLE);
             playInfo.TotalGold += gold;
         }
 
         if (diamond >= 1)
             MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, 0);
-        if (diamond != 0)
-            RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE);
     }
 
     /// <summary>False, and nothing given, for a kind that is no reward.</summary>
@@ -105,11 +102,8 @@ public sealed partial class Player
             });
         }
 
-        if (itemType != ItemType.DIAMOND || !changed)
-            return;
-
-        MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, itemId);
-        RefreshDots(NotificationType.MEDAL_PROMOTION_AVAILABLE, NotificationType.ELIXIR_LEVEL_UP_AVAILABLE);
+        if (itemType == ItemType.DIAMOND && changed)
+            MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, itemId);
     }
 
     /// <summary>Adds to the reward of the same kind, if there is one.</summary>

@@ -36,14 +36,8 @@ public sealed partial class Player
     }
 
     /// <summary>Takes one of the day's races, once the player has bet on a monster.</summary>
-    public bool StartMonsterRace()
-    {
-        if (!HasRaceLeft() || _monsterRaceInfo.SelectedIndex < 0 || !UseQuota(ContentQuotaType.MONSTER_RACE, SharedQuota))
-            return false;
-
-        RefreshDots(NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED);
-        return true;
-    }
+    public bool StartMonsterRace() =>
+        HasRaceLeft() && _monsterRaceInfo.SelectedIndex >= 0 && UseQuota(ContentQuotaType.MONSTER_RACE, SharedQuota);
 
     bool HasRaceLeft()
     {
@@ -60,7 +54,6 @@ public sealed partial class Player
         ClientLogging.Instance.Send($"AD, MR, val:{diamonds}, cur:{UserProperty.Diamond}");
         resetMonsterRaceInfo();
         MonsterRaceChangedEvent?.Invoke();
-        RefreshDots(NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED);
     }
 
     public void resetMonsterRaceInfo()

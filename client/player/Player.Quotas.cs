@@ -46,7 +46,6 @@ public sealed partial class Player
 
         propStorage.UpdateContentQuota(type, quota.SubType, quota.ChargingTime, quota.Value);
         DuelQuotaChangedEvent?.Invoke();
-        RefreshDots(NotificationType.DUEL_FREE_QUOTA_REMAINED);
         return true;
     }
 
@@ -82,15 +81,12 @@ public sealed partial class Player
                 break;
             case ADS_BUFF:
                 AdsBuffChangedEvent?.Invoke();
-                RefreshDots(NotificationType.BUFF_ADS_READY);
                 break;
             case ADS_ITEM:
                 AdsRewardChangedEvent?.Invoke();
-                RefreshDots(NotificationType.SHOP_ADS_READY);
                 break;
             case ADS_EVENT_ITEM:
                 AdsRewardChangedEvent?.Invoke();
-                RefreshDots(NotificationType.EVENT_ADS_READY);
                 break;
             case DAILY_GIFT:
                 MailDailyGift(subType, now);
@@ -100,15 +96,12 @@ public sealed partial class Player
                 break;
             case RAID_FREE_ENTRANCE:
                 RaidQuotaChangedEvent?.Invoke();
-                RefreshDots(NotificationType.RAID_FREE_QUOTA_REMAINED);
                 break;
             case FOLLOWER_RECRUITMENT or FOLLOWER_QUEST:
                 FollowerQuestChangedEvent?.Invoke();
-                RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
                 break;
             case MONSTER_RACE:
                 MonsterRaceChangedEvent?.Invoke();
-                RefreshDots(NotificationType.MONSTER_RACE_FREE_QUOTA_REMAINED);
                 break;
         }
     }

@@ -80,13 +80,7 @@ public sealed partial class Player
                 Array.Fill(activatedAdBuffs, true);
                 AdsBuffChangedEvent?.Invoke();
                 break;
-            case IapType.IAP_PASS_PACKAGE:
-                RefreshDots(NotificationType.ACHIEVEMENT_PASS_COMPLETED);
-                break;
-            case IapType.IAP_EVENT_PASS_PACKAGE:
-                RefreshDots(NotificationType.ACHIEVEMENT_EVENT_PASS_COMPLETED);
-                break;
-            case not (IapType.IAP_ADS or IapType.IAP_EVENT_ADS):
+            case not (IapType.IAP_PASS_PACKAGE or IapType.IAP_EVENT_PASS_PACKAGE or IapType.IAP_ADS or IapType.IAP_EVENT_ADS):
                 if (commonData.GetPackageData(product.DataId) is { } package)
                     DeliverPackage(product, package);
                 break;
@@ -166,14 +160,9 @@ public sealed partial class Player
         if (propStorage.GetItem(ItemType.IAP, product.DataId) is { } bought)
             propStorage.UpdateItemExpiredTime(ItemType.IAP, product.DataId, EndOf(package.ChargingIntervalType, bought.Expired));
         if (product.IapType is IapType.IAP_DAILY_FREE_PACKAGE or IapType.IAP_EVENT_DAILY_FREE_PACKAGE)
-        {
-            RefreshDots(NotificationType.DAILY_FREE_PACKAGE, NotificationType.EVENT_DAILY_FREE_PACKAGE);
             PackageExpiredEvent?.Invoke();
-        }
         else if (product.IapType == IapType.IAP_LEAGUE_PACKAGE)
-        {
             propStorage.RemoveItem(ItemType.LEAGUE_PACKAGE, product.DataId);
-        }
     }
 
     /// <summary>When a package can be bought again. Without an interval it lasts as long as it was sold for, to the full hour.</summary>

@@ -73,7 +73,6 @@ public sealed partial class Player
         EnhanceSkill(Type, 0, skillId, next.MaxEnhancementLevel - skill.Level);
         SkillChangedEvent?.Invoke(skillId);
         DoQuests([AchievementDataId.TUTORIAL_SKILL_TRANSCENDENCE, AchievementDataId.PERMANENT_TRANSCENDENCE_SKILL], 1);
-        RefreshDots(NotificationType.SKILL_ENHANCEMENT_AVAILABLE);
         return true;
     }
 

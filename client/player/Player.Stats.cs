@@ -35,8 +35,6 @@ public sealed partial class Player
             StatChangedEvent?.Invoke();
             HeroLevelChangedEvent?.Invoke();
         }
-
-        RefreshDots(NotificationType.HERO_SP_REMAINED);
     }
 
     public int GetStatLevel(StatType stat) => Growth.StatLevel(stat);
@@ -54,7 +52,6 @@ public sealed partial class Player
         }
 
         StatChangedEvent?.Invoke();
-        RefreshDots(NotificationType.HERO_SP_REMAINED);
     }
 
     /// <summary>Gives the points of the current block back, for diamonds.</summary>
@@ -77,7 +74,6 @@ public sealed partial class Player
         propStorage.ResetHeroStat(CreatureType.KNIGHT);
         ReportSpending("STP", before);
         StatChangedEvent?.Invoke();
-        RefreshDots(NotificationType.HERO_SP_REMAINED);
     }
 
     /// <summary>Points below zero can't be; the current block then starts anew with all that its levels gave.</summary>

@@ -29,7 +29,6 @@ public sealed partial class Player
         }
 
         ArtifactChangedEvent?.Invoke();
-        RefreshDots(NotificationType.ARTIFACT_ENHANCEMENT_AVAILABLE);
         return drawn;
     }
 

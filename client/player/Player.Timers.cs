@@ -5,11 +5,10 @@ namespace Kestrune;
 /// <summary>What happens by itself while time passes, by the server's clock.</summary>
 public sealed partial class Player
 {
-    const float STORAGE_SYNC_INTERFAL = 10, PLAY_TIME_UPDATE_INTERFAL = 1, CHECK_NOTIFICATION_INTERFAL = 5;
+    const float STORAGE_SYNC_INTERFAL = 10, PLAY_TIME_UPDATE_INTERFAL = 1;
 
     DateTime questDay;
     float propertySyncInterval, playTimeUpdateInterval;
-    float checkNotificationInterval = CHECK_NOTIFICATION_INTERFAL;
 
     /// <summary>Lets the next frame tell the server of everything.</summary>
     public void ForceStorageSync() => propertySyncInterval += STORAGE_SYNC_INTERFAL;
@@ -33,13 +32,6 @@ public sealed partial class Player
             playTimeUpdateInterval -= PLAY_TIME_UPDATE_INTERFAL;
             CountSecond();
         }
-
-        checkNotificationInterval += Game.Time.Delta;
-        if (checkNotificationInterval >= CHECK_NOTIFICATION_INTERFAL)
-        {
-            checkNotificationInterval = 0;
-            checkNotification();
-        }
     }
 
     void CountSecond()
@@ -57,16 +49,8 @@ public sealed partial class Player
         }
 
         checkCompletedTraining();
-        checkAdsCooltime();
         checkCompletedFollowerQuest();
         checkFollowerQuestRefreshTime();
-    }
-
-    static void checkNotification()
-    {
-        RefreshDots(NotificationType.BUFF_ADS_READY);
-        RefreshQuestDots();
-        RefreshDots(NotificationType.ACHIEVEMENT_VIP_COMPLETED);
     }
 
     void checkCompletedTraining()
@@ -77,22 +61,6 @@ public sealed partial class Player
             if (propStorage.GetTraining(id) is { Progress: not 0 } training && training.Finished <= now)
                 CompleteTraining(id, 0, 0);
         }
-    }
-
-    /// <summary>Lights the dots of the shop's and the event's gifts once one can be had again.</summary>
-    void checkAdsCooltime()
-    {
-        Check(NotificationType.SHOP_ADS_READY, IapType.IAP_ADS);
-        Check(NotificationType.EVENT_ADS_READY, IapType.IAP_EVENT_ADS);
-
-        void Check(NotificationType dot, IapType type)
-        {
-            if (!ContentsNotification.Instance.IsContentsAvailable(dot) && Products(type).Exists(IsReady))
-                RefreshDots(dot);
-        }
-
-        bool IsReady(IapData gift) => propStorage.GetContentQuota(ContentQuotaType.ADS_ITEM, gift.DataId) is { Value: >= 1 } &&
-            !(propStorage.GetItem(ItemType.ADS_ITEM, gift.DataId)?.Expired >= DataServer.Instance.GetServerTime());
     }
 
     void checkCompletedFollowerQuest()
@@ -113,7 +81,6 @@ public sealed partial class Player
             return;
 
         FollowerQuestCompletedEvent?.Invoke();
-        RefreshDots(NotificationType.FOLLOWER_CONTENT_REMAINING);
     }
 
     /// <summary>Before anything is counted or claimed: what happens after midnight belongs to the new day.</summary>
@@ -146,6 +113,5 @@ public sealed partial class Player
 
         propStorage.BeginDayOfFights();
         DailyAchievementResetEvent?.Invoke();
-        RefreshDots(NotificationType.ACHIEVEMENT_DAILY_COMPLETED);
     }
 }

@@ -49,7 +49,6 @@ public sealed partial class Player
         var seconds = commonData.GetTrainingTimeData(info.TrainingTimeStartLevel + training.Level).Duration;
         propStorage.UpdateTraining(dataId, training.Level, DataServer.Instance.GetServerTime().AddSeconds(seconds), 1);
         TrainingChangedEvent?.Invoke();
-        RefreshDots(NotificationType.HERO_TRAINING_AVAILABLE);
     }
 
     /// <param name="diaCost">What ending it early costs; 0 once its time is over.</param>
@@ -75,7 +74,6 @@ public sealed partial class Player
         Popup.Notification(texts.GetTextValue("TEXT_TRAINING_FINISHED", training.Level, texts.GetText(commonData.GetTrainingInfoData(dataId).NameAlias)));
         DoQuests(QuestSeries.Training, 1);
         DoQuest(AchievementDataId.PERMANENT_HERO_TRAINING, 1);
-        RefreshDots(NotificationType.HERO_TRAINING_AVAILABLE);
     }
 
     /// <summary>Whether all trainings of a group are done.</summary>

@@ -123,10 +123,4 @@ public sealed partial class Player : SingletonObject<Player>
         change(DataGame.Instance.ClientStoredData);
         DataGame.Instance.SaveClientStoredData();
     }
-
-    static void RefreshDots(params ReadOnlySpan<NotificationType> types)
-    {
-        foreach (var type in types)
-            ContentsNotification.Instance.UpdateNotification(type);
-    }
 }

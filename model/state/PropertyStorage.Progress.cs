@@ -19,9 +19,18 @@ public sealed partial class PropertyStorage
     }
 
     /// <summary>Mails raise no flag: every synchronisation carries them all.</summary>
-    public bool AddMail(MailProperty mail) => MailList.TryAdd(mail.InstanceId, mail);
+    public bool AddMail(MailProperty mail)
+    {
+        Touched?.Invoke(this, SEND_ALL);
+        return MailList.TryAdd(mail.InstanceId, mail);
+    }
 
-    public void RemoveMail(MailProperty mail) => MailList.Remove(mail.InstanceId);
+    public void RemoveMail(MailProperty mail)
+    {
+        Touched?.Invoke(this, SEND_ALL);
+        MailList.Remove(mail.InstanceId);
+    }
+
     public List<MailProperty> GetAllMail() => [.. MailList.Values];
     public int GetMailCount() => MailList.Count;
 

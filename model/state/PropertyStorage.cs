@@ -129,7 +129,7 @@ public sealed partial class PropertyStorage
 
     public void SendAll() => PropertyChangedEvent?.Invoke(SEND_ALL, 0, 0, 0);
 
-    /// <summary>A section of some store has changed.</summary>
+    /// <summary>A section of some store changes. <see cref="SEND_ALL"/> stands for the mails, which travel with every synchronisation.</summary>
     public static event Action<PropertyStorage, PropertySyncType>? Touched;
 
     bool setDataChanged(PropertySyncType type)

@@ -1,128 +1,153 @@
+using static GameStruct.PropertySyncType;
 using static Kestrune.NotificationType;
 
 namespace Kestrune;
 
-/// <summary>When each red dot is due, by the player's state. Kinds without a rule never are.</summary>
-static class DotRules
+/// <summary>When each red dot is due, and which sections of the state decide on it. Kinds without a rule never are.</summary>
+sealed class DotRules
 {
-    const int AdBuffAchievements = 500;
-    const int FollowerQuests = 8;
+    const int AdBuffAchievements = 500, FollowerQuests = 8, HeroesOfKind = 30, LastTranscendence = 7;
     const byte QuestWaits = (byte)FollowerQuestProgressState.NOT_CONFIRM;
     const byte QuestIsDone = (byte)FollowerQuestProgressState.GET_REWARD;
+
+    readonly Func<bool>?[] rules = new Func<bool>?[(int)NotificationType_End];
+
+    /// <summary>For each section a bit for every kind that reads it.</summary>
+    readonly ulong[] readers = new ulong[(int)PROPERTY_SYNC_END];
+
+    DateTime next;
+
+    public DotRules()
+    {
+        Add(BUFF_ADS_READY, Any(Tables.GetAdBuffDatas(), IsBlessingReady), ITEM, CONTENT_QUOTA, ACHIEVEMENT);
+        Add(SHOP_ADS_READY, Any(Offers(IapType.IAP_ADS), row => Left(ContentQuotaType.ADS_ITEM, row.DataId) >= 1 && HasRested(row)), ITEM, CONTENT_QUOTA);
+        Add(EVENT_ADS_READY, Any(Offers(IapType.IAP_EVENT_ADS), row => Left(ContentQuotaType.ADS_EVENT_ITEM) >= 1 && HasRested(row)), ITEM, CONTENT_QUOTA);
+        Add(DAILY_FREE_PACKAGE, Any(Offers(IapType.IAP_DAILY_FREE_PACKAGE), static row => !IsBought(row.DataId)), ITEM);
+        Add(EVENT_DAILY_FREE_PACKAGE, Any(Offers(IapType.IAP_EVENT_DAILY_FREE_PACKAGE), static row => !IsBought(row.DataId)), ITEM);
+
+        Add(ACHIEVEMENT_DAILY_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_DAILY), ACHIEVEMENT);
+        Add(ACHIEVEMENT_REPEAT_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_REPEAT), ACHIEVEMENT);
+        Add(ACHIEVEMENT_PERMANENT_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_PERMANENT), ACHIEVEMENT);
+        Add(ACHIEVEMENT_PASS_COMPLETED, AnyPassFinished(AchievementType.ACHIEVEMENT_PASS, IapType.IAP_PASS_PACKAGE), ACHIEVEMENT, ITEM);
+        Add(ACHIEVEMENT_EVENT_PASS_COMPLETED, AnyPassFinished(AchievementType.ACHIEVEMENT_EVENT_PASS, IapType.IAP_EVENT_PASS_PACKAGE), ACHIEVEMENT, ITEM);
+        Add(ACHIEVEMENT_EVENT_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_EVENT), ACHIEVEMENT);
+        Add(ACHIEVEMENT_VIP_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_VIP), ACHIEVEMENT);
+        Add(EQUIPMENT_COLLECTION_REWARD, AnyFinished(AchievementType.ACHIEVEMENT_EQUIPMENT_COLLECTION), ACHIEVEMENT);
+        Add(HERO_PROMOTION_REWARD, AnyFinished(AchievementType.ACHIEVEMENT_RANK_PROMOTION), ACHIEVEMENT);
+        Add(EQUIPMENT_DRAW_WEAPON_REWARD, static () => IsFinished((int)AchievementDataId.DRAW_REWARD_WEAPON), ACHIEVEMENT);
+        Add(EQUIPMENT_DRAW_HELMET_REWARD, static () => IsFinished((int)AchievementDataId.DRAW_REWARD_HELMET), ACHIEVEMENT);
+        Add(EQUIPMENT_DRAW_ARMOR_REWARD, static () => IsFinished((int)AchievementDataId.DRAW_REWARD_ARMOR), ACHIEVEMENT);
+        Add(EQUIPMENT_DRAW_SKILL_REWARD, static () => IsFinished((int)AchievementDataId.DRAW_REWARD_SKILL), ACHIEVEMENT);
+
+        Add(HERO_SP_REMAINED, static () => Storage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint > 0, HERO_STATUS);
+        Add(HERO_TRAINING_AVAILABLE, "CONTENTS_LIMIT_FOR_TRAINING", Any([.. Enumerable.Range(1, Tables.GetTrainingInfoDataCount())], CanTrain), TRAINING);
+        for (var kind = HERO_KNIGHT_TRANSCENDENCE_AVAILABLE; kind <= HERO_MAGE_TRANSCENDENCE_AVAILABLE; kind++)
+        {
+            var type = CreatureType.KNIGHT + (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE);
+            Add(kind, Any([.. Enumerable.Range(100 * (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE) + 1, HeroesOfKind)], id => CanTranscend(type, id)), HERO);
+        }
+
+        Add(MEDAL_PROMOTION_AVAILABLE, "CONTENTS_LIMIT_FOR_MEDAL", Any(Tables.GetMedalInfoDatas(MedalType.NORMAL), static row =>
+            (Storage.GetMedal(MedalType.NORMAL, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel && Diamonds >= row.PriceFrom(level)), MEDAL);
+        Add(ELIXIR_LEVEL_UP_AVAILABLE, "CONTENTS_LIMIT_FOR_ELIXIR", Any(Tables.GetElixirInfoDatas(ElixirType.NORMAL), static row =>
+            (Storage.GetElixir(ElixirType.NORMAL, row.CreatureType, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel && Diamonds >= row.PriceFrom(level)), ELIXIR);
+        Add(ARTIFACT_ENHANCEMENT_AVAILABLE, "CONTENTS_LIMIT_FOR_ARTIFACT", Any(Tables.GetArtifactInfoDatas(), static row =>
+            Storage.GetArtifact(row.AbilityType) is { Count: >= 1 } own && own.Level < row.MaxLevel), ARTIFACT);
+        Add(TATTOO_AVAILABLE, "CONTENTS_LIMIT_FOR_TATTOO", static () => true);
+
+        Add(RAID_FREE_QUOTA_REMAINED, "CONTENTS_LIMIT_FOR_RAID", static () => Left(ContentQuotaType.RAID_FREE_ENTRANCE) >= 1, CONTENT_QUOTA);
+        Add(RAID_RANKING_REWARD_EXIST, static () => Storage.RaidRankingProp is { RewardRank: >= 1, GetReward: 0 } or { GuildRewardRank: >= 1, GetGuildReward: 0 }, RANKING);
+        Add(MONSTER_RACE_FREE_QUOTA_REMAINED, "LEAGUE_LIMIT_FOR_MONSTER_RACE", static () => Left(ContentQuotaType.MONSTER_RACE) >= 1, CONTENT_QUOTA);
+        Add(FOLLOWER_CONTENT_REMAINING, "LEAGUE_LIMIT_FOR_FOLLOWER", FollowersWait, CONTENT_QUOTA, FOLLOWER, FOLLOWER_QUEST);
+
+        // Every synchronisation carries the mails.
+        Add(MAIL_REMAINED, static () => Storage.GetMailCount() > 0, SEND_ALL);
+        // The lines themselves are no part of the state: whoever changes them calls Player.RefreshChatDots.
+        Add(NEW_CHATTING, static () => Player.HasNews(ChatType.CHAT) || Player.HasNews(ChatType.GUILD_CHAT) || Player.HasNews(ChatType.WHOLE_CHAT), USER);
+        Add(NEW_SERVER_CHATTING, static () => Player.HasNews(ChatType.CHAT));
+        Add(NEW_GUILD_CHATTING, static () => Player.HasNews(ChatType.GUILD_CHAT), USER);
+        Add(NEW_WHOLE_CHATTING, static () => Player.HasNews(ChatType.WHOLE_CHAT), USER);
+    }
 
     static Player Player => Player.Instance;
     static PropertyStorage Storage => Player.Instance.Storage;
     static CommonData Tables => DataGame.Instance.CommonData;
-    static DateTime Now => DataServer.Instance.GetServerTime();
+    static long Diamonds => Player.Instance.UserProperty.Diamond;
 
-    public static bool IsDue(NotificationType type) => type switch
+    public ulong ReadersOf(PropertySyncType section) => readers[(int)section];
+
+    /// <param name="next">When the answer may become another one though nothing changes in the state.</param>
+    public bool IsDue(NotificationType type, out DateTime next)
     {
-        BUFF_ADS_READY => Tables.GetAdBuffDatas().Exists(IsBuffReady),
-        SHOP_ADS_READY => AnyAdReady(IapType.IAP_ADS, static row => Quota(ContentQuotaType.ADS_ITEM, row.DataId)),
-        EVENT_ADS_READY => AnyAdReady(IapType.IAP_EVENT_ADS, static _ => Quota(ContentQuotaType.ADS_EVENT_ITEM, 1)),
-        ACHIEVEMENT_DAILY_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_DAILY),
-        ACHIEVEMENT_REPEAT_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_REPEAT),
-        ACHIEVEMENT_PERMANENT_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_PERMANENT),
-        ACHIEVEMENT_PASS_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_PASS, IapType.IAP_PASS_PACKAGE),
-        ACHIEVEMENT_EVENT_PASS_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_EVENT_PASS, IapType.IAP_EVENT_PASS_PACKAGE),
-        ACHIEVEMENT_EVENT_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_EVENT),
-        ACHIEVEMENT_VIP_COMPLETED => AnyFinished(AchievementType.ACHIEVEMENT_VIP),
-        HERO_SP_REMAINED => Storage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint > 0,
-        HERO_TRAINING_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_TRAINING") && CanTrain(),
-        >= HERO_KNIGHT_TRANSCENDENCE_AVAILABLE and <= HERO_MAGE_TRANSCENDENCE_AVAILABLE => CanTranscend(type - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE),
-        EQUIPMENT_COLLECTION_REWARD => AnyFinished(AchievementType.ACHIEVEMENT_EQUIPMENT_COLLECTION),
-        HERO_PROMOTION_REWARD => AnyFinished(AchievementType.ACHIEVEMENT_RANK_PROMOTION),
-        MEDAL_PROMOTION_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_MEDAL") && Tables.GetMedalInfoDatas(MedalType.NORMAL).Exists(static row =>
-            (Storage.GetMedal(MedalType.NORMAL, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel &&
-            Player.UserProperty.Diamond >= row.PriceFrom(level)),
-        ARTIFACT_ENHANCEMENT_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_ARTIFACT") && Tables.GetArtifactInfoDatas().Exists(static row =>
-            Storage.GetArtifact(row.AbilityType) is { Count: >= 1 } own && own.Level < row.MaxLevel),
-        ELIXIR_LEVEL_UP_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_ELIXIR") && CanBrew(),
-        TATTOO_AVAILABLE => Contents.IsOpen("CONTENTS_LIMIT_FOR_TATTOO"),
-        EQUIPMENT_DRAW_WEAPON_REWARD => IsFinished((int)AchievementDataId.DRAW_REWARD_WEAPON),
-        EQUIPMENT_DRAW_HELMET_REWARD => IsFinished((int)AchievementDataId.DRAW_REWARD_HELMET),
-        EQUIPMENT_DRAW_ARMOR_REWARD => IsFinished((int)AchievementDataId.DRAW_REWARD_ARMOR),
-        EQUIPMENT_DRAW_SKILL_REWARD => IsFinished((int)AchievementDataId.DRAW_REWARD_SKILL),
-        MAIL_REMAINED => Storage.GetMailCount() > 0,
-        NEW_CHATTING => Player.HasNews(ChatType.CHAT) || Player.HasNews(ChatType.GUILD_CHAT) || Player.HasNews(ChatType.WHOLE_CHAT),
-        NEW_SERVER_CHATTING => Player.HasNews(ChatType.CHAT),
-        NEW_GUILD_CHATTING => Player.HasNews(ChatType.GUILD_CHAT),
-        NEW_WHOLE_CHATTING => Player.HasNews(ChatType.WHOLE_CHAT),
-        RAID_FREE_QUOTA_REMAINED => Contents.IsOpen("CONTENTS_LIMIT_FOR_RAID") && Quota(ContentQuotaType.RAID_FREE_ENTRANCE, 1) >= 1,
-        RAID_RANKING_REWARD_EXIST => Storage.RaidRankingProp is var raid &&
-            (raid is { RewardRank: >= 1, GetReward: 0 } || raid is { GuildRewardRank: >= 1, GetGuildReward: 0 }),
-        MONSTER_RACE_FREE_QUOTA_REMAINED => Contents.IsOpen("LEAGUE_LIMIT_FOR_MONSTER_RACE") && Quota(ContentQuotaType.MONSTER_RACE, 1) >= 1,
-        DAILY_FREE_PACKAGE => AnyNotTaken(IapType.IAP_DAILY_FREE_PACKAGE),
-        EVENT_DAILY_FREE_PACKAGE => AnyNotTaken(IapType.IAP_EVENT_DAILY_FREE_PACKAGE),
-        FOLLOWER_CONTENT_REMAINING => Contents.IsOpen("LEAGUE_LIMIT_FOR_FOLLOWER") && FollowersWait(),
-        _ => false,
-    };
+        this.next = DateTime.MaxValue;
+        var isDue = rules[(int)type]?.Invoke() == true;
+        next = isDue ? DateTime.MaxValue : this.next;
+        return isDue;
+    }
 
-    static int Quota(ContentQuotaType type, int subType) => Storage.GetContentQuota(type, subType)?.Value ?? 0;
-
-    static List<IapData> Offers(IapType type) => Tables.GetIapDatas(DataGame.GetMarketType(), type);
-
-    static bool IsFinished(int achievement) => Storage.GetAchievement(achievement)?.Finished == 1;
-
-    static bool IsBuffReady(AdBuffData row) => Player.AdsRemoved()
-        ? IsFinished(row.Id + AdBuffAchievements)
-        : Quota(row.ContentQuotaType, row.Id) >= 1 && (Storage.GetItem(ItemType.ADS_BUFF, row.Id) is not { } buff || Now >= buff.Expired);
-
-    // Unlike a buff, an advert's item has to have ended before this very moment.
-    static bool AnyAdReady(IapType type, Func<IapData, int> quota) => Offers(type).Exists(row =>
-        quota(row) >= 1 && (Storage.GetItem(ItemType.ADS_ITEM, row.DataId) is not { } item || item.Expired < Now));
-
-    static bool AnyNotTaken(IapType type) => Offers(type).Exists(static row => Storage.GetItem(ItemType.IAP, row.DataId) == null);
-
-    static bool AnyFinished(AchievementType type) =>
-        Tables.GetAchievementDatasByType(type)?.Exists(static row => IsFinished(row.Id)) ?? false;
-
-    // What belongs to a pass counts only for its owner.
-    static bool AnyFinished(AchievementType type, IapType pass) => Tables.GetAchievementDatasByType(type)?.Exists(row =>
-        IsFinished(row.Id) && (Tables.GetIapIdFromPass(row.Id) is not (> 0 and var id) ||
-            Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, id) is { } offer && Storage.GetItem(ItemType.IAP, offer.DataId) != null)) ?? false;
-
-    static bool CanTrain()
+    void Add(NotificationType type, Func<bool> rule, params PropertySyncType[] reads)
     {
-        for (var id = 1; id <= Tables.GetTrainingInfoDataCount(); id++)
-        {
-            var row = Tables.GetTrainingInfoData(id);
-            if (Player.GetTrainingGate(row) == TrainingGate.OPEN && (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Finished <= Now && own.Level < row.MaxLevel))
-                return true;
-        }
+        rules[(int)type] = rule;
+        foreach (var section in reads)
+            readers[(int)section] |= 1UL << (int)type;
+    }
 
+    /// <summary>For a content that opens with a stage.</summary>
+    void Add(NotificationType type, string opening, Func<bool> rule, params PropertySyncType[] reads) =>
+        Add(type, () => Contents.IsOpen(opening) && rule(), [USER, .. reads]);
+
+    static Func<bool> Any<T>(List<T> rows, Predicate<T> isDue) => () => rows.Exists(isDue);
+
+    /// <summary>Whoever compares with the time asks here, so that the dot knows when to look again.</summary>
+    bool HasCome(DateTime time)
+    {
+        if (time <= DataServer.Instance.GetServerTime())
+            return true;
+
+        next = time < next ? time : next;
         return false;
     }
 
-    static bool CanTranscend(int kind)
+    static int Left(ContentQuotaType type, int subType = 1) => Storage.GetContentQuota(type, subType)?.Value ?? 0;
+
+    static List<IapData> Offers(IapType type) => Player.Products(type);
+
+    static bool IsBought(int product) => Storage.GetItem(ItemType.IAP, product) != null;
+
+    /// <summary>One can be had, or one that was had can grow.</summary>
+    bool IsBlessingReady(AdBuffData row) => IsFinished(row.Id + AdBuffAchievements) ||
+        (!Player.AdsRemoved() && Left(row.ContentQuotaType, row.Id) >= 1 && (Storage.GetItem(ItemType.ADS_BUFF, row.Id) is not { } buff || HasCome(buff.Expired)));
+
+    // Unlike a blessing, an advert's item has to have ended before this very moment.
+    bool HasRested(IapData row) => Storage.GetItem(ItemType.ADS_ITEM, row.DataId) is not { } item || HasCome(item.Expired.AddTicks(1));
+
+    static bool IsFinished(int achievement) => Storage.GetAchievement(achievement)?.Finished == (byte)REWARD_STATE.COMPLETED;
+
+    static List<int> Achievements(AchievementType type) => [.. (Tables.GetAchievementDatasByType(type) ?? []).Select(static row => row.Id).Distinct()];
+
+    static Func<bool> AnyFinished(AchievementType type) => Any(Achievements(type), IsFinished);
+
+    /// <summary>What belongs to a pass counts only for its owner.</summary>
+    static Func<bool> AnyPassFinished(AchievementType type, IapType pass) => Any(
+        Achievements(type).ConvertAll(id => (Id: id, Product: Tables.GetIapIdFromPass(id) is > 0 and var product ? Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, product)?.DataId ?? -1 : 0)),
+        static row => IsFinished(row.Id) && (row.Product == 0 || IsBought(row.Product)));
+
+    bool CanTrain(int id) => Tables.GetTrainingInfoData(id) is var row && Player.GetTrainingGate(row) == TrainingGate.OPEN &&
+        (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));
+
+    static bool CanTranscend(CreatureType type, int id)
     {
-        for (var id = 100 * kind + 1; id <= 100 * kind + 30; id++)
-        {
-            var hero = Storage.GetHero((CreatureType)(kind + 1), id);
-            var level = hero?.TranscendenceLevel ?? 1;
-            if (level <= 6 && Tables.GetHeroTranscendenceData(id, level + 1) is { } next && next.RequiredHeroCount <= (hero?.Count ?? 0))
-                return true;
-        }
-
-        return false;
-    }
-
-    static bool CanBrew()
-    {
-        if (Tables.GetGroceryData("ITEM_BLOOD_SOTNE") is not { } stone || Storage.GetItem(ItemType.GROCERY, stone.Id) is not { } own)
-            return false;
-
-        return Tables.GetElixirInfoDatas(ElixirType.NORMAL).Exists(row =>
-            (Storage.GetElixir(ElixirType.NORMAL, row.CreatureType, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel &&
-            own.Count >= row.PriceFrom(level));
+        var hero = Storage.GetHero(type, id);
+        var level = hero?.TranscendenceLevel ?? 1;
+        return level < LastTranscendence && Tables.GetHeroTranscendenceData(id, level + 1) is { } next && next.RequiredHeroCount <= (hero?.Count ?? 0);
     }
 
     static bool FollowersWait()
     {
-        if (Quota(ContentQuotaType.FOLLOWER_RECRUITMENT, 1) > 0)
+        if (Left(ContentQuotaType.FOLLOWER_RECRUITMENT) > 0)
             return true;
 
-        var canStart = Quota(ContentQuotaType.FOLLOWER_QUEST, 1) > 0;
+        var canStart = Left(ContentQuotaType.FOLLOWER_QUEST) > 0;
         for (var index = 0; index < FollowerQuests; index++)
         {
             if (Storage.GetFollowerQuest(index) is not { } quest)

@@ -1,6 +1,5 @@
 using GameStruct;
 using Kestrune;
-using Ostrel;
 using static GameStruct.GuildMemberGrade;
 using static GameStruct.GuildMemberListNotifyPacket;
 
@@ -103,11 +102,4 @@ public sealed class GuildModelTests : RulesTest
 
     static void Tell<T>(T body) where T : struct => Guild.ProcessPacket(Packet(MessageTypes.IdOf(typeof(T)), body));
     static void Tell(PROTOCOL id) => Guild.ProcessPacket(Packet(id, null));
-
-    static CPacket Packet(PROTOCOL id, object? body)
-    {
-        var sent = MessageBodies.Write(id, body);
-        sent.record_size();
-        return new(null!, sent.buffer);
-    }
 }

@@ -5,7 +5,7 @@ namespace Tests.Client;
 
 /// <summary>
 /// Does whatever the rules allow, in any order, and holds each account against the one before: nothing negative, nothing infinite,
-/// nothing lost without a price, and no price without something for it.
+/// nothing lost without a price, and no price without something for it. No red dot may miss a change of what its rule reads.
 /// </summary>
 sealed class RandomPlay
 {
@@ -53,6 +53,7 @@ sealed class RandomPlay
             try
             {
                 act();
+                LookAtDots();
                 var after = Wealth.Of(RichPlayer.Storage);
                 Compare(before, after, kind);
                 var (made, felt) = Seen.GetValueOrDefault(name);
@@ -65,6 +66,22 @@ sealed class RandomPlay
                 throw new InvalidOperationException($"move {i}, {name}: {e.Message}", e);
             }
         }
+    }
+
+    /// <summary>Each dot as it is shown. Fails where its rule, asked anew, says something else.</summary>
+    public static List<(NotificationType Dot, bool IsLit)> LookAtDots()
+    {
+        var (dots, seen) = (ContentsNotification.Instance, new List<(NotificationType, bool)>());
+        for (var dot = NotificationType.NONE; dot < NotificationType.NotificationType_End; dot++)
+        {
+            var isLit = dots.IsContentsAvailable(dot);
+            dots.UpdateNotification(dot);
+            if (isLit != dots.IsContentsAvailable(dot))
+                throw new InvalidOperationException($"{dot} is still {(isLit ? "lit" : "dark")}");
+            seen.Add((dot, isLit));
+        }
+
+        return seen;
     }
 
     static void Compare(Wealth before, Wealth after, Kind kind)

@@ -76,6 +76,9 @@ public class RichPlayer : IDisposable
             Storage.SetSection(section, account.GetSection(section));
         Player.initContentQuota();
         Player.updateAbilityOption();
+        ContentsNotification.Instance.Follow(Storage);
+        foreach (var room in Enum.GetValues<ChatType>())
+            Player.ClearChatList(room);
     }
 
     public void Dispose()

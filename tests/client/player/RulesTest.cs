@@ -1,5 +1,6 @@
 using GameStruct;
 using Kestrune;
+using Ostrel;
 using Tests.Engine;
 
 namespace Tests.Client;
@@ -10,4 +11,12 @@ public abstract class RulesTest : GameTest, IClassFixture<RichPlayer>
     protected static Player Player => RichPlayer.Player;
     protected static PropertyStorage Storage => RichPlayer.Storage;
     protected static CommonData Data => RichPlayer.Data;
+
+    /// <summary>A message as it comes from the server.</summary>
+    protected static CPacket Packet(PROTOCOL id, object? body)
+    {
+        var sent = MessageBodies.Write(id, body);
+        sent.record_size();
+        return new(null!, sent.buffer);
+    }
 }

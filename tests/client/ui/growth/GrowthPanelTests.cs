@@ -171,6 +171,28 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
+    public void A_tab_is_lit_while_its_panel_has_something_to_do()
+    {
+        EnterRich();
+        Tables.GetArtifactInfoDatas().ForEach(static row => State.AddArtifact(new() { AbilityType = (byte)row.AbilityType }));
+        foreach (var (stage, riches) in new[] { (290, 1_000_000), (290, 0), (1, 1_000_000), (290, 5), (290, 1_000_000) })
+        {
+            State.UpdateMaxStage(stage);
+            Player.UpdateMoney(0, riches - Player.UserProperty.Diamond);
+            Tables.GetArtifactInfoDatas().ForEach(row => State.UpdateArtifact(row.AbilityType, 0, riches));
+            foreach (var (sub, panel, action) in new[] { (2, "GrowthTraining", "Button_Time"), (6, "GrowthArtifact", "Button_Action"), (8, "GrowthElixir", "Button_LevelUp") })
+            {
+                Open(sub);
+                var (tab, buttons) = (Find($"{Menu}/Board/SubMenus/Sub{sub + 1}")!, new List<Button>());
+                Find(Frames + panel)!.GetAllBelow(buttons);
+                var isOpen = Find($"{Frames}{panel}/Lock/Locked")?.Active != true;
+                Assert.Equal((stage, riches, panel, isOpen && buttons.Exists(button => button.Node.Name == action && button.Interactable)),
+                    (stage, riches, panel, tab.Find("Notify")!.Active || tab.Find("Notify2")!.Active));
+            }
+        }
+    }
+
+    [Fact]
     public void A_locked_panel_says_when_it_opens_and_takes_nothing()
     {
         EnterAndListen();
