@@ -12,7 +12,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
     readonly Dictionary<int, Typeface?> owners = [];
     readonly List<Typeface> ownFaces = [.. own];
     readonly List<Typeface> faces = [.. own];
-    string language = "";
+    string language = "en";
     IEnumerator<Typeface>? further;
 
     public Fonts() : this([], static _ => []) { }
@@ -22,7 +22,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
     /// <summary>Rises whenever texts have to be measured again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>"ko", "ja", "zh-Hans" or "zh-Hant" decide whose characters are taken.</summary>
+    /// <summary>"en", "ko", "ja", "zh-Hans" or "zh-Hant" decide whose characters are taken.</summary>
     public string Language
     {
         get => language;

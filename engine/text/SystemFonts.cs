@@ -15,7 +15,7 @@ public static class SystemFonts
         ("ja", ["Noto Sans CJK JP", "Noto Sans JP", "Yu Gothic", "Meiryo", "Hiragino Sans", "IPAGothic", AnyHan]),
         ("zh-Hans", ["Noto Sans CJK SC", "Noto Sans SC", "Microsoft YaHei", "PingFang SC", "Heiti SC", "WenQuanYi Zen Hei", AnyHan]),
         ("zh-Hant", ["Noto Sans CJK TC", "Noto Sans TC", "Microsoft JhengHei", "PingFang TC", "Heiti TC", AnyHan]),
-        ("", ["DejaVu Sans", "Segoe UI Symbol", "Apple Symbols"]),
+        ("en", ["DejaVu Sans", "Segoe UI Symbol", "Apple Symbols"]),
     ];
 
     readonly record struct Found(string Family, bool Bold, string File, int Index);

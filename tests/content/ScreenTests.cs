@@ -72,7 +72,7 @@ public sealed partial class ScreenTests : GameTest
         }
 
         var faults = new List<string>();
-        foreach (var (column, language) in new[] { ("en", ""), ("ko", "ko"), ("jp", "ja"), ("cs", "zh-Hans"), ("ct", "zh-Hant") })
+        foreach (var (column, language) in new[] { ("en", "en"), ("ko", "ko"), ("jp", "ja"), ("cs", "zh-Hans"), ("ct", "zh-Hant") })
         {
             Game.Fonts.Language = language;
             foreach (var word in words)

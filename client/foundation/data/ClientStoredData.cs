@@ -62,17 +62,8 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     /// <summary>Takes the machine's language where none was chosen.</summary>
     public void SetLanguage()
     {
-        if (Language != Language.NONE)
-            return;
-
-        Language = Game.Setup.Device.Language switch
-        {
-            "ko" => Language.KOREAN,
-            "ja" => Language.JAPANESE,
-            "zh-Hans" => Language.CHINESE_SIMPLIFIED,
-            "zh-Hant" => Language.CHINESE_TRADITIONAL,
-            _ => Language.ENGLISH,
-        };
+        if (Language == Language.NONE)
+            Language = Languages.OfSystem;
     }
 
     public bool AddBlockUser(string userName)

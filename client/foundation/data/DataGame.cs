@@ -63,14 +63,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
     public void SaveClientStoredData() => Game.Store.Save(ClientData, clientStoredData);
 
     /// <summary>The same character looks different in each language.</summary>
-    public void ApplyLanguage() => Game.Fonts.Language = clientStoredData.Language switch
-    {
-        Language.KOREAN => "ko",
-        Language.JAPANESE => "ja",
-        Language.CHINESE_SIMPLIFIED => "zh-Hans",
-        Language.CHINESE_TRADITIONAL => "zh-Hant",
-        _ => "",
-    };
+    public void ApplyLanguage() => Game.Fonts.Language = Languages.CodeOf(clientStoredData.Language);
 
     public AudioClip? GetSoundClip(string alias) =>
         soundData.TryGetValue(alias, out var label) ? ResourceManager.Instance.GetResource<AudioClip>(label) : null;

@@ -2,18 +2,19 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The five languages, one of them chosen.</summary>
+/// <summary>The languages that this machine can show, one of them chosen.</summary>
 public sealed class LanguageChoice : Component
 {
-    static readonly Language[] Order =
-        [Language.ENGLISH, Language.KOREAN, Language.JAPANESE, Language.CHINESE_SIMPLIFIED, Language.CHINESE_TRADITIONAL];
-
     Toggle[] languages = [];
 
-    public Language Chosen => Order[Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn))];
+    public Language Chosen => Languages.At(Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn)));
 
-    protected override void FirstFrame() =>
-        languages[Math.Max(0, Array.IndexOf(Order, DataGame.Instance.ClientStoredData.Language))].IsOn = true;
+    protected override void FirstFrame()
+    {
+        languages[Languages.IndexOf(DataGame.Instance.ClientStoredData.Language)].IsOn = true;
+        for (var i = 0; i < languages.Length; i++)
+            languages[i].Node.ActiveSelf = languages[i].IsOn || Languages.CanBeRead(i);
+    }
 }
 
 /// <summary>The first question of a new player. Its answer connects, once.</summary>
