@@ -2,7 +2,6 @@ using Art.Ink;
 using Art.Paint;
 using Art.Sound;
 using Art.Type;
-using SkiaSharp;
 
 namespace Art;
 
@@ -25,9 +24,8 @@ static class Bakery
         foreach (var (piece, sprite) in pieces.Zip(sprites))
             album.Add(piece.Atlas, [piece.Name, .. piece.Also], sprite);
         album.Save(folder);
-        using var icon = Sprite.Bake(Mark.Icon(), 1.25f).Image.Encode(SKEncodedImageFormat.Png, 100);
-        using var file = File.Create(Path.Combine(folder, "icon.png"));
-        icon.SaveTo(file);
+        File.WriteAllBytes(Path.Combine(folder, "icon.png"), IconFile.Paint(Mark.Icon(), 128));
+        IconFile.Save(Mark.Icon(), Path.Combine(folder, "icon.ico"));
         Console.WriteLine(album);
     }
 
