@@ -23,6 +23,7 @@ sealed class LocalServer(Process process, string data = "") : IDisposable
             ArgumentList = { "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
+            CreateNoWindow = true,
         });
         return new(process!, data);
     }

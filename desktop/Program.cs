@@ -15,6 +15,7 @@ const string NoPicture = """
     It needs OpenGL 3 and EGL; on Debian and Ubuntu: apt install libgl1 libegl1 libgl1-mesa-dri
     """;
 
+Terminal.Join();
 if (args is ["--help"])
 {
     Console.WriteLine(Options.Usage);
