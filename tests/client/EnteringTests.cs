@@ -30,6 +30,16 @@ public sealed class EnteringTests : PlayTest
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
+    /// <summary>A test has the game's own letters, and none of the system's.</summary>
+    [Fact]
+    public void Only_languages_that_can_be_read_are_offered()
+    {
+        Launch();
+        Until(static () => Find("SelectLanguage") != null, "the language");
+        Wait(0.1f);
+        Assert.Equal(["English"], Find("SelectLanguage/Panel/Content/Languages")!.Children.Where(static row => row.ActiveSelf).Select(static row => row.Name));
+    }
+
     [Fact]
     public void Yesterdays_ranks_pay_today()
     {
