@@ -17,22 +17,32 @@ public static class MessageBodies
         return null;
     }
 
-    public static CPacket Write(PROTOCOL id, object? body)
+    public static CPacket Write(PROTOCOL id, object? body, int number = 0)
     {
-        var packet = CPacket.create((short)id);
+        var packet = CPacket.create((short)id, number);
         if (body != null)
             ById[id].Write(packet, body);
         return packet;
     }
 
+    /// <summary>A body as it is stored; empty for an id without one.</summary>
+    public static byte[] Pack(PROTOCOL id, object? body) => body == null ? [] : ById[id].Pack(body);
+
+    /// <exception cref="InvalidDataException">The bytes are no such body.</exception>
+    public static object? Unpack(PROTOCOL id, byte[] stored) => stored.Length == 0 ? null : ById[id].Unpack(stored);
+
     abstract class Body
     {
+        public abstract byte[] Pack(object body);
+        public abstract object Unpack(byte[] stored);
         public abstract object Read(CPacket packet);
         public abstract void Write(CPacket packet, object body);
     }
 
     sealed class Body<T> : Body where T : struct
     {
+        public override byte[] Pack(object body) => MessageCodec.Serialize((T)body);
+        public override object Unpack(byte[] stored) => MessageCodec.Deserialize<T>(new MemoryStream(stored));
         public override object Read(CPacket packet) => packet.pop_object<T>();
         public override void Write(CPacket packet, object body) => packet.push((T)body);
     }

@@ -30,8 +30,10 @@ public sealed partial class Battle
         if (protocol is not (REQUEST_LEAGUE_BATTLE_RES or FINISH_DUEL_RES or RAID_RESULT_RES or TOWER_RESULT_RES))
             return;
 
-        var (player, rates) = (Player.Instance, Player.Instance.AbilityOpt);
-        switch (MessageBodies.Read(msg))
+        var player = Player.Instance;
+        var answer = MessageBodies.Read(msg);
+        var reward = RewardOf(answer);
+        switch (answer)
         {
             case RequestLeagueBattleSuccessResPacket { TargetPropertyStorage: { UserProp: not null } rival }:
                 DuelUserStorage = rival.Complete();
@@ -40,7 +42,7 @@ public sealed partial class Battle
                 Answered(DUEL, DuelWinEvent);
                 var before = player.Storage.RankingProp.Rank;
                 player.Storage.UpdateDuelRank(duel.CurrentRank);
-                DuelWinEvent?.Invoke(before, duel.CurrentRank, (long)Raised(duel.RewardDiamond, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP));
+                DuelWinEvent?.Invoke(before, duel.CurrentRank, (long)reward!.Value);
                 break;
             case FinishDuelSuccessResPacket when IsAwaited(DUEL):
                 Defeat(BattleResult.LOSE);
@@ -48,11 +50,10 @@ public sealed partial class Battle
             case RaidResultSuccessResPacket raid:
                 Answered(RAID, RaidResultEvent);
                 player.Storage.UpdateRaidInfo(raid.Damage, Math.Max(raid.Damage, player.Storage.RaidRankingProp.MaxDamage));
-                RaidResultEvent?.Invoke(raid.Damage, (long)Raised(raid.RewardDiamond, rates.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP));
+                RaidResultEvent?.Invoke(raid.Damage, (long)reward!.Value);
                 break;
-            case TowerResultResPacket { Reward: { } reward } tower:
+            case TowerResultResPacket tower when reward != null:
                 Answered(TOWER, TowerResultEvent);
-                reward.Value = Raised(reward.Value, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP);
                 TowerResultEvent?.Invoke(tower.Score, reward);
                 break;
         }
@@ -91,6 +92,23 @@ public sealed partial class Battle
             GoOnAfter(ResultSeconds);
     }
 
-    static double Raised(double value, double rate, AbilityType benefit) =>
-        Math.Truncate(value * Math.Max(1, rate) * (1 + Math.Max(0, Player.Instance.GetVipBenefits(benefit))));
+    /// <summary>What the server pays for a fight, with all that the player gets on top; null for an answer that pays nothing.</summary>
+    public static RewardData? RewardOf(object? answer)
+    {
+        var rates = Player.Instance.AbilityOpt;
+        return answer switch
+        {
+            FinishDuelSuccessResPacket duel => Raised(new() { ItemType = ItemType.DIAMOND, Value = duel.RewardDiamond }, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP),
+            RaidResultSuccessResPacket raid => Raised(
+                new() { ItemType = ItemType.DIAMOND, Value = raid.RewardDiamond }, rates.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP),
+            TowerResultResPacket { Reward: { } prize } => Raised(prize, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP),
+            _ => null,
+        };
+
+        static RewardData Raised(RewardData prize, double rate, AbilityType benefit)
+        {
+            prize.Value = Math.Truncate(prize.Value * Math.Max(1, rate) * (1 + Math.Max(0, Player.Instance.GetVipBenefits(benefit))));
+            return prize;
+        }
+    }
 }

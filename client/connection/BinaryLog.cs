@@ -17,7 +17,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     /// <summary>The file beside the sections' for what was won and not taken yet.</summary>
     const int OwedFile = 0;
 
-    const int LettersFile = -1, AwaitedFile = -2;
+    const int LettersFile = -1, AwaitedFile = -2, RequestsFile = -3;
 
     readonly HashSet<PropertySyncType> dataChanged = [];
     readonly List<RewardData> owed = [];
@@ -32,10 +32,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     /// <summary>Letters that the server was asked to hand out.</summary>
     public KeptRows<MailProperty> Awaited { get; private set; } = null!;
 
+    /// <summary>What <see cref="KeptRequests"/> have not been answered.</summary>
+    public KeptRows<KeptRequest> Requests { get; private set; } = null!;
+
     public override void PreInit()
     {
         (files, saveInterval) = (new(Game.Files, baseDataPath), 0);
         (Letters, Awaited) = (new(LettersFile, Read<MailProperty>), new(AwaitedFile, Read<MailProperty>));
+        Requests = new(RequestsFile, Read<KeptRequest>);
     }
 
     public override void Init()
@@ -160,6 +164,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         isOwedChanged = false;
         Letters.Save(changes);
         Awaited.Save(changes);
+        Requests.Save(changes);
         files.Write(changes, after);
         if (files.IsRefused && !isTold && Game.Scenes.Active.Name == "Main")
             TellTrouble();

@@ -48,6 +48,15 @@ public sealed class ProcessPacket : IPacketHandler
     static void Handle(PROTOCOL protocol, CPacket msg)
     {
         var (to, raises) = Routes.GetValueOrDefault(protocol);
+        var request = KeptRequests.Settle(protocol);
+        if (protocol == request?.Id + 2)
+            Player.Instance.ReturnPrice(KeptRequests.BodyOf(request!));
+        if (request?.IsLate == true)
+        {
+            Player.Instance.TakeLate(MessageBodies.Read(msg));
+            return;
+        }
+
         switch (to)
         {
             case Route.Player:

@@ -47,19 +47,19 @@ public static class SendPacket
 
     public static class User
     {
-        public static void ChangeNickNameReq(string newName) => Send(new ChangeNickNameReqPacket { NewName = newName });
+        public static void ChangeNickNameReq(string newName) => KeptRequests.Send(new ChangeNickNameReqPacket { NewName = newName });
         public static void ChangeServerReq(int server) => Send(new ChangeServerReqPacket { SelectedServer = server });
         public static void InsertMailReq(MailProperty prop) => Send(new InsertMailReq { MailProp = prop });
         public static void ReceiveMailItemReq(List<MailProperty> mailList) => Send(new ReceiveMailItemReq { MailPropList = mailList });
         public static void TowerRankingReq(short regionId) => Send(new TowerRankingReqPacket { RegionId = regionId });
-        public static void TowerResultReq(short regionId, long score) => Send(new TowerResultReqPacket { RegionId = regionId, Score = score });
+        public static void TowerResultReq(short regionId, long score) => KeptRequests.Send(new TowerResultReqPacket { RegionId = regionId, Score = score });
         public static void BuyLotteryTicketsReq(int lotteryNumbers) => Send(new BuyLotteryTicketsReqPacket { LotteryNumbers = lotteryNumbers });
         public static void DeleteUserReq() => Send(new DeleteUserReqPacket());
     }
 
     public static class Coupon
     {
-        public static void InstantCouponUseReq(string coupon) => Send(new InstantCouponUseReqPacket { Code = coupon });
+        public static void InstantCouponUseReq(string coupon) => KeptRequests.Send(new InstantCouponUseReqPacket { Code = coupon });
     }
 
     public static class Chat
@@ -81,12 +81,12 @@ public static class SendPacket
         public static void RequestDuelReq(long targetUserNo) => Send(new RequestDuelReqPacket { TargetUserNo = targetUserNo });
 
         public static void FinishDuelReq(long winnerUserNo, long loserUserNo) =>
-            Send(new FinishDuelReqPacket { WinnerUserNo = winnerUserNo, LoserUserNo = loserUserNo });
+            KeptRequests.Send(new FinishDuelReqPacket { WinnerUserNo = winnerUserNo, LoserUserNo = loserUserNo });
 
         public static void RequestLeagueBattleReq() => Send(new RequestLeagueBattleReqPacket());
-        public static void GetDuelRankingRewardReq() => Send(new GetDuelRankingRewardReqPacket());
-        public static void GetRaidRankingRewardReq(RaidType type) => Send(new GetRaidRankingRewardReqPacket { RaidType = (byte)type });
-        public static void RaidResultReq(double damage) => Send(new RaidResultReqPacket { Damage = damage });
+        public static void GetDuelRankingRewardReq() => KeptRequests.Send(new GetDuelRankingRewardReqPacket());
+        public static void GetRaidRankingRewardReq(RaidType type) => KeptRequests.Send(new GetRaidRankingRewardReqPacket { RaidType = (byte)type });
+        public static void RaidResultReq(double damage) => KeptRequests.Send(new RaidResultReqPacket { Damage = damage });
 
         public static void ClientLogReq(
             string clientLog, int logType, long logValue1, long logValue2, long logValue3, long logValue4, long logValue5) =>
@@ -111,7 +111,7 @@ public static class SendPacket
         {
             // The server looks whether the founder can pay.
             Player.Instance.Storage.SendAll();
-            Send(new CreateGuildReqPacket
+            KeptRequests.Send(new CreateGuildReqPacket
             {
                 GuildName = guildName,
                 EmblemId = emblemId,
@@ -145,6 +145,6 @@ public static class SendPacket
         public static void UpdateGuildAttendanceReq() => Send(new UpdateGuildAttendanceReqPacket());
 
         public static void PurchaseGuildBuffReq(short dataId, bool useGuildPoint) =>
-            Send(new PurchaseGuildBuffReqPacket { DataId = dataId, UseGuildPoint = useGuildPoint });
+            KeptRequests.Send(new PurchaseGuildBuffReqPacket { DataId = dataId, UseGuildPoint = useGuildPoint });
     }
 }

@@ -7,16 +7,13 @@ public sealed partial class Guild
 
     readonly List<GuildBuffProperty> buffs = [];
 
-    /// <summary>The diamonds that a purchase has taken which the server has not answered yet; null while there is none.</summary>
-    long? buffPrice;
-
     public static event Action? GuildBuffChangedEvent;
 
     /// <summary>Those that run.</summary>
     public IReadOnlyList<GuildBuffProperty> BuffList => buffs;
 
     /// <summary>Until the server has answered, nothing else can be bought.</summary>
-    public bool IsBuyingBuff => buffPrice != null;
+    public static bool IsBuyingBuff => KeptRequests.Awaits(PROTOCOL.PURCHASE_GUILD_BUFF_REQ);
 
     /// <summary>Null while it does not run.</summary>
     public GuildBuffProperty? GetGuildBuff(int dataId) => buffs.Find(buff => buff.DataId == dataId);
@@ -49,7 +46,7 @@ public sealed partial class Guild
         else if (GuildProp.GuildFunds < buff.GuildPointCost)
             Player.Say("TEXT_NOTIFICATION_NOT_ENOUGH_ITEM");
         else
-            Buy(dataId, useGuildPoint: true, diamonds: 0);
+            SendPacket.Guild.PurchaseGuildBuffReq((short)dataId, useGuildPoint: true);
     }
 
     public void PurchaseGuildBuffByDiamond(int dataId)
@@ -65,25 +62,14 @@ public sealed partial class Guild
         }
 
         Player.Instance.UpdateMoney(0, -buff.DiamondCost);
-        Buy(dataId, useGuildPoint: false, buff.DiamondCost);
+        SendPacket.Guild.PurchaseGuildBuffReq((short)dataId, useGuildPoint: false);
         Player.Instance.ReportSpending("BYGB", before, $", dataId:{dataId}");
     }
 
-    void Buy(int dataId, bool useGuildPoint, long diamonds)
+    static void OnRefused(PROTOCOL protocol)
     {
-        buffPrice = diamonds;
-        SendPacket.Guild.PurchaseGuildBuffReq((short)dataId, useGuildPoint);
-    }
-
-    // A refused buff costs nothing.
-    void OnRefused(PROTOCOL protocol)
-    {
-        if (protocol != PROTOCOL.PURCHASE_GUILD_BUFF_FAIL || buffPrice is not { } paid)
-            return;
-
-        buffPrice = null;
-        Player.Instance.UpdateMoney(0, paid);
-        GuildChangedEvent?.Invoke();
+        if (protocol == PROTOCOL.PURCHASE_GUILD_BUFF_FAIL)
+            GuildChangedEvent?.Invoke();
     }
 
     void TakeBuffs(List<GuildBuffProperty> running)

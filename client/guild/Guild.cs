@@ -116,9 +116,6 @@ public sealed partial class Guild : SingletonObject<Guild>
             case null when protocol is PROTOCOL.LEAVE_GUILD_RES or PROTOCOL.DISBAND_GUILD_RES or PROTOCOL.BANISH_GUILD_MEMBER_NOTIFY:
                 Leave();
                 break;
-            case null when protocol == PROTOCOL.PURCHASE_GUILD_BUFF_RES:
-                buffPrice = null;
-                break;
         }
 
         GuildChangedEvent?.Invoke();

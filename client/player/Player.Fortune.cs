@@ -34,6 +34,15 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"AD, RL, val:{reward.Value}, cur:{UserProperty.Diamond}");
     }
 
+    // Whether the day's ticket was bought is for the server to say, whatever the last run has seen of it.
+    void CountLotteryTicket()
+    {
+        var hasTicket = propStorage.GetLotteryTicketProperty().LotteryNumbers > 0;
+        if (propStorage.GetContentQuota(ContentQuotaType.LOTTERY, SharedQuota) is { } turns)
+            propStorage.UpdateContentQuota(ContentQuotaType.LOTTERY, SharedQuota, turns.ChargingTime,
+                hasTicket ? 0 : (int)commonData.GetContentQuotaData(ContentQuotaType.LOTTERY, SharedQuota).ChargingValue);
+    }
+
     void TakeTicket(int number)
     {
         IsBuyingTicket = false;
@@ -47,7 +56,6 @@ public sealed partial class Player
             return;
 
         IsBuyingTicket = false;
-        if (propStorage.GetContentQuota(ContentQuotaType.LOTTERY, 1) is { } quota)
-            propStorage.UpdateContentQuota(ContentQuotaType.LOTTERY, 1, quota.ChargingTime, quota.Value + 1);
+        ReturnQuota(ContentQuotaType.LOTTERY);
     }
 }

@@ -112,14 +112,21 @@ public sealed partial class Player
                 initGame();
                 foreach (var reward in BinaryLog.Instance.TakeOwed())
                     Grant(reward);
+                KeptRequests.Resume();
                 return;
             }
 
             BinaryLog.Instance.DeleteAllProperty();
         }
 
-        BinaryLog.Instance.ForceSaving();
         updateStoredData();
+        TakeServersCopy();
+    }
+
+    void TakeServersCopy()
+    {
+        KeptRequests.Forget();
+        BinaryLog.Instance.ForceSaving();
         initGame();
     }
 
@@ -163,13 +170,7 @@ public sealed partial class Player
     void ShowUserDataLoadPopup() => Popup.ShowOKCancel(
         Popup.ExpandedSize, DataText.Instance.GetText("TEXT_USERDATA_LOAD_TITLE"),
         DataText.Instance.GetTextValue("TEXT_USERDATA_RESOLVE_LOAD_CONTENT", DataServer.Show(UserProperty.LastUpdated)),
-        TextAlign.Center,
-        () =>
-        {
-            BinaryLog.Instance.ForceSaving();
-            initGame();
-        },
-        Game.Quit);
+        TextAlign.Center, TakeServersCopy, Game.Quit);
 
     /// <summary>What has to be right before the game scene shows it. Nothing here may touch that scene.</summary>
     void initGame()
@@ -177,6 +178,7 @@ public sealed partial class Player
         try
         {
             initContentQuota();
+            CountLotteryTicket();
             checkEquipmentCollectionAchievement();
             CheckLeagueWinAchievement();
             var settings = DataGame.Instance.ClientStoredData;

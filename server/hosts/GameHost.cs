@@ -61,7 +61,8 @@ sealed class GameHost : IPacketHandler, IDisposable
         var (guest, id) = ((Guest)msg.owner!.Session!, (PROTOCOL)msg.protocol_id);
         if (id != PROTOCOL.CLIENT_LOG_REQ && guest.Requests.IsExceeded())
             throw new InvalidDataException("more requests than a player makes");
-        if (MessageBodies.Read(msg) is { } body && game.Handle(guest.Player, body) is not PACKET_RESULT.SUCCESS and var reason)
+        var number = msg.seq_no;
+        if (MessageBodies.Read(msg) is { } body && game.Handle(guest.Player, body, number) is not PACKET_RESULT.SUCCESS and var reason)
             Console.WriteLine($"{id} refused: {reason}");
     }
 

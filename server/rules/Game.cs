@@ -38,7 +38,7 @@ sealed class Game
     public Lottery Lottery { get; }
     public Days Days { get; }
 
-    public PACKET_RESULT Handle(Player player, object request) => Requests.Handle(player, request);
+    public PACKET_RESULT Handle(Player player, object request, int number = 0) => Requests.Handle(player, request, number);
 
     /// <summary>What happens by itself, a few times a second.</summary>
     public void Tick()

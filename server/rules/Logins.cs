@@ -80,6 +80,7 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
         world.Accounts.Delete(account);
         world.Mails.RemoveAll(account.UserNo);
         world.Ledger.Forget(account.UserNo);
+        world.Answers.Forget(account.UserNo);
         player.Send(PROTOCOL.DELETE_USER_RES);
         return PACKET_RESULT.SUCCESS;
     }

@@ -34,6 +34,9 @@ sealed class Player
     public void Send(PROTOCOL id) => Send(new Message(id, null));
     public void Send(Message message) => outbox.Add(message);
 
+    /// <summary>The body of what he is to be told under an id.</summary>
+    public object? Told(PROTOCOL id) => outbox.FindLast(message => message.Id == id).Body;
+
     /// <summary>How much there is to tell.</summary>
     public int Waiting => outbox.Count;
 

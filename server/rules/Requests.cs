@@ -32,26 +32,30 @@ sealed class Requests
     public void RefuseNext(PROTOCOL request, PACKET_RESULT result) => forced[request] = result;
 
     /// <summary>What it changes is stored whole before anyone is told, or not at all.</summary>
-    public PACKET_RESULT Handle(Player player, object body)
+    /// <param name="number">By which it is known when it comes again, and then only answered again; 0 for most.</param>
+    public PACKET_RESULT Handle(Player player, object body, int number)
     {
         if (world.IsSilent)
             return PACKET_RESULT.SUCCESS;
 
         var id = MessageTypes.IdOf(body.GetType());
+        var isKnown = rules.TryGetValue(body.GetType(), out var rule);
         if (!forced.Remove(id, out var result))
-            result = rules.TryGetValue(body.GetType(), out var rule) ? Run(rule.Rules, rule.Method, player, body) : PACKET_RESULT.ERROR;
+            result = isKnown ? Run(player, number == 0 ? CarryOut : () => Once(player, id, number, CarryOut)) : PACKET_RESULT.ERROR;
         if (result != PACKET_RESULT.SUCCESS && Messages.Refusal(id, result) is { } refusal)
             player.Send(refusal);
         return result;
+
+        PACKET_RESULT CarryOut() => (PACKET_RESULT)rule.Method.Invoke(rule.Rules, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!;
     }
 
     // A disk that takes nothing is no reason to throw anybody out.
-    PACKET_RESULT Run(object owner, MethodInfo method, Player player, object body)
+    PACKET_RESULT Run(Player player, Func<PACKET_RESULT> rule)
     {
         var waiting = player.Waiting;
         try
         {
-            return world.Whole(() => (PACKET_RESULT)method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!);
+            return world.Whole(rule);
         }
         catch (SqliteException e)
         {
@@ -59,5 +63,20 @@ sealed class Requests
             player.Unsay(waiting);
             return PACKET_RESULT.DB_ERROR;
         }
+    }
+
+    PACKET_RESULT Once(Player player, PROTOCOL id, int number, Func<PACKET_RESULT> rule)
+    {
+        var userNo = player.Account.UserNo;
+        if (world.Answers.Find(userNo, id, number) is { } answer)
+        {
+            player.Send(answer);
+            return PACKET_RESULT.SUCCESS;
+        }
+
+        var result = rule();
+        if (result == PACKET_RESULT.SUCCESS)
+            world.Answers.Keep(userNo, id, number, player.Told(id + 1));
+        return result;
     }
 }

@@ -13,7 +13,7 @@ sealed class World
     {
         (this.database, Tables, Clock, Random) = (database, tables, clock, random);
         (Accounts, Mails, ledger) = (new(database), new(database), new(database));
-        (Guilds, Complaints, Talk) = (new(database), new(database), new(database));
+        (Guilds, Complaints, Talk, Answers) = (new(database), new(database), new(database), new(database));
         State = ledger.World ?? new() { Created = Now, Day = Now.Date, Jackpot = Lottery.Stake };
         SaveState();
     }
@@ -26,6 +26,7 @@ sealed class World
     public Guilds Guilds { get; }
     public Complaints Complaints { get; }
     public Talk Talk { get; }
+    public Answers Answers { get; }
     public WorldState State { get; private set; }
     public Random Random { get; }
     public TimeProvider Clock { get; }

@@ -69,6 +69,17 @@ public abstract class PlayTest : GameTest, IDisposable
         Server = StartServer();
     }
 
+    /// <summary>The disk as it is at this moment is all that the next run finds.</summary>
+    protected void Kill()
+    {
+        var disk = Data + "-killed";
+        Directory.Move(Data, disk);
+        Game.End();
+        if (Directory.Exists(Data))
+            Directory.Delete(Data, recursive: true);
+        Directory.Move(disk, Data);
+    }
+
     internal static GameSetup Setup => new() { Content = Content, Assets = Assets, Code = [ClientGame.Code] };
 
     /// <summary>Starts the program; what was saved before is there again.</summary>

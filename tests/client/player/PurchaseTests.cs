@@ -1,4 +1,3 @@
-using Engine;
 using GameStruct;
 using Kestrune;
 
@@ -105,12 +104,7 @@ public sealed class PurchaseTests : PlayTest
     {
         action();
         Wait(frames / 60f);
-        var disk = Data + "-killed";
-        Directory.Move(Data, disk);
-        Game.End();
-        if (Directory.Exists(Data))
-            Directory.Delete(Data, recursive: true);
-        Directory.Move(disk, Data);
+        Kill();
         Enter();
     }
 }

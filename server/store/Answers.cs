@@ -1,0 +1,35 @@
+using Ostrel;
+using Server.Rules;
+
+namespace Server.Store;
+
+/// <summary>What each player was answered last, for whoever asks the same once more because the answer was lost.</summary>
+sealed class Answers
+{
+    /// <summary>Of one player. A client has never more than a few open at a time.</summary>
+    const int Kept = 20;
+
+    readonly Database database;
+
+    public Answers(Database database)
+    {
+        this.database = database;
+        database.Table("answer", "user_no INTEGER NOT NULL, request INTEGER NOT NULL, number INTEGER NOT NULL, body BLOB NOT NULL");
+        database.Run($"CREATE INDEX IF NOT EXISTS answers ON answer (user_no)");
+    }
+
+    /// <summary>Null for a request that has not been carried out.</summary>
+    public Message? Find(long userNo, PROTOCOL request, int number) => database.Read(
+        $"SELECT body FROM answer WHERE user_no = {userNo} AND request = {(int)request} AND number = {number}",
+        row => (Message?)new Message(request + 1, MessageBodies.Unpack(request + 1, (byte[])row["body"]))).FirstOrDefault();
+
+    public void Keep(long userNo, PROTOCOL request, int number, object? answer)
+    {
+        database.Run($"INSERT INTO answer (user_no, request, number, body) VALUES ({userNo}, {(int)request}, {number}, {MessageBodies.Pack(request + 1, answer)})");
+        database.Run($"""
+            DELETE FROM answer WHERE user_no = {userNo} AND rowid NOT IN (SELECT rowid FROM answer WHERE user_no = {userNo} ORDER BY rowid DESC LIMIT {Kept})
+            """);
+    }
+
+    public void Forget(long userNo) => database.Run($"DELETE FROM answer WHERE user_no = {userNo}");
+}

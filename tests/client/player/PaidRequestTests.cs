@@ -1,0 +1,152 @@
+using Engine.Ui;
+using GameStruct;
+using Kestrune;
+
+namespace Tests.Client;
+
+/// <summary>
+/// The game is killed between a tap and its answer, and so is a server that has not heard of it. What is paid or won afterwards is what the
+/// server has carried out: once, and neither lost nor free.
+/// </summary>
+public sealed class PaidRequestTests : PlayTest
+{
+    const string Windows = "Canvas Popup";
+
+    int names;
+
+    [Fact]
+    public void A_blessing_costs_its_price_when_the_guild_has_it()
+    {
+        Begin();
+        Found();
+        Until(static () => Guild.Instance.MemberList.Count == 1, "the guild");
+        var ends = Clock.Now.DateTime;
+        KillAround(() => Press("GuildBuffs", "Buffs/Buff/Button_Purchase2"), 200, () =>
+        {
+            var before = ends;
+            ends = Guild.Instance.GetGuildBuff(1)?.BuffExpiredTime ?? before;
+            return (ends - before) / TimeSpan.FromMinutes(DataGame.Instance.CommonData.GetGuildBuffData(1)!.BuffTime);
+        });
+    }
+
+    [Fact]
+    public void Who_founds_a_guild_pays_for_it()
+    {
+        Begin();
+        KillAround(Found, 500, () =>
+        {
+            if (Player.Instance.UserProperty.GuildNo == 0)
+                return 0;
+
+            SendPacket.Guild.DisbandGuildReq();
+            Until(static () => Player.Instance.UserProperty.GuildNo == 0, "the end of the guild");
+            Clock.Now += TimeSpan.FromDays(2);
+            return 1;
+        });
+    }
+
+    [Fact]
+    public void Who_has_a_new_name_has_paid_for_it()
+    {
+        Begin();
+        var name = "";
+        KillAround(() => Type("ChangeUserName", name = $"Ada{names++}"), 100, () =>
+        {
+            Assert.Equal(Player.Instance.UserName, Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.User.UserName);
+            return Player.Instance.UserName == name ? 1 : 0;
+        });
+    }
+
+    [Fact]
+    public void A_raid_that_counts_is_rewarded()
+    {
+        Begin();
+        var counted = 0d;
+        KillAround(static () => SendPacket.Server.RaidResultReq(5000), -40, () =>
+        {
+            var before = counted;
+            counted = Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State.RaidRankingProp.TotalDamage;
+            Clock.Now += TimeSpan.FromDays(1);
+            return (counted - before) / 5000;
+        });
+    }
+
+    [Fact]
+    public void A_lottery_ticket_takes_the_days_turn()
+    {
+        Begin();
+        var turns = new Quota(ContentQuotaType.LOTTERY);
+        KillAround(() => Press("LotteryTicketPopup", "Numbers/Number7", "Confirm"), 1, () =>
+        {
+            var number = Player.Instance.Storage.GetLotteryTicketProperty().LotteryNumbers;
+            Assert.Equal(number, Server.Game.World.Ledger.TicketOf(Player.Instance.UserNo));
+            Clock.Now += TimeSpan.FromDays(1);
+            Player.Instance.checkContentQuotaExpiredTime();
+            Until(static () => Player.Instance.Storage.GetLotteryTicketProperty().LotteryNumbers == 0, "the draw");
+            return number / 7;
+        }, () => turns.Left);
+    }
+
+    void Begin()
+    {
+        EnterAgain();
+        Player.Instance.UpdateMoney(0, 10_000);
+        Wait(1);
+    }
+
+    /// <param name="countDone">How often the server has carried it out since the last time.</param>
+    void KillAround(Action tap, long price, Func<double> countDone, Func<long>? purse = null)
+    {
+        // Unsaved; the answer on its way; the answer unsaved; all over; and nobody who answers.
+        purse ??= static () => Player.Instance.UserProperty.Diamond;
+        foreach (var (frames, isHeard) in new[] { (0, true), (1, true), (2, true), (70, true), (5, false) })
+        {
+            PopupManager.Instance.CloseAll();
+            var before = purse();
+            if (!isHeard)
+                Server.Run("mute true", static _ => { });
+            tap();
+            Wait(frames / 60f);
+            Kill();
+            if (!isHeard)
+                Restart(static () => { });
+
+            EnterAgain();
+            Until(static () => BinaryLog.Instance.Requests.All.Count == 0, "the answer", seconds: 5);
+            Wait(0.1f);
+            var left = purse();
+            Assert.Equal((frames, before - price * Math.Round(countDone())), (frames, left));
+        }
+    }
+
+    void Found()
+    {
+        const string Form = "Panel/Content/Form";
+        Find($"{Windows}/GuildCreation")!.ActiveSelf = true;
+        Wait(0.3f);
+        Find($"{Windows}/GuildCreation/{Form}/Name")!.Get<InputField>()!.Value = $"Otters{names++}";
+        Tap($"{Windows}/GuildCreation/{Form}/Emblem/Select");
+        Wait(0.3f);
+        Tap(Windows + "/GuildMarks/Panel/Content/List/Marks/Mark");
+        Tap(Windows + "/GuildMarks/Panel/Content/Button_Select");
+        Wait(0.3f);
+        Tap($"{Windows}/GuildCreation/{Form}/Confirm");
+    }
+
+    void Type(string window, string text)
+    {
+        var path = $"{Windows}/{window}";
+        Find(path)!.ActiveSelf = true;
+        Wait(0.3f);
+        Find(path + "/Panel/Content/Input")!.Get<InputField>()!.Value = text;
+        Tap(path + "/Panel/Content/Confirm");
+    }
+
+    void Press(string window, params string[] buttons)
+    {
+        Find($"{Windows}/{window}")!.ActiveSelf = true;
+        Wait(0.3f);
+        foreach (var button in buttons)
+            Tap($"{Windows}/{window}/Panel/Content/{button}");
+    }
+}
