@@ -5,7 +5,7 @@ namespace Kestrune;
 
 /// <summary>
 /// Keeps the player's state on this machine: a file for each section, rewritten within a second of a change, and all that changed in a
-/// second at one moment. What was saved since the last synchronisation is what the next one sends.
+/// second at one moment.
 /// </summary>
 public sealed class BinaryLog : SingletonObject<BinaryLog>
 {
@@ -19,7 +19,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
     const int LettersFile = -1, AwaitedFile = -2, RequestsFile = -3;
 
-    readonly HashSet<PropertySyncType> dataChanged = [];
+    readonly HashSet<PropertySyncType> unsent = [];
     readonly List<RewardData> owed = [];
     JointFiles files = null!;
     float saveInterval;
@@ -98,15 +98,17 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         return Read<RewardData>(OwedFile);
     }
 
-    public bool DataChanged(PropertySyncType type) => dataChanged.Contains(type);
-    public void ResetDataChanged(PropertySyncType type) => dataChanged.Remove(type);
+    /// <summary>It was saved since the server has last heard of it.</summary>
+    public bool IsUnsent(PropertySyncType type) => unsent.Contains(type);
+
+    public void MarkSent(PropertySyncType type) => unsent.Remove(type);
 
     /// <summary>Saves every section now, or with the first pass after the login.</summary>
     public void ForceSaving()
     {
         saveInterval += SAVE_INTERVAL;
         isOwedChanged = true;
-        Player.Instance.Storage.SetAllDataChanged();
+        Player.Instance.Storage.MarkAllUnsaved();
         Save();
     }
 
@@ -149,11 +151,11 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         var changes = new Dictionary<int, byte[]?>();
         foreach (var type in Sections())
         {
-            if (!storage.DataChanged(type))
+            if (!storage.IsUnsaved(type))
                 continue;
 
-            storage.ResetDataChanged(type);
-            dataChanged.Add(type);
+            storage.MarkSaved(type);
+            unsent.Add(type);
             // What this state does not have must not come back from an older file.
             if (Forms[(int)type] is { } form)
                 changes[(int)type] = storage.GetSection(type) is { } rows && HasRows(rows) ? form.Write(rows) : null;

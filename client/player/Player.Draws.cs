@@ -194,7 +194,7 @@ public sealed partial class Player
         if (propStorage.GetAchievement(id) is { } row)
         {
             propStorage.UpdateAchievementRepeatCount(id, row.RepeatCount + count);
-            propStorage.SetAchievementDataChanged();
+            propStorage.MarkAchievementsUnsaved();
         }
         else
         {

@@ -53,6 +53,8 @@ public sealed partial class PropertyStorage
     [Section(FOLLOWER)] public Dictionary<int, FollowerProperty> FollowerList;
     [Section(FOLLOWER_QUEST)] public List<FollowerQuestProperty> FollowerQuestList;
     [Section(EQUIPMENT_COLLECTION)] public Dictionary<int, EquipmentCollectionProperty> EquipmentCollectionList;
+
+    // True for what is not saved. The wire knows it by this name.
     readonly Dictionary<PropertySyncType, bool> dataChanged = [];
 
     static readonly Dictionary<PropertySyncType, FieldInfo> Sections = typeof(PropertyStorage).GetFields()
@@ -115,18 +117,20 @@ public sealed partial class PropertyStorage
         return true;
     }
 
-    public bool DataChanged(PropertySyncType type) => dataChanged.GetValueOrDefault(type);
+    /// <summary>It has changed since it was last written to this machine's disk.</summary>
+    public bool IsUnsaved(PropertySyncType type) => dataChanged.GetValueOrDefault(type);
 
-    public void ResetDataChanged(PropertySyncType type) => dataChanged[type] = false;
+    public void MarkSaved(PropertySyncType type) => dataChanged[type] = false;
 
-    public void SetAllDataChanged()
+    public void MarkAllUnsaved()
     {
         for (var type = USER; type < PROPERTY_SYNC_END; type++)
             setDataChanged(type);
     }
 
-    public void SetAchievementDataChanged() => setDataChanged(ACHIEVEMENT);
+    public void MarkAchievementsUnsaved() => setDataChanged(ACHIEVEMENT);
 
+    /// <summary>Tells the server of every change that it has not heard of.</summary>
     public void SendAll() => PropertyChangedEvent?.Invoke(SEND_ALL, 0, 0, 0);
 
     /// <summary>A section of some store changes. <see cref="SEND_ALL"/> stands for the mails, which travel with every synchronisation.</summary>

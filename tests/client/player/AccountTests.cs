@@ -22,6 +22,19 @@ public sealed class AccountTests : PlayTest
     }
 
     [Fact]
+    public void The_server_hears_at_once_of_what_was_bought_and_paid_just_now()
+    {
+        Enter();
+        Wait(12);
+        Own.UpdateMoney(0, -10);
+        Own.AddPet(new() { DataId = 3, Level = 2 });
+        Own.SendAll();
+        Wait(0.1f);
+        var told = Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State;
+        Assert.Equal((Own.UserProp.Diamond, (short?)2), (told.UserProp.Diamond, told.GetPet(3)?.Level));
+    }
+
+    [Fact]
     public void Lessons_are_worth_more_as_soon_as_a_stage_is_won()
     {
         Enter();
