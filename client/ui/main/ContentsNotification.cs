@@ -14,8 +14,8 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
     PropertyStorage? state;
     DotRules? rules;
 
-    /// <summary>A bit for each kind whose rule has to be asked again.</summary>
-    ulong stale;
+    /// <summary>A bit for each kind whose rule has to be asked again, and for each that was put out though its rule would light it.</summary>
+    ulong stale, seen;
 
     public override void PreInit() => Array.Fill(dueTimes, DateTime.MaxValue);
 
@@ -33,7 +33,7 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
     public bool IsContentsAvailable(NotificationType type)
     {
         if ((stale & Bit(type)) != 0 || (dueTimes[(int)type] != DateTime.MaxValue && dueTimes[(int)type] <= DataServer.Instance.GetServerTime()))
-            UpdateNotification(type);
+            Ask(type);
         return notificationList[(int)type];
     }
 
@@ -48,18 +48,27 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
         return false;
     }
 
-    /// <summary>Puts a dot out until something changes for it.</summary>
+    /// <summary>Puts a dot out that was looked at, until there is something new.</summary>
     public void RemoveNotification(NotificationType type)
     {
-        stale &= ~Bit(type);
+        seen |= Bit(type);
         notificationList[(int)type] = false;
     }
 
-    /// <summary>Asks a dot's rule now.</summary>
+    /// <summary>There is something new for a dot that the state does not know of.</summary>
     public void UpdateNotification(NotificationType type)
     {
+        seen &= ~Bit(type);
+        Ask(type);
+    }
+
+    void Ask(NotificationType type)
+    {
         stale &= ~Bit(type);
-        notificationList[(int)type] = (rules ??= new()).IsDue(type, out dueTimes[(int)type]);
+        var isDue = (rules ??= new()).IsDue(type, out dueTimes[(int)type]);
+        if (!isDue)
+            seen &= ~Bit(type);
+        notificationList[(int)type] = isDue && (seen & Bit(type)) == 0;
     }
 
     static ulong Bit(NotificationType type) => 1UL << (int)type;

@@ -114,9 +114,10 @@ sealed class DotRules
 
     static bool IsBought(int product) => Storage.GetItem(ItemType.IAP, product) != null;
 
-    /// <summary>One can be had, or one that was had can grow.</summary>
-    bool IsBlessingReady(AdBuffData row) => IsFinished(row.Id + AdBuffAchievements) ||
-        (!Player.AdsRemoved() && Left(row.ContentQuotaType, row.Id) >= 1 && (Storage.GetItem(ItemType.ADS_BUFF, row.Id) is not { } buff || HasCome(buff.Expired)));
+    /// <summary>Whoever is rid of adverts has all blessings for good, and can only let them grow.</summary>
+    bool IsBlessingReady(AdBuffData row) => Player.AdsRemoved()
+        ? IsFinished(row.Id + AdBuffAchievements)
+        : Left(row.ContentQuotaType, row.Id) >= 1 && (Storage.GetItem(ItemType.ADS_BUFF, row.Id) is not { } buff || HasCome(buff.Expired));
 
     // Unlike a blessing, an advert's item has to have ended before this very moment.
     bool HasRested(IapData row) => Storage.GetItem(ItemType.ADS_ITEM, row.DataId) is not { } item || HasCome(item.Expired.AddTicks(1));

@@ -45,6 +45,15 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
         Player.RefreshChatDots();
         Lit(NEW_CHATTING, false);
         settings.BlockUserList.Clear();
+        Player.RefreshChatDots();
+        Lit(NEW_CHATTING, true);
+
+        // Whoever has looked at it needs no reminder before the next line.
+        ContentsNotification.Instance.RemoveNotification(NEW_CHATTING);
+        Player.UpdateMoney(1, 0);
+        Lit(NEW_CHATTING, false);
+        Player.RefreshChatDots();
+        Lit(NEW_CHATTING, true);
         Player.ClearChatList(ChatType.WHOLE_CHAT);
     }
 
