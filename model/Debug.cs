@@ -16,6 +16,9 @@ public static class Debug
     public static string Folder = "";
     public static TimeProvider Clock = TimeProvider.System;
 
+    /// <summary>Hears of every error, also while this log is off.</summary>
+    public static event Action<string>? Failed;
+
     public static void Log(string content, bool write)
     {
         if (!logEnable)
@@ -27,6 +30,7 @@ public static class Debug
 
     public static void LogError(string content)
     {
+        Failed?.Invoke($"error: {content}");
         if (!logEnable)
             return;
         Console.ForegroundColor = ConsoleColor.Red;

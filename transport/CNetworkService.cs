@@ -56,7 +56,7 @@ public sealed class CNetworkService
             catch (SocketException e)
             {
                 // One who left at the door, or too many open files, must not shut it for the others.
-                Console.WriteLine("accept failed, message:" + e.Message);
+                Console.Error.WriteLine("accept failed, message:" + e.Message);
                 await Task.Delay(Pause, Clock).ConfigureAwait(false);
             }
         }
@@ -114,7 +114,7 @@ public sealed class CConnector(CNetworkService network_service)
         }
         catch (Exception e) when (e is SocketException or OperationCanceledException)
         {
-            Console.WriteLine($"Failed to connect. {(e as SocketException)?.SocketErrorCode ?? SocketError.TimedOut}");
+            Console.Error.WriteLine($"Failed to connect. {(e as SocketException)?.SocketErrorCode ?? SocketError.TimedOut}");
             client.Dispose();
             connected_callback?.Invoke(null);
             if (e is not SocketException)

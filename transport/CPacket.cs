@@ -58,7 +58,7 @@ public sealed class CPacket
         }
         catch (Exception e) when (e is InvalidDataException or NotSupportedException)
         {
-            Console.WriteLine("ex:" + e.Message);
+            Console.Error.WriteLine("ex:" + e.Message);
             is_broken = true;
             return false;
         }

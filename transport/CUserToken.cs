@@ -70,7 +70,7 @@ public sealed class CUserToken
         msg.release();
         if (overflow)
         {
-            Console.WriteLine("the peer takes nothing any more");
+            Console.Error.WriteLine("the peer takes nothing any more");
             close();
         }
     }
@@ -128,13 +128,13 @@ public sealed class CUserToken
         }
         catch (Exception e)
         {
-            Console.WriteLine("Exception : " + e);
+            Console.Error.WriteLine("Exception : " + e);
             close();
         }
 
         if (flood?.IsExceeded() == true)
         {
-            Console.WriteLine("packets exceeded, count:" + flood.Limit);
+            Console.Error.WriteLine("packets exceeded, count:" + flood.Limit);
             close();
         }
     }
@@ -166,7 +166,7 @@ public sealed class CUserToken
         {
             // Whoever closes it can't help those who are told.
             var log = "CUserToken close crash " + e.Message + e.StackTrace;
-            Console.WriteLine(log);
+            Console.Error.WriteLine(log);
             UserTokenLogEvent?.Invoke(log);
         }
 
@@ -206,7 +206,7 @@ public sealed class CUserToken
         catch (Exception e) when (e is ObjectDisposedException or SocketException)
         {
             if (!IsClosed)
-                Console.WriteLine("Failed to send. error " + e.Message);
+                Console.Error.WriteLine("Failed to send. error " + e.Message);
             close();
         }
 

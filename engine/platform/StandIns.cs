@@ -79,7 +79,8 @@ public sealed class SystemLinks : ILinks
         }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
-            Game.Log($"error: {address} can't be opened: {e.Message}");
+            // A letter's address tells who writes it, and so does the system's message.
+            Game.Log($"error: no program takes {link.Scheme} addresses");
             return false;
         }
     }

@@ -63,7 +63,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             throw new InvalidDataException("more requests than a player makes");
         var number = msg.seq_no;
         if (MessageBodies.Read(msg) is { } body && game.Handle(guest.Player, body, number) is not PACKET_RESULT.SUCCESS and var reason)
-            Console.WriteLine($"{id} refused: {reason}");
+            Console.Error.WriteLine($"{id} refused: {reason}");
     }
 
     /// <summary>Finishes what has arrived, and lets everyone go.</summary>
@@ -101,7 +101,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             }
             catch (Exception e)
             {
-                Console.WriteLine(e);
+                Console.Error.WriteLine(e);
             }
         }
     }

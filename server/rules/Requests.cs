@@ -59,7 +59,7 @@ sealed class Requests
         }
         catch (SqliteException e)
         {
-            Console.WriteLine(e.Message);
+            Console.Error.WriteLine(e.Message);
             player.Unsay(waiting);
             return PACKET_RESULT.DB_ERROR;
         }

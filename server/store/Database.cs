@@ -113,7 +113,7 @@ sealed class Database : IDisposable
             if (!File.Exists(path + part))
                 continue;
 
-            Console.Error.WriteLine($"{path}{part} is damaged and was set aside");
+            Console.Error.WriteLine($"error: {path}{part} is damaged and was set aside");
             File.Move(path + part, $"{path}.broken{part}", overwrite: true);
         }
 

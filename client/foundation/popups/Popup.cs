@@ -56,7 +56,7 @@ public static partial class Popup
             return null;
         if (ResourceManager.Instance.GetResource<Engine.Assets.Template>("CommonPopup") is not { } template)
         {
-            Game.Log($"error: no dialog template for: {title}: {content}");
+            Game.Log($"error: no dialog template for: {title}");
             return null;
         }
 
