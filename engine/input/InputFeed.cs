@@ -35,8 +35,15 @@ public sealed class InputFeed
     public bool BackPressed { get; private set; }
     public Vector2 Position => touch.Position;
 
-    /// <summary>Gets the back key in place of the game, while something lies over all of it.</summary>
-    public Action? TakesBack { get; set; }
+    /// <summary>
+    /// Gets the back key in place of the game, while something lies over all of it. What was pressed in this frame already was meant for
+    /// something else and is forgotten.
+    /// </summary>
+    public Action? TakesBack
+    {
+        get;
+        set => (field, BackPressed) = (value, false);
+    }
 
     /// <summary>What typed text goes to; null while none is wanted.</summary>
     public ITyped? Focus

@@ -266,4 +266,18 @@ public sealed class EnteringTests : PlayTest
         Wait(0.1f);
         Assert.True(Game.Quitting);
     }
+
+    [Fact]
+    public void Escape_at_the_moment_when_the_line_is_lost_leaves_no_game_that_stands_still()
+    {
+        Enter();
+        Server.Run($"kick {Player.Instance.UserNo}", static _ => { });
+        Until(static () =>
+        {
+            Game.Input.Back();
+            return Game.Time.Scale == 0;
+        }, "the end of the line");
+        Wait(0.1f);
+        Assert.True(Game.Quitting);
+    }
 }
