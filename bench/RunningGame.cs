@@ -46,7 +46,7 @@ sealed class RunningGame : IDisposable
     static void Enter(string note)
     {
         var ports = note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => int.Parse(pair[1].Split(':')[^1], CultureInfo.InvariantCulture));
-        ClientGame.Begin(new() { InquiryPort = ports["inquiry"], GamePort = ports["game"] });
+        ClientGame.Begin(new Deployment { InquiryPort = ports["inquiry"], GamePort = ports["game"] });
         var watch = Stopwatch.StartNew();
         while (Game.Scenes.Active.Name != "Main" || Battle.Instance == null)
         {

@@ -8,12 +8,15 @@ public static class ClientGame
     /// <summary>Where layouts find the classes that they name.</summary>
     public static Assembly Code => typeof(ClientGame).Assembly;
 
-    public static void Begin(Deployment deployment)
+    public static void Begin(Deployment deployment) => Begin(Task.FromResult(deployment));
+
+    /// <summary>The title shows while a server is still starting.</summary>
+    public static void Begin(Task<Deployment> deployment)
     {
         GameStatics.Reset();
         GameUtil.Seed(Game.Setup.Seed);
         Game.Files.Claim();
-        Deployment.Current = deployment;
+        Deployment.Coming = deployment;
         Prepare();
         Game.Scenes.Load("Title");
     }

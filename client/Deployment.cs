@@ -7,6 +7,9 @@ public sealed record Deployment
 {
     public static Deployment Current { get; set; } = new();
 
+    /// <summary>The same while a server on this machine is still starting.</summary>
+    public static Task<Deployment> Coming { get; set; } = Task.FromResult(Current);
+
     /// <summary>Tells where the game server is. Nobody is asked at port 0.</summary>
     public string InquiryAddress { get; init; } = "127.0.0.1";
     public int InquiryPort { get; init; } = 31000;
@@ -21,7 +24,10 @@ public sealed record Deployment
     public int TranslationPort { get; init; } = 30000;
 
     /// <summary>Why this machine's own server did not start; null where it did, or where another one is played on.</summary>
-    public string? Trouble { get; init; }
+    public ServerTrouble? Trouble { get; init; }
+
+    /// <summary>The folder in which that server keeps its world.</summary>
+    public string World { get; init; } = "";
 
     public string TermsPage { get; init; } = "http://127.0.0.1:8801";
     public string PrivacyPage { get; init; } = "http://127.0.0.1:8802";

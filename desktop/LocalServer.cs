@@ -1,45 +1,97 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Net.Sockets;
+using GameStruct;
 using Kestrune;
 
 namespace Desktop;
 
 /// <summary>
-/// The game server on this machine. It is a process of its own: further games join it, and it ends some time after the last has left.
+/// The game server on this machine. It is a process of its own that further games join, and each holds a connection to it for as long as
+/// it runs, whatever its player is doing: soon after the last one has gone, killed or not, the server ends.
 /// </summary>
-sealed class LocalServer(Process process, string data = "") : IDisposable
+sealed class LocalServer : IDisposable
 {
-    const int EndAfterSeconds = 60;
+    const int EndAfterSeconds = 5, Tries = 3;
 
-    /// <summary>Begins to start it, or to find the one that runs on the same folder.</summary>
-    public static LocalServer Start(string data, string content)
+    readonly Func<Process> run;
+    readonly string world;
+    TcpClient? held;
+
+    /// <param name="run">Runs the program, which says in its first line where the server is: the one that it has become, or had found.</param>
+    /// <param name="world">The folder that it keeps.</param>
+    public LocalServer(Func<Process> run, string world)
+    {
+        (this.run, this.world) = (run, world);
+        Place = Task.Run(Find);
+    }
+
+    /// <summary>Where it is once it is there, or why it is not.</summary>
+    public Task<Deployment> Place { get; }
+
+    public static LocalServer Start(string world, string content) => new(() => Run(world, content), world);
+
+    public void Dispose() => held?.Dispose();
+
+    static Process Run(string world, string content)
     {
         var name = OperatingSystem.IsWindows() ? "sardove-server.exe" : "sardove-server";
         var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
         var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
-        var process = Process.Start(new ProcessStartInfo(program)
+        return Process.Start(new ProcessStartInfo(program)
         {
             // Free ports: it tells which, and other worlds on this machine have servers of their own.
-            ArgumentList = { "--data", data, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
+            ArgumentList = { "--data", world, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
             CreateNoWindow = true,
-        });
-        return new(process!, data);
+        })!;
     }
 
-    /// <summary>Waits until it is there, and says where. Without one, the game itself will tell the player.</summary>
-    public Deployment Place()
+    async Task<Deployment> Find()
     {
-        var line = process.StandardOutput.ReadLine() ?? "";
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                var place = await Ask().ConfigureAwait(false);
+                if (place.Trouble == null)
+                    held = new(place.GameAddress, place.GamePort);
+                return place;
+            }
+            catch (SocketException) when (tries < Tries)
+            {
+                // The one that was found has just ended.
+            }
+            catch (Exception e)
+            {
+                return Fail(e is SocketException ? ServerTrouble.Port : ServerTrouble.Missing, e.Message);
+            }
+        }
+    }
+
+    async Task<Deployment> Ask()
+    {
+        var process = run();
+        var line = await process.StandardOutput.ReadLineAsync().ConfigureAwait(false) ?? "";
         // It goes on talking, and would stand still once a pipe that nobody reads is full.
         process.StandardOutput.Close();
-        if (!line.StartsWith("ready ", StringComparison.Ordinal))
+        return line.Split(' ', 3) switch
         {
-            Engine.Game.Log("error: the game server did not start");
-            return new() { Trouble = data };
-        }
+            ["ready", ..] => Read(line),
+            ["failed", var trouble, var reason] when Enum.TryParse<ServerTrouble>(trouble, out var known) => Fail(known, reason),
+            _ => Fail(ServerTrouble.Missing, "it ended without a word"),
+        };
+    }
 
+    Deployment Fail(ServerTrouble trouble, string reason)
+    {
+        Console.Error.WriteLine($"error: the game server did not start: {reason}");
+        return new() { Trouble = trouble, World = world };
+    }
+
+    static Deployment Read(string line)
+    {
         var places = line.Split(' ').Skip(1).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);
         var game = places["game"].Split(':');
         return new()
@@ -52,9 +104,6 @@ sealed class LocalServer(Process process, string data = "") : IDisposable
             PrivacyPage = $"http://127.0.0.1:{places["privacy"]}",
         };
     }
-
-    /// <summary>Lets go of it; it runs on.</summary>
-    public void Dispose() => process.Dispose();
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 }

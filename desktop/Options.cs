@@ -8,7 +8,7 @@ sealed class Options
 {
     public const string Usage = """
         sardove [switches]
-          --data DIR        where the player's files are kept; two games side by side need two
+          --data DIR        where the player's files are kept, log.txt among them; two games side by side need two
           --world DIR       where this machine's game server keeps its accounts; games on the same one meet there
           --server IP:PORT  plays on another server
           --size WxH        the window's size in pixels

@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using Desktop;
 using Engine;
 using Engine.Platform;
@@ -25,14 +24,16 @@ if (args is ["--help"])
 Options options;
 string content, assets;
 LocalServer? server;
+var console = Console.Error;
 try
 {
     options = new(args);
+    LogFile.Begin(options.Data);
     HeadStart.Take(options.Data);
     (content, assets) = (Folders.Need("content"), Folders.Need("assets"));
     server = options.Server == null ? LocalServer.Start(options.World, content) : null;
 }
-catch (Exception e) when (e is FormatException or IOException or Win32Exception)
+catch (Exception e) when (e is FormatException or IOException)
 {
     Console.Error.WriteLine($"sardove: {e.Message}");
     return e is FormatException ? 2 : 1;
@@ -48,7 +49,7 @@ var setup = new GameSetup
     Code = [ClientGame.Code],
     Device = DeviceInfo.Read(Sdl.Locale),
     Platform = new() { Links = new SystemLinks() },
-    Log = Console.Error.WriteLine,
+    Log = line => (line.StartsWith("error", StringComparison.Ordinal) ? Console.Error : console).WriteLine(line),
 };
 
 NativeWindow? window = null;
@@ -57,7 +58,7 @@ try
     Sdl.Prepare(display: !options.IsHidden);
     window = new(options, setup, () =>
     {
-        ClientGame.Begin(server?.Place() ?? options.Server!);
+        ClientGame.Begin(server?.Place ?? Task.FromResult(options.Server!));
         Game.Scenes.Unloaded += static scene =>
         {
             if (scene.Name == SceneUtil.LoadingScene)

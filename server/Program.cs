@@ -1,17 +1,17 @@
-using System.Data.Common;
 using GameStruct;
 using Server;
 using Server.Hosts;
 
+if (args is ["--help"])
+{
+    Console.WriteLine(Options.Usage);
+    return 0;
+}
+
 try
 {
-    if (args is ["--help"])
-    {
-        Console.WriteLine(Options.Usage);
-        return 0;
-    }
-
     var options = new Options(args);
+    LogFile.Begin(options.Data);
     var (presence, note) = await Presence.Take(options.Data, TimeProvider.System);
     if (presence == null)
     {
@@ -37,8 +37,14 @@ try
 
     return 0;
 }
-catch (Exception e) when (e is IOException or FormatException or InvalidDataException or UnauthorizedAccessException or DbException)
+catch (FormatException e)
 {
     Console.Error.WriteLine($"sardove-server: {e.Message}");
+    return 1;
+}
+catch (Exception e)
+{
+    Console.Error.WriteLine($"error: {e}");
+    Console.WriteLine($"failed {Diagnosis.Of(e)} {e.GetBaseException().Message.ReplaceLineEndings(" ")}");
     return 1;
 }

@@ -24,7 +24,7 @@ static class MemoryBench
             Sdl.Prepare(display: false);
             using var window = new NativeWindow(options, setup, () =>
             {
-                ClientGame.Begin(server.Place());
+                ClientGame.Begin(server.Place);
                 Game.Scenes.Kept.AddNode("Visitor").Add(new Visitor());
             });
             window.Run();

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Engine.Assets;
 using Engine.Sound;
+using Engine.Text;
 
 namespace Kestrune;
 
@@ -59,7 +60,15 @@ public sealed class InitScene : Component
             yield break;
         }
 
-        if ((Deployment.Current.Trouble ?? LoadData()) is { } error)
+        yield return Wait.Until(static () => Deployment.Coming.IsCompleted);
+        Deployment.Current = Deployment.Coming.GetAwaiter().GetResult();
+        if (Deployment.Current.Trouble is { } trouble)
+        {
+            ShowTrouble(trouble, Deployment.Current.World);
+            yield break;
+        }
+
+        if (LoadData() is { } error)
         {
             ShowDataError(error);
             yield break;
@@ -91,6 +100,25 @@ public sealed class InitScene : Component
         }
 
         return Game.Store.Has(DataGame.ClientData) ? null : "1";
+    }
+
+    static void ShowTrouble(ServerTrouble trouble, string world)
+    {
+        var texts = DataText.Instance;
+        var sentence = trouble switch
+        {
+            ServerTrouble.Missing => "TEXT_SERVER_TROUBLE_MISSING",
+            ServerTrouble.Port => "TEXT_SERVER_TROUBLE_PORT",
+            ServerTrouble.World => "TEXT_SERVER_TROUBLE_WORLD",
+            ServerTrouble.Disk => "TEXT_SERVER_TROUBLE_DISK",
+            ServerTrouble.Access => "TEXT_SERVER_TROUBLE_ACCESS",
+            ServerTrouble.Busy => "TEXT_SERVER_TROUBLE_BUSY",
+            _ => "TEXT_SERVER_TROUBLE_UNKNOWN",
+        };
+        // What never ran has no log, and a folder that takes nothing holds none: the game's own tells of it.
+        var log = Path.GetFullPath(Path.Combine(trouble == ServerTrouble.Missing ? Game.Files.Folder : world, LogFile.Name));
+        var place = trouble is ServerTrouble.Disk or ServerTrouble.Access ? Path.GetFullPath(world) : texts.GetTextValue("TEXT_SERVER_TROUBLE_LOG", log);
+        Popup.ShowLast(Popup.ExpandedSize, texts.GetText("TEXT_SERVER_TROUBLE_TITLE"), $"{texts.GetText(sentence)}\n\n<size=30>{Markup.Escape(place)}</size>");
     }
 
     /// <param name="error">What went wrong, or where.</param>

@@ -8,6 +8,9 @@ public class DataFiles(string folder) : IDisposable
 {
     const string Lock = "game.lock";
 
+    /// <summary>What the system says of a file that another process keeps to itself.</summary>
+    const int HeldOnLinux = 11, HeldOnMac = 35, HeldOnWindows = 32;
+
     FileStream? held;
 
     public string Folder => folder;
@@ -26,7 +29,7 @@ public class DataFiles(string folder) : IDisposable
             Directory.CreateDirectory(folder);
             held = new(PathOf(Lock), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(PathOf(Lock)))
+        catch (IOException e) when ((e.HResult & 0xffff) is HeldOnLinux or HeldOnMac or HeldOnWindows)
         {
             IsTaken = true;
         }

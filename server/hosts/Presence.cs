@@ -9,8 +9,10 @@ namespace Server.Hosts;
 /// <summary>Makes sure that one data folder has one server: a lock that ends with its process, and a note of where that one listens.</summary>
 sealed class Presence : IDisposable
 {
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
-    const int Tries = 100;
+    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100), Patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>What the system says of a file that another process keeps to itself.</summary>
+    const int HeldOnLinux = 11, HeldOnMac = 35, HeldOnWindows = 32;
 
     readonly FileStream held;
 
@@ -20,13 +22,13 @@ sealed class Presence : IDisposable
     public static async Task<(Presence? Own, string Note)> Take(string folder, TimeProvider clock)
     {
         Directory.CreateDirectory(folder);
-        for (var i = 0; i < Tries; i++)
+        for (var begin = clock.GetTimestamp(); clock.GetElapsedTime(begin) < Patience;)
         {
             try
             {
                 return (new(new(Path.Combine(folder, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None)), "");
             }
-            catch (IOException)
+            catch (IOException e) when ((e.HResult & 0xffff) is HeldOnLinux or HeldOnMac or HeldOnWindows)
             {
                 // One is starting, running or ending.
             }
@@ -36,7 +38,7 @@ sealed class Presence : IDisposable
             await Task.Delay(Pause, clock).ConfigureAwait(false);
         }
 
-        throw new IOException($"a server holds {folder} but does not answer");
+        throw new TimeoutException($"a server holds {folder} but does not answer");
     }
 
     /// <summary>From now on, others find this server.</summary>

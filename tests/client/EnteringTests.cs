@@ -184,6 +184,18 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
+    public void Without_its_own_server_the_game_says_why_and_where()
+    {
+        Launch();
+        Deployment.Coming = Task.FromResult(new Deployment { Trouble = ServerTrouble.Access, World = Path.Combine(Data, "world") });
+
+        Until(static () => Find("Canvas Last")?.Children.Count > 0, "the dialog");
+        var told = Shown($"Canvas Last/{DataText.Instance.GetText("TEXT_SERVER_TROUBLE_TITLE")}/BG/Content");
+        Assert.StartsWith(DataText.Instance.GetText("TEXT_SERVER_TROUBLE_ACCESS"), told, StringComparison.Ordinal);
+        Assert.Contains(Path.Combine(Data, "world"), told, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void An_address_that_no_program_takes_is_handed_to_the_player()
     {
         Server.Run("maintenance true", static _ => { });

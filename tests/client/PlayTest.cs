@@ -88,7 +88,7 @@ public abstract class PlayTest : GameTest, IDisposable
         Game.End();
         Game.Start(Setup with { Data = Data, Files = files ?? new(Data) { WaitsForDisk = false }, Clock = Clock, Log = Log.Enqueue });
         var places = Server.Note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1].Split(':')[^1]);
-        ClientGame.Begin(new()
+        ClientGame.Begin(new Deployment
         {
             InquiryPort = int.Parse(places["inquiry"], CultureInfo.InvariantCulture),
             GamePort = int.Parse(places["game"], CultureInfo.InvariantCulture),

@@ -1,9 +1,13 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
 using GameStruct;
 using Server;
+using Server.Hosts;
+using Server.Store;
 using Tests.Model.Tables;
 using LocalServer = Desktop.LocalServer;
 
@@ -14,7 +18,7 @@ public sealed class HostTests : IDisposable
 {
     static CancellationToken Stop => TestContext.Current.CancellationToken;
 
-    readonly List<Process> started = [];
+    readonly ConcurrentBag<Process> started = [];
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
 
     public HostTests()
@@ -110,7 +114,8 @@ public sealed class HostTests : IDisposable
     [Fact]
     public async Task A_server_that_talks_more_than_anybody_reads_goes_on()
     {
-        var place = new LocalServer(Start()).Place();
+        using var held = new LocalServer(() => Start(), folder);
+        var place = await held.Place;
         // Each refusal is a line, and a pipe holds some 64 KB.
         for (var i = 0; i < 20; i++)
         {
@@ -144,6 +149,58 @@ public sealed class HostTests : IDisposable
         Assert.Equal(0, server.ExitCode);
     }
 
+    [Fact]
+    public async Task A_server_waits_for_games_whose_players_only_look_on_and_ends_after_the_last()
+    {
+        var clock = new MovedClock();
+        using var server = new GameServer(new([.. Switches(), "--end-after", "5"]), clock, new(1));
+        using var presence = (await Presence.Take(Path.Combine(folder, "data"), TimeProvider.System)).Own!;
+        presence.Announce(server.Note);
+        using var first = new LocalServer(() => Start(), folder);
+        using var second = new LocalServer(() => Start(), folder);
+        await Task.WhenAll(first.Place, second.Place);
+        await Seen(2);
+
+        first.Dispose();
+        await Seen(1);
+        clock.Now += TimeSpan.FromDays(1);
+        Assert.False(server.IsOver);
+
+        second.Dispose();
+        await Seen(0);
+        Assert.False(server.IsOver);
+        clock.Now += TimeSpan.FromSeconds(5);
+        Assert.True(server.IsOver);
+
+        async Task Seen(int games)
+        {
+            while (server.Connections.Count != games)
+                await Task.Delay(10, Stop);
+        }
+    }
+
+    [Fact]
+    public async Task Whatever_keeps_a_server_from_starting_is_told()
+    {
+        using var taken = new TcpListener(IPAddress.Loopback, 0);
+        taken.Start();
+        Assert.Equal(ServerTrouble.Port, await Trouble(() => Start("--port", $"{((IPEndPoint)taken.LocalEndpoint).Port}")));
+        Assert.Equal(ServerTrouble.Missing, await Trouble(static () => throw new FileNotFoundException("no such program")));
+        Assert.Equal(ServerTrouble.Missing, await Trouble(() => Start("--help")));
+
+        new GameServer(new(Switches()), TimeProvider.System, new(1)).Dispose();
+        using (var database = new Database(Path.Combine(folder, "data", "sardove.db")))
+            database.Run($"UPDATE world SET state = 'nonsense'");
+        Assert.Equal(ServerTrouble.World, await Trouble(() => Start()));
+        Assert.Contains("JsonException", File.ReadAllText(Path.Combine(folder, "data", LogFile.Name)), StringComparison.Ordinal);
+
+        async Task<ServerTrouble?> Trouble(Func<Process> run)
+        {
+            using var server = new LocalServer(run, folder);
+            return (await server.Place).Trouble;
+        }
+    }
+
     [Theory]
     [InlineData("there is no switch --prot", "--prot", "1")]
     [InlineData("--port needs a value", "--port")]
@@ -156,8 +213,10 @@ public sealed class HostTests : IDisposable
     Process Start(params string[] more)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        started.Add(Process.Start(new ProcessStartInfo(program, [.. Switches(), .. more]) { RedirectStandardOutput = true })!);
-        return started[^1];
+        var process = Process.Start(new ProcessStartInfo(program, [.. Switches(), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        process.BeginErrorReadLine();
+        started.Add(process);
+        return process;
     }
 
     static async Task<string> Ready(Process process)
