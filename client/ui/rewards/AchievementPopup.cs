@@ -29,11 +29,8 @@ public sealed class AchievementPopup : StatePopup
     protected override void Leave()
     {
         base.Leave();
-        for (var shown = 1; shown <= ClientStoredData.MAX_REVIEW_SHOWING_COUNT; shown++)
-        {
-            if (Player.Instance.UserProperty.MaxStageNo >= shown * StagesPerReview)
-                RatingPopup.Offer(shown);
-        }
+        if (RatingPopup.Shown is > 0 and <= ClientStoredData.MAX_REVIEW_SHOWING_COUNT and var times && Player.Instance.UserProperty.MaxStageNo >= times * StagesPerReview)
+            RatingPopup.Offer();
     }
 }
 

@@ -85,7 +85,12 @@ public abstract class InputPopup : PopupBase
 
     protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= OnRefused;
 
-    void OnRefused(PACKET_RESULT result) => Clear();
+    void OnRefused(PACKET_RESULT result)
+    {
+        // That one comes with the fights, while somebody is still typing.
+        if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
+            Clear();
+    }
 }
 
 /// <summary>The paid change of the player's name.</summary>
@@ -235,11 +240,13 @@ public sealed class RatingPopup : PassingPopup
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
+    /// <summary>How often the player was asked before.</summary>
+    public static int Shown => Settings.ReviewShowingCount;
+
     /// <summary>Whoever has given one is not asked again.</summary>
-    /// <param name="shown">It is the turn of this question only after so many others.</param>
-    public static void Offer(int shown)
+    public static void Offer()
     {
-        if (Settings.ReviewOk || Settings.ReviewShowingCount != shown)
+        if (Settings.ReviewOk || Battle.Instance?.IsLeaving == true)
             return;
 
         Settings.ReviewShowingCount++;

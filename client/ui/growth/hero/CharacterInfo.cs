@@ -73,13 +73,7 @@ public sealed class CharacterInfo : StatePopup
     protected override void Leave()
     {
         base.Leave();
-        var settings = DataGame.Instance.ClientStoredData;
-        if (Battle.Instance?.IsLeaving == true || settings.ReviewOk || settings.ReviewShowingCount > 0 || Player.Instance.GetCurrentTutorialQuestId() < ReviewFrom ||
-            ResourceManager.Instance.GetResource<Engine.Assets.Template>("RatingPopup") is not { } prompt)
-            return;
-
-        prompt.Make(Node.Parent!);
-        settings.ReviewShowingCount++;
-        DataGame.Instance.SaveClientStoredData();
+        if (RatingPopup.Shown == 0 && Player.Instance.GetCurrentTutorialQuestId() >= ReviewFrom)
+            RatingPopup.Offer();
     }
 }

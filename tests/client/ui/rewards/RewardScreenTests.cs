@@ -86,6 +86,25 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
+    public void Who_closes_the_quests_is_asked_for_one_review_at_a_time()
+    {
+        EnterAgain();
+        HoldFights();
+        (Player.UserProperty.MaxStageNo, DataGame.Instance.ClientStoredData.ReviewShowingCount) = (250, 1);
+        for (var asked = 2; asked <= 4; asked++)
+        {
+            Tap(Signs + "/Gifts/Achievement");
+            Wait(0.3f);
+            Game.Input.Back();
+            Wait(0.3f);
+            Assert.Equal((asked < 4 ? 1 : 0, Math.Min(asked, 3)),
+                (Find(Windows)!.Children.Count(static window => window.Get<RatingPopup>() != null), DataGame.Instance.ClientStoredData.ReviewShowingCount));
+            Game.Input.Back();
+            Wait(0.3f);
+        }
+    }
+
+    [Fact]
     public void Who_closed_the_sign_in_book_finds_the_days_gift_in_the_settings()
     {
         EnterAgain();
