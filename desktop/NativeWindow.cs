@@ -89,7 +89,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
                 Save(picture);
         }
 
-        if (options.Shot != null && steps >= options.After * Pace.StepsPerSecond)
+        if (options.Shot != null && (Game.Quitting || steps >= options.After * Pace.StepsPerSecond))
         {
             Save(options.Shot);
             Game.Quit();

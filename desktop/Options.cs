@@ -12,7 +12,7 @@ sealed class Options
           --world DIR       where this machine's game server keeps its accounts; games on the same one meet there
           --server IP:PORT  plays on another server
           --size WxH        the window's size in pixels
-          --shot FILE       saves the picture after some seconds as PNG and ends; needs no display
+          --shot FILE       saves the picture after some seconds, or at an earlier end, as PNG and ends; needs no display
           --after SECONDS   how many seconds (3)
           --gallery DIR     saves pictures of every screen in every language, and ends
           --only WORD       of the gallery only what has the word in its name, in English and Japanese

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Desktop;
 using Engine;
 using Engine.Platform;
@@ -68,6 +69,12 @@ try
     if (!options.IsHidden && !Sdl.HasDisplay)
         return Refuse("there is no display");
 
+    // Whoever shuts the machine down with the game running keeps the last second, too.
+    using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+    {
+        signal.Cancel = window.IsOpen;
+        Game.Post(Game.Quit);
+    });
     window.Run();
     return 0;
 }

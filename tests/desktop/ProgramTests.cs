@@ -1,25 +1,81 @@
 using System.Diagnostics;
+using Desktop;
+using Engine.Storage;
+using GameStruct;
+using Kestrune;
+using Ostrel;
+using Tests.Content;
 
 namespace Tests.Desktop;
 
-public sealed class ProgramTests
+/// <summary>The program as a player starts it, in a process of its own and with one for its server.</summary>
+public sealed class ProgramTests : IDisposable
 {
+    static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(100);
+
+    readonly string folder = Directory.CreateTempSubdirectory("program").FullName;
+
+    public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere a picture needs a display");
+
+    static CancellationToken Stop => TestContext.Current.CancellationToken;
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public async Task It_plays_and_leaves_nothing_behind_but_what_was_won()
+    {
+        var (player, picture) = (Path.Combine(folder, "player"), Path.Combine(folder, "picture.png"));
+        var kept = Path.Combine(player, $"d{PropertySyncType.USER:D}");
+        var settings = new ClientStoredData();
+        (settings.ReservedBoolValues[ClientStoredData.LanguageChosen], settings.ReservedBoolValues[ClientStoredData.GreetingSeen]) = (true, true);
+        var store = new SaveStore(new(player));
+        store.Save(DataGame.ClientData, settings);
+        store.Finish();
+
+        using var program = Start([], "--shot", picture, "--after", "600", "--size", "270x480", "--data", player, "--world", Path.Combine(folder, "world"));
+        // The server writes there, too: it closes with the last of them.
+        var told = program.StandardError.ReadToEndAsync(Stop);
+        while (!program.HasExited && !HasWon(kept))
+            await Task.Delay(Breath, Stop);
+        Process.Start("kill", $"{program.Id}").Dispose();
+
+        Assert.DoesNotContain((await told).Split('\n'), static line => line.StartsWith("error", StringComparison.Ordinal));
+        await program.WaitForExitAsync(Stop);
+        Assert.Equal((0, true), (program.ExitCode, HasWon(kept)));
+        using var shown = new PictureFile(picture);
+        var pixels = new uint[shown.Width * shown.Height];
+        shown.Read(pixels, premultiplied: false);
+        Assert.InRange(pixels.Distinct().Count(), 1000, int.MaxValue);
+    }
+
     [Fact]
     public async Task Without_OpenGL_the_player_reads_a_sentence()
     {
-        Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere OpenGL is part of the system");
-        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "sardove"))
-        {
-            ArgumentList = { "--shot", "never.png", "--server", "127.0.0.1:1", "--data", Path.GetTempPath() },
-            Environment = { ["SDL_VIDEO_EGL_DRIVER"] = "nowhere.so", ["SDL_OPENGL_LIBRARY"] = "nowhere.so" },
-            RedirectStandardError = true,
-        };
-        using var program = Process.Start(start)!;
-        var told = await program.StandardError.ReadToEndAsync(TestContext.Current.CancellationToken);
-        await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        using var program = Start([("SDL_VIDEO_EGL_DRIVER", "nowhere.so"), ("SDL_OPENGL_LIBRARY", "nowhere.so")],
+            "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
+        var told = await program.StandardError.ReadToEndAsync(Stop);
+        await program.WaitForExitAsync(Stop);
 
         Assert.Equal(1, program.ExitCode);
         Assert.Contains("no picture can be taken", told, StringComparison.Ordinal);
         Assert.DoesNotContain("   at ", told, StringComparison.Ordinal);
     }
+
+    static Process Start((string Name, string Value)[] environment, params string[] switches)
+    {
+        var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
+        var start = new ProcessStartInfo(Path.Combine(Tables.Root, "artifacts", "bin", "Desktop", build, "sardove"), switches)
+        {
+            RedirectStandardError = true,
+            RedirectStandardOutput = true,
+        };
+        foreach (var (name, value) in environment)
+            start.Environment[name] = value;
+        var program = Process.Start(start)!;
+        program.BeginOutputReadLine();
+        return program;
+    }
+
+    static bool HasWon(string file) =>
+        File.Exists(file) && MessageCodec.Deserialize<UserProperty>(new MemoryStream(File.ReadAllBytes(file)))?.MaxStageNo > 1;
 }
