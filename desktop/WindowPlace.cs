@@ -19,7 +19,7 @@ static class WindowPlace
 
     public static void Restore(GameWindow window, GraphicsDeviceManager graphics, DisplayMode display)
     {
-        var numbers = Encoding.UTF8.GetString(Game.Files.Read(File) ?? []).Split(' ');
+        var numbers = Encoding.UTF8.GetString(Game.Files.Read(File) ?? []).Split(' ').Take(4).ToArray();
         if (numbers.Length != 4 || !Array.TrueForAll(numbers, static number => int.TryParse(number, out _)))
             return;
 

@@ -150,10 +150,8 @@ public sealed class ProcessPacket : IPacketHandler
     static Dictionary<PROTOCOL, (Route, bool)> MakeRoutes()
     {
         var routes = new Dictionary<PROTOCOL, (Route, bool)>();
-        for (var id = CONNECT_USER_NOTIFY; id <= CONNECT_EQUIPMENT_COLLECTION_NOTIFY; id++)
+        foreach (var id in MessageTypes.Snapshots)
             routes[id] = (Route.Player, id is CONNECT_RAKING_NOTIFY or CONNECT_RAID_RAKING_NOTIFY);
-        routes.Remove(CONNECT_TREASURE_PLATE_NOTIFY);
-        routes.Remove(CONNECT_TREASURE_PLATE_COLLECTION_NOTIFY);
 
         Add(Route.Player, false,
             CONNECT_RES, USER_BLOCK_NOTIFY, CHANGE_NICKNAME_RES, INSERT_MAIL_RES, RECEIVE_MAIL_ITEM_RES, DELETE_MAIL_NOTIFY,

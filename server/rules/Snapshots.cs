@@ -9,11 +9,11 @@ static class Snapshots
 {
     static readonly (FieldInfo Section, Type Body, FieldInfo Rows)[] Parts =
     [
-        .. from message in MessageTypes.All
-           where message.Key is >= PROTOCOL.CONNECT_USER_NOTIFY and <= PROTOCOL.CONNECT_EQUIPMENT_COLLECTION_NOTIFY and not PROTOCOL.CONNECT_MAIL_NOTIFY
-           orderby message.Key
-           let rows = message.Value.GetFields()[0]
-           select (typeof(PropertyStorage).GetFields().Single(section => RowOf(section.FieldType) == RowOf(rows.FieldType)), message.Value, rows),
+        .. from id in MessageTypes.Snapshots
+           where id != PROTOCOL.CONNECT_MAIL_NOTIFY
+           let body = MessageTypes.All[id]
+           let rows = body.GetFields()[0]
+           select (typeof(PropertyStorage).GetFields().Single(section => RowOf(section.FieldType) == RowOf(rows.FieldType)), body, rows),
     ];
 
     public static IEnumerable<Message> Of(PropertyStorage state)

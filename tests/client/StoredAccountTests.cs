@@ -27,10 +27,12 @@ public sealed class StoredAccountTests : PlayTest
         Assert.InRange(user.Gold, 9.0e9, 9.1e9);
         Assert.Equal(("Otters", 1, 7), (Guild.Instance.GuildProp.GuildName, Guild.Instance.BuffList.Count, Own.LotteryTicketProp.LotteryNumbers));
         Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)) == letters, letters, seconds: 2);
-        Assert.DoesNotContain(BinaryLog.Sections(), static section => Own.GetSection(section) is ICollection { Count: 0 });
+        // Later sections begin empty.
+        for (var section = PropertySyncType.USER; section <= PropertySyncType.EQUIPMENT_COLLECTION; section++)
+            Assert.False(Own.GetSection(section) is ICollection { Count: 0 }, $"{section} is empty");
     }
 
-    /// <summary>As a version stored it that had no pets, no skills in its decks, a quota and a column less, and a setting that is gone.</summary>
+    /// <summary>As a version stored it that had no pets, no quotas, no skills in its decks, a column less and another setting.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -39,6 +41,7 @@ public sealed class StoredAccountTests : PlayTest
         Open(hasOwnCopy, () =>
         {
             File.Delete(Path.Combine(Data, "d22"));
+            File.Delete(Path.Combine(Data, "d6"));
             File.WriteAllBytes(Path.Combine(Data, "d19"), Rename(File.ReadAllBytes(Path.Combine(Data, "d19")), "SkillIdList"));
             File.WriteAllText(Path.Combine(Data, "save.json"), File.ReadAllText(Path.Combine(Data, "save.json")).Replace("\"Push\"", "\"Pull\"", StringComparison.Ordinal));
             using var database = new Database(Path.Combine(World, "sardove.db"));
@@ -50,6 +53,7 @@ public sealed class StoredAccountTests : PlayTest
         });
 
         Assert.Empty(Own.PetList);
+        Assert.Equal(3, new Quota(ContentQuotaType.DAILY_ROULETTE).Left);
         Assert.Equal(new short[5], Own.GetActionSkillDeck(0)!.SkillIdList);
         Assert.True(DataGame.Instance.ClientStoredData.Push);
         Own.AddPet(new() { DataId = 1, EquipState = 1 });

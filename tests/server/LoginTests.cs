@@ -11,10 +11,7 @@ public sealed class LoginTests : ServerTest
         var id = Register("Rowan");
         var answers = Ask(new(), new ConnectReqPacket { Guid = id, Language = Language.KOREAN });
         var ids = answers.Select(static body => MessageTypes.IdOf(body.GetType())).ToList();
-        var snapshots = Enum.GetValues<PROTOCOL>().Where(static id => id is >= PROTOCOL.CONNECT_USER_NOTIFY and <= PROTOCOL.CONNECT_EQUIPMENT_COLLECTION_NOTIFY)
-            .Except([PROTOCOL.CONNECT_TREASURE_PLATE_NOTIFY, PROTOCOL.CONNECT_TREASURE_PLATE_COLLECTION_NOTIFY]);
-
-        Assert.Equal(snapshots, ids[..^3].Order());
+        Assert.Equal(MessageTypes.Snapshots, ids[..^3].Order());
         Assert.Equal([PROTOCOL.USER_BLOCK_NOTIFY, PROTOCOL.CONNECT_RES, PROTOCOL.LOTTERY_INFO_NOTIFY], ids[^3..]);
         Assert.All(answers, static body => Assert.All(body.GetType().GetFields(), field => Assert.NotNull(field.GetValue(body))));
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;

@@ -37,6 +37,10 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     public List<string> BlockUserList = [];
     public bool FirstOpen;
 
+    /// <summary>
+    /// Switches from before settings had names. A new setting is a field of its own, whose first value stands in <see cref="Init"/>: a record
+    /// with more or fewer places than these counts as damaged.
+    /// </summary>
     public bool[] ReservedBoolValues = [];
 
     /// <summary>0 the step of the reinforcement screen, 1 that of the level screen.</summary>
