@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Buttons side by side, one of them chosen. Whoever owns the bar decides whether a press changes that.</summary>
 public sealed class TabBar : Component
 {
-    const float Rim = 2.5f, PaperRim = 4;
+    const float Rim = 2.5f;
 
     static readonly Color Shine = Color.Parse("#FFF000");
 
@@ -13,9 +13,6 @@ public sealed class TabBar : Component
     public Sprite? OnSprite { get; set; }
     public Color OnColor { get; set; } = Shine;
     public Color OffColor { get; set; } = Color.White;
-
-    /// <summary>The chosen tab is of paper.</summary>
-    public bool OnPaper { get; set; }
 
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
@@ -35,16 +32,16 @@ public sealed class TabBar : Component
             tabs[i].OffSprite = OnSprite;
             tabs[i].Interactable = i != tab;
             var word = tabs[i].Find<Text>("Text")!;
-            Mark(word, i == tab, OnPaper);
+            Mark(word, i == tab);
             word.Color = i == tab ? OnColor : OffColor;
         }
     }
 
-    /// <summary>The word of what is chosen shines; on paper it needs a stronger rim.</summary>
-    public static void Mark(Text word, bool chosen, bool onPaper)
+    /// <summary>The word of what is chosen shines.</summary>
+    public static void Mark(Text word, bool chosen)
     {
         word.Color = chosen ? Shine : Color.White;
-        word.Outline = chosen && onPaper ? PaperRim : Rim;
+        word.Outline = Rim;
     }
 
     protected override void Created()

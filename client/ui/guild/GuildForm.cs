@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Buttons that exclude each other. What is not chosen is covered.</summary>
+/// <summary>Buttons that exclude each other.</summary>
 public sealed class Choices : Component
 {
     Button[] buttons = [];
@@ -15,8 +15,8 @@ public sealed class Choices : Component
         Chosen = choice;
         for (var i = 0; i < buttons.Length; i++)
         {
-            buttons[i].Node.Find("Disabled")!.ActiveSelf = i != choice;
-            TabBar.Mark(buttons[i].Node.Find("Text")!.Get<Text>()!, i == choice, onPaper: false);
+            buttons[i].Node.Find("Chosen")!.ActiveSelf = i == choice;
+            TabBar.Mark(buttons[i].Node.Find("Text")!.Get<Text>()!, i == choice);
         }
     }
 

@@ -242,9 +242,6 @@ public sealed class MenuWiget : Component
 
     public string Name => name.Value;
 
-    /// <summary>Chosen, it is of paper.</summary>
-    public bool OnPaper { get; set; }
-
     /// <summary>Only shown: the screen behind it says more.</summary>
     public bool Locked
     {
@@ -263,7 +260,7 @@ public sealed class MenuWiget : Component
 
     public void Mark(bool chosen)
     {
-        TabBar.Mark(name, chosen, OnPaper);
+        TabBar.Mark(name, chosen);
         ActionBtn.Interactable = !chosen;
     }
 

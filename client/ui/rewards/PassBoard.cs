@@ -120,7 +120,7 @@ public sealed class PassChoice : Component
     {
         this.choose = () => choose(pass);
         title.Value = DataText.Instance.GetText(pass.NameAlias);
-        TabBar.Mark(title, isSelected, onPaper: false);
+        TabBar.Mark(title, isSelected);
         icon.Sprite = Picture(pass);
         (selected.ActiveSelf, notify.ActiveSelf) = (isSelected, hasGift);
     }

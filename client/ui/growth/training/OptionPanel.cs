@@ -143,6 +143,6 @@ public sealed class PageTab : Component
     public void Show(bool isOpen, bool isChosen)
     {
         (text.Node.ActiveSelf, lockIcon.ActiveSelf, Button.Interactable) = (isOpen, !isOpen, isOpen);
-        TabBar.Mark(text, isChosen, onPaper: false);
+        TabBar.Mark(text, isChosen);
     }
 }
