@@ -75,23 +75,3 @@ public sealed class UIGrowthBagua : OptionPanel
     void CheckHigherBaguaAcquisition(int dataId, ItemClass itemClass) =>
         AskToLock(dataId - 1, itemClass, Tables.GetBaguaData(CurrentPage, dataId)!.AbilityType);
 }
-
-/// <summary>A constellation as far as its stars shine, and as it shines when all are golden.</summary>
-public sealed class Constellation : Component
-{
-    Node normal = null!;
-    Node complete = null!;
-    Image[] stars = [];
-
-    /// <param name="classes">Null for a star that is still dark.</param>
-    public void Show(ItemClass?[] classes)
-    {
-        complete.ActiveSelf = Array.TrueForAll(classes, static itemClass => itemClass == ItemClass.CLASS_6);
-        normal.ActiveSelf = !complete.ActiveSelf;
-        for (var i = 0; i < stars.Length; i++)
-        {
-            stars[i].Node.ActiveSelf = classes[i] != null;
-            stars[i].Sprite = UIGrowthBagua.Star(classes[i] ?? ItemClass.CLASS_1);
-        }
-    }
-}
