@@ -1,3 +1,4 @@
+using System.IO.Enumeration;
 using System.Text.RegularExpressions;
 using Desktop;
 using Engine;
@@ -20,12 +21,44 @@ public sealed partial class ScreenTests : GameTest
         ClientGame.Prepare();
         var texts = Tables.Texts();
         Game.Layouts.CheckValue = (field, text) =>
-            field != "UITextMesh.alias" || text == "" || texts.ContainsKey(text) ? null : $"there is no text '{text}'";
+            field != "UITextMesh.alias" || text == "" ? null
+            : !texts.TryGetValue(text, out var words) ? $"there is no text '{text}'"
+            : TextTests.Arguments(words.Element("en")!.Value).Any() ? $"'{text}' is given values, which a layout has none of" : null;
 
         Game.Layouts.CheckAll();
 
         if (Game.Layouts.Problems.Count > 0)
             Assert.Fail(string.Join('\n', Game.Layouts.Problems));
+    }
+
+    /// <summary>Also one whose name is put together while the game runs. Its values are counted where they are given; texts.txt tells the others.</summary>
+    [Fact]
+    public void Every_text_that_the_game_asks_for_stands_and_takes_what_it_is_given()
+    {
+        var texts = Tables.Texts();
+        var told = TextTests.Told().ToDictionary();
+        var asked = new HashSet<string>(Names("content/layouts").Concat(Names("content/scenes")).Concat(Names("content/tables")).Concat(Names("server")));
+        var faults = new SortedSet<string>();
+        foreach (var use in TextUses.Read(texts.Keys.ToHashSet()))
+        {
+            var found = texts.Keys.Where(alias => FileSystemName.MatchesSimpleExpression(use.Alias, alias)).ToList();
+            if (found.Count == 0 && !use.MayLack)
+                faults.Add($"{use.Place}: there is no text '{use.Alias}'");
+            found.ForEach(alias => Check(alias, told.GetValueOrDefault(alias, use.Values ?? 0), use.Place));
+        }
+
+        foreach (var (alias, values) in told)
+            Check(alias, values, "texts.txt");
+        faults.UnionWith(texts.Keys.Where(alias => !asked.Contains(alias)).Select(static alias => $"nobody asks for the text '{alias}'"));
+        Assert.Equal("", string.Join('\n', faults));
+
+        void Check(string alias, int values, string place)
+        {
+            asked.Add(alias);
+            var taken = texts.TryGetValue(alias, out var words) ? TextTests.Arguments(words.Element("en")!.Value).Count() : -1;
+            if (taken != values)
+                faults.Add($"{place}: the text '{alias}' {(taken < 0 ? "is missing" : $"takes {taken} values, not {values}")}");
+        }
     }
 
     /// <summary>From a screen's class to its layout one doesn't have to search. A root with no class but the shared widgets' is free.</summary>
@@ -51,6 +84,13 @@ public sealed partial class ScreenTests : GameTest
 
         Assert.Equal("", string.Join('\n', faults));
     }
+
+    static IEnumerable<string> Names(string folder) => Directory.GetFiles(Path.Combine(Tables.Root, folder), "*.*", SearchOption.AllDirectories)
+        .Where(static file => !Path.GetFileName(file).StartsWith("text_", StringComparison.Ordinal))
+        .SelectMany(static file => Name().Matches(File.ReadAllText(file)).Select(static name => name.Value));
+
+    [GeneratedRegex(@"\b[A-Z][A-Z0-9_]+\b")]
+    private static partial Regex Name();
 
     [GeneratedRegex(@"^public (?:\w+ )*class (\w+)", RegexOptions.Multiline)]
     private static partial Regex Classes();

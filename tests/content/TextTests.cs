@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
-using GameStruct;
 
 namespace Tests.Content;
 
@@ -8,33 +7,11 @@ public sealed partial class TextTests
 {
     static readonly string[] Languages = ["ko", "en", "ct", "cs", "jp"];
 
-    /// <summary>Texts that are called by the members of an enum, without the members that only mark an end.</summary>
-    static readonly Dictionary<string, IEnumerable<string>> Families = new()
-    {
-        ["AbilityType"] = Enum.GetNames<AbilityType>().Where(name => name != nameof(AbilityType.AbilityType_End)),
-        ["SkillEffectType"] = Enum.GetNames<SkillEffectType>(),
-        ["GuildMemberGrade"] = Enum.GetNames<GuildMemberGrade>().Where(name => name is not ("INVALID" or "MAX")),
-    };
-
     static readonly (string File, XElement Item)[] Items = [.. new[] { "texts/text_*.xml", "tables/text_ref*.xml" }
         .SelectMany(pattern => Directory.GetFiles(Path.Combine(Tables.Root, "content"), pattern).Order())
         .SelectMany(path => XDocument.Load(path).Root!.Elements("item").Select(item => (Path.GetFileName(path), item)))];
 
     static readonly ILookup<string, XElement> ByAlias = Items.ToLookup(text => text.Item.Element("alias")!.Value, text => text.Item);
-
-    [Fact]
-    public void Every_text_that_the_game_asks_for_stands_and_takes_what_it_is_given()
-    {
-        var faults = from line in File.ReadLines(Path.Combine(Tables.Root, "tests", "content", "texts.txt"))
-                     let parts = line.Split(' ')
-                     let count = parts.Length > 1 ? int.Parse(parts[1]) : 0
-                     from alias in Expand(parts[0])
-                     let item = ByAlias[alias].FirstOrDefault()
-                     let taken = item is null ? -1 : Arguments(item.Element("en")!.Value).Count()
-                     where taken != count
-                     select item is null ? $"{alias} is missing" : $"{alias} takes {taken} values, not {count}";
-        Assert.Empty(faults);
-    }
 
     [Fact]
     public void Every_text_is_whole_in_all_five_languages()
@@ -65,18 +42,21 @@ public sealed partial class TextTests
     public void The_chat_knows_a_player_without_a_name_in_every_language() =>
         Assert.All(Languages, language => Assert.Equal("knight", ByAlias["TEXT_DEFAULT_USER_NAME"].Single().Element(language)!.Value));
 
-    static IEnumerable<string> Expand(string alias)
+    /// <summary>What the code alone doesn't tell: how many values a text is given, and how far a numbered series goes.</summary>
+    public static IEnumerable<(string Alias, int Values)> Told()
     {
-        var family = Family().Match(alias);
-        if (!family.Success)
-            return [alias];
-        var members = Families.GetValueOrDefault(family.Groups["name"].Value) ?? Enumerable
-            .Range(int.Parse(family.Groups["first"].Value), int.Parse(family.Groups["last"].Value) - int.Parse(family.Groups["first"].Value) + 1)
-            .Select(number => number.ToString());
-        return members.Select(member => alias.Replace(family.Value, member));
+        foreach (var line in File.ReadLines(Path.Combine(Tables.Root, "tests", "content", "texts.txt")).Select(static line => line.Split(' ')))
+        {
+            var values = line.Length > 1 ? int.Parse(line[1]) : 0;
+            if (Series().Match(line[0]) is not { Success: true } series)
+                yield return (line[0], values);
+            else
+                for (var number = int.Parse(series.Groups[1].Value); number <= int.Parse(series.Groups[2].Value); number++)
+                    yield return (line[0].Replace(series.Value, number.ToString()), values);
+        }
     }
 
-    static IEnumerable<string> Arguments(string words) => Argument().Matches(words).Select(match => match.Value).Distinct().Order();
+    public static IEnumerable<string> Arguments(string words) => Argument().Matches(words).Select(match => match.Value).Distinct().Order();
 
     static string FaultOf(string words, string english)
     {
@@ -97,8 +77,8 @@ public sealed partial class TextTests
             : Tag().Replace(words, "").IndexOfAny(['{', '}', '<', '>']) >= 0 ? "has a tag that nobody knows" : "";
     }
 
-    [GeneratedRegex("<((?<first>\\d+)-(?<last>\\d+)|(?<name>\\w+))>")]
-    private static partial Regex Family();
+    [GeneratedRegex("<(\\d+)-(\\d+)>")]
+    private static partial Regex Series();
 
     [GeneratedRegex("@\\d")]
     private static partial Regex Argument();
