@@ -46,6 +46,9 @@ public sealed partial class DataPlay
             case CONNECT_DUPLICATED:
                 TellLast(Popup.ExpandedSize, "TEXT_NOTIFICATION_CONNECT_DUPLICATED_TITLE", "TEXT_NOTIFICATION_CONNECT_DUPLICATED_DESC", TextAlign.Left);
                 break;
+            case REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT:
+                ChatViolationReport.TellFirstStage();
+                break;
             default:
                 Popup.ShowNotification(ToastOf(result), ToastSeconds);
                 break;
@@ -123,7 +126,7 @@ public sealed partial class DataPlay
         [
             CREATE_USER_CONFLICT_NAME, CREATE_USER_CONFLICT_GUID, CREATE_USER_WRONG_NAME, INSTANTCOUPON_INVALID_DATA,
             INSTANTCOUPON_ALREADY_USED, INSTANTCOUPON_EXPIRED, INSTANTCOUPON_TOO_EARLY, REPORT_CHAT_VIOLATION_FAIL_INVALID_USER_NAME,
-            REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT, REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT, REQUEST_DUEL_FAIL_NO_USER,
+            REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT, REQUEST_DUEL_FAIL_NO_USER,
             REQUEST_DUEL_FAIL_LOWER_RANK, RANKING_REWARD_FAIL_NO_REWARD, RANKING_REWARD_FAIL_ALREADY_GET_REWARD,
             NOT_ENOUGH_DIAMOND, NOT_ENOUGH_GOLD, NOT_ENOUGH_GROCERY,
         ];

@@ -27,8 +27,7 @@ public sealed partial class ScreenTests : GameTest
 
         Game.Layouts.CheckAll();
 
-        if (Game.Layouts.Problems.Count > 0)
-            Assert.Fail(string.Join('\n', Game.Layouts.Problems));
+        AssertNone(Game.Layouts.Problems);
     }
 
     /// <summary>Also one whose name is put together while the game runs. Its values are counted where they are given; texts.txt tells the others.</summary>
@@ -50,7 +49,7 @@ public sealed partial class ScreenTests : GameTest
         foreach (var (alias, values) in told)
             Check(alias, values, "texts.txt");
         faults.UnionWith(texts.Keys.Where(alias => !asked.Contains(alias)).Select(static alias => $"nobody asks for the text '{alias}'"));
-        Assert.Equal("", string.Join('\n', faults));
+        AssertNone(faults);
 
         void Check(string alias, int values, string place)
         {
@@ -82,7 +81,7 @@ public sealed partial class ScreenTests : GameTest
             where screen.Any() && screen.First() != layout
             select $"content/layouts/{layout}.xml is content/layouts/{screen.First()}.xml, like its class";
 
-        Assert.Equal("", string.Join('\n', faults));
+        AssertNone(faults);
     }
 
     static IEnumerable<string> Names(string folder) => Directory.GetFiles(Path.Combine(Tables.Root, folder), "*.*", SearchOption.AllDirectories)
@@ -124,7 +123,12 @@ public sealed partial class ScreenTests : GameTest
             }
         }
 
-        if (faults.Count > 0)
+        AssertNone(faults);
+    }
+
+    static void AssertNone(IEnumerable<string> faults)
+    {
+        if (faults.Any())
             Assert.Fail(string.Join('\n', faults));
     }
 

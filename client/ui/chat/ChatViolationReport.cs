@@ -33,17 +33,22 @@ public sealed class ChatViolationReport : PopupBase
         return false;
     }
 
+    /// <summary>From which stage on others can be reported.</summary>
+    static int FirstStage => (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT");
+
+    public static void TellFirstStage() =>
+        Popup.Notification(DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT", FirstStage));
+
     void reportViolation()
     {
         var (name, user) = (PlainText.Of(inputField.Value), Player.Instance.UserProperty);
         if (name == "" || !checkUserName(name))
             return;
 
-        var limit = (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT");
         if (name == Player.Instance.UserName)
             Player.Say("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT");
-        else if (user.MaxStageNo < limit)
-            Popup.Notification(DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT", limit));
+        else if (user.MaxStageNo < FirstStage)
+            TellFirstStage();
         else if ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN)
             SendPacket.Chat.ReportChatViolationREq(name);
     }
