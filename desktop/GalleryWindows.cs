@@ -58,6 +58,7 @@ static class GalleryWindows
         ("ui/rewards/PassPackagePopup", "pass", static page => Open(page, static () => Work(AchievementDataId.PASS_LEVEL_1_FREE, AchievementDataId.PASS_LEVEL_3_PAID, 60))),
         ("ui/rewards/RoulettePopup", "roulette", static page => Open(page, static () => { })),
         ("ui/shop/EventItemPopup", "fair-alone", static page => Open(page, Grow)),
+        ("ui/shop/LeaguePackagePopup", "league-offers", static page => Open(page, Offer)),
         ("ui/rewards/LotteryTicketPopup", "lottery", static page => Open(page, static () => Player.Instance.Storage.UpdateLotteryNumbers(7))),
         ("ui/rewards/ItemAcquisitionPopup", "acquired", static page => page.Get<ItemAcquisitionPopup>()!.Show([Gold, Diamonds, Feathers])),
         ("ui/settings/SettingPopup", "settings", static page => { }),
@@ -91,6 +92,12 @@ static class GalleryWindows
     {
         for (var id = first; id < end; id++)
             Player.Instance.DoQuest(id, count);
+    }
+
+    static void Offer()
+    {
+        foreach (var product in Player.Products(IapType.IAP_LEAGUE_PACKAGE).Take(3))
+            Player.Instance.UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, 1440);
     }
 
     static void Write()

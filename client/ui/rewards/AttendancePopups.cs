@@ -96,7 +96,7 @@ public sealed class DayCell : Component
     {
         day.Value = $"Day {index + 1}";
         value.Value = reward.Value.ToMoneyString();
-        icon.Sprite = reward.ItemType == ItemType.RANDOM_BOX ? Game.Pictures.Find("UI_CommonIcon/box_league")
+        icon.Sprite = reward.ItemType == ItemType.RANDOM_BOX ? Game.Pictures.Find("UI_CommonIcon/box_1")
             : DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
         var isTaken = index < next;
         (bgOn.ActiveSelf, check.ActiveSelf, focus.ActiveSelf) = (!isTaken, isTaken, index == next && isAvailable);

@@ -39,6 +39,7 @@ public sealed class ShopTapTests : PlayTest
         Wait(0.2f);
         Tap("Canvas World/UIWorld/Edges/LeaguePackage");
         Wait(0.2f);
+        Assert.StartsWith("Gone in 00:59:5", Shown("Canvas Popup/LeaguePackagePopup/Panel/Content/Offers" + Offers + "/Offer/Desc"));
         BuyAll("Canvas Popup/LeaguePackagePopup/Panel/Content/Offers" + Offers, IapType.IAP_LEAGUE_PACKAGE);
         Wait(0.1f);
         Assert.False(Find("Canvas World/UIWorld/Edges/LeaguePackage")!.ActiveSelf);
