@@ -1,20 +1,28 @@
+using Desktop;
 using GameStruct;
+using Ostrel;
 using Tests.Server;
 
 namespace Bench.Server;
 
-/// <summary>Kills the server a hundred times, at any moment, and looks for what it had acknowledged.</summary>
+/// <summary>
+/// Kills the server a hundred times, at any moment, and looks for what it had acknowledged, and for purchases that it has carried out twice
+/// or not at all.
+/// </summary>
 static class KillBench
 {
     const int Lives = 100;
     const int Bots = 8;
     const int LongestLife = 1500;
+    const short Blessing = 1;
+
+    static readonly TimeSpan Lasts = TimeSpan.FromHours(2);
 
     public static void Run() => Kill().GetAwaiter().GetResult();
 
     static async Task Kill()
     {
-        using var server = new ServerProcess();
+        using var server = new ServerProcess(Folders.Need("content"));
         var random = new Random(1);
         var players = Enumerable.Range(0, Bots).Select(static _ => new Witness()).ToList();
         for (var life = 0; life < Lives; life++)
@@ -26,18 +34,26 @@ static class KillBench
             await Task.WhenAll(playing);
         }
 
-        await server.Start();
+        var end = await server.Start();
+        var bought = await Task.WhenAll(players.Select(player => player.CountBought(end)));
         Report.Line($"kills with {Bots} players, steps acknowledged", $"{players.Sum(static player => player.Told)}");
         Report.Line("steps or accounts lost", $"{players.Sum(static player => player.Lost)}");
+        Report.Line("purchases (sent again after a kill)", $"{players.Sum(static player => player.Bought)} ({players.Sum(static player => player.Again)})");
+        Report.Line("purchases carried out more or less than once", $"{players.Zip(bought).Sum(static pair => Math.Abs(pair.First.Bought - pair.Second))}");
     }
 
-    /// <summary>Counts up in its gold, and knows what the server must still know.</summary>
+    /// <summary>Counts up in its gold, buys a blessing for its guild with each step, and knows what the server must still know.</summary>
     sealed class Witness
     {
+        const int Founding = 1;
+
         string? id;
+        int asked;
 
         public double Told { get; private set; }
         public int Lost { get; private set; }
+        public int Bought { get; private set; }
+        public int Again { get; private set; }
 
         public async Task Play(System.Net.IPEndPoint place)
         {
@@ -48,11 +64,12 @@ static class KillBench
                 var (_, state) = await bot.Enter(id);
                 if (state.UserProp.Gold < Told)
                     Lost++;
+                Send(bot, new CreateGuildReqPacket { GuildName = $"Guild {state.UserProp.UserNo}", Introduction = "", EmblemId = 1 }, Founding);
                 while (true)
                 {
                     state.UserProp.Gold++;
                     bot.Send(new PropertySyncReqPacket { Storage = state });
-                    await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+                    await Buy(bot);
                     Told = state.UserProp.Gold;
                 }
             }
@@ -61,5 +78,31 @@ static class KillBench
                 // Killed.
             }
         }
+
+        /// <summary>How many blessings the guild has had, by the time that they last together.</summary>
+        public async Task<int> CountBought(System.Net.IPEndPoint place)
+        {
+            using var bot = await Bot.Connect(place);
+            await bot.Enter(id);
+            var founded = (await bot.Receive<GuildInfoNotifyPacket>()).GuildProp.Created;
+            await bot.Receive<GuildBuffNotifyPacket>();
+            await Buy(bot);
+            // The last one may have been asked for before: then it is only answered again, and the next one brings news.
+            Send(bot, new PurchaseGuildBuffReqPacket { DataId = Blessing }, ++Bought);
+            var ends = (await bot.Receive<GuildBuffNotifyPacket>()).BuffList.Single().BuffExpiredTime;
+            return (int)Math.Round((ends - founded) / Lasts);
+        }
+
+        // The server answers in turn: with the second answer the first has come.
+        async Task Buy(Bot bot)
+        {
+            Again += asked > Bought ? 1 : 0;
+            asked = Bought + 1;
+            Send(bot, new PurchaseGuildBuffReqPacket { DataId = Blessing }, asked);
+            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+            Bought++;
+        }
+
+        static void Send<T>(Bot bot, T request, int number) where T : struct => bot.Send(MessageBodies.Write(MessageTypes.IdOf(typeof(T)), request, number));
     }
 }

@@ -4,7 +4,8 @@ using System.Net;
 namespace Bench.Server;
 
 /// <summary>The game server as its own process on data that is gone afterwards.</summary>
-sealed class ServerProcess : IDisposable
+/// <param name="content">Without it the server has no tables.</param>
+sealed class ServerProcess(string? content = null) : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
     Process? process;
@@ -21,7 +22,7 @@ sealed class ServerProcess : IDisposable
     public async Task<IPEndPoint> Start()
     {
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        process = Process.Start(new ProcessStartInfo(program, ["--port", "0", "--data", folder, "--content", folder]) { RedirectStandardOutput = true })!;
+        process = Process.Start(new ProcessStartInfo(program, ["--port", "0", "--data", folder, "--content", content ?? folder]) { RedirectStandardOutput = true })!;
         var note = await process.StandardOutput.ReadLineAsync();
         _ = process.StandardOutput.ReadToEndAsync();
         return IPEndPoint.Parse(note!.Split("game=")[1].Split(' ')[0]);

@@ -142,7 +142,7 @@ public static class SendPacket
 
         public static void GetGuildRecommendationReq(int lastIndex) => Send(new GetGuildRecommendationReqPacket { LastIndex = lastIndex });
         public static void SearchGuildReq(string guildName) => Send(new SearchGuildReqPacket { GuildName = guildName });
-        public static void UpdateGuildAttendanceReq() => Send(new UpdateGuildAttendanceReqPacket());
+        public static void UpdateGuildAttendanceReq() => KeptRequests.Send(new UpdateGuildAttendanceReqPacket());
 
         public static void PurchaseGuildBuffReq(short dataId, bool useGuildPoint) =>
             KeptRequests.Send(new PurchaseGuildBuffReqPacket { DataId = dataId, UseGuildPoint = useGuildPoint });

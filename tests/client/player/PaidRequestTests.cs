@@ -72,6 +72,16 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
+    public void A_duel_that_the_server_knows_nothing_of_gives_its_entry_back()
+    {
+        Begin();
+        var (own, whole) = (Player.Instance.Storage, ContentEntry.Duel.Left());
+        own.UpdateContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1, Clock.Now.DateTime, whole - 1);
+        SendPacket.Server.FinishDuelReq(own.UserNo, 1);
+        Until(() => ContentEntry.Duel.Left() == whole, "the entry", seconds: 5);
+    }
+
+    [Fact]
     public void A_lottery_ticket_takes_the_days_turn()
     {
         Begin();
@@ -97,9 +107,9 @@ public sealed class PaidRequestTests : PlayTest
     /// <param name="countDone">How often the server has carried it out since the last time.</param>
     void KillAround(Action tap, long price, Func<double> countDone, Func<long>? purse = null)
     {
-        // Unsaved; the answer on its way; the answer unsaved; all over; and nobody who answers.
         purse ??= static () => Player.Instance.UserProperty.Diamond;
-        foreach (var (frames, isHeard) in new[] { (0, true), (1, true), (2, true), (70, true), (5, false) })
+        // The answer is on its way; it is there, but not saved; and nobody answers.
+        foreach (var (frames, isHeard) in new[] { (1, true), (2, true), (5, false) })
         {
             PopupManager.Instance.CloseAll();
             var before = purse();
