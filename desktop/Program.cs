@@ -50,7 +50,7 @@ var setup = new GameSetup
     Code = [ClientGame.Code],
     Device = DeviceInfo.Read(Sdl.Locale),
     Platform = new() { Links = new SystemLinks() },
-    Log = line => (line.StartsWith("error", StringComparison.Ordinal) ? Console.Error : console).WriteLine(line),
+    Log = line => (line.Split(':')[0] is "error" or "refused" ? Console.Error : console).WriteLine(line),
 };
 
 NativeWindow? window = null;

@@ -180,7 +180,13 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         if (status == NETWORK_EVENT.connected)
             SendPacket.Connect.VersionReq();
         else if (status == NETWORK_EVENT.disconnected)
-            ConnectedStatePopup(false);
+            Lose("the connection to the server has ended");
+    }
+
+    void Lose(string reason)
+    {
+        Game.Log($"error: {reason}");
+        ConnectedStatePopup(false);
     }
 
     IEnumerator<Wait> FindServer(Task<IPEndPoint?> answer)
@@ -204,7 +210,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
     {
         yield return Wait.Seconds(AnswerSeconds);
         if (noResoponse)
-            ConnectedStatePopup(false);
+            Lose("the server does not answer");
     }
 
     IEnumerator<Wait> Spin()

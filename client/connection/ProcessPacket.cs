@@ -67,6 +67,7 @@ public sealed class ProcessPacket : IPacketHandler
                 break;
             case Route.Failure or Route.SilentFailure:
                 var reason = ReasonOf(msg);
+                Game.Log($"refused: {protocol}, {reason}");
                 if (protocol is CREATE_USER_FAIL or CONNECT_FAIL)
                     DataPlay.Instance.OnLoginFail(reason);
                 else
@@ -96,6 +97,7 @@ public sealed class ProcessPacket : IPacketHandler
                 DataPlay.Instance.OnVersions(versions);
                 break;
             case VersionFailResPacket fail:
+                Game.Log($"refused: {protocol}, {fail.Result}");
                 DataPlay.Instance.OnVersionFail(fail.Result);
                 break;
             case DownloadDataSuccessResPacket { Data: not null } table:
