@@ -5,6 +5,8 @@ namespace Kestrune;
 /// <summary>The languages that this machine can show, one of them chosen.</summary>
 public sealed class LanguageChoice : Component
 {
+    const float Row = 100;
+
     Toggle[] languages = [];
 
     public Language Chosen => Languages.At(Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn)));
@@ -12,8 +14,17 @@ public sealed class LanguageChoice : Component
     protected override void FirstFrame()
     {
         languages[Languages.IndexOf(DataGame.Instance.ClientStoredData.Language)].IsOn = true;
+        var paper = Node;
+        while (paper.Get<Image>() == null)
+            paper = paper.Parent!;
         for (var i = 0; i < languages.Length; i++)
-            languages[i].Node.ActiveSelf = languages[i].IsOn || Languages.CanBeRead(i);
+        {
+            if (languages[i].IsOn || Languages.CanBeRead(i))
+                continue;
+
+            languages[i].Node.ActiveSelf = false;
+            paper.Get<Rect>()!.Size -= new Vector2(0, Row);
+        }
     }
 }
 
