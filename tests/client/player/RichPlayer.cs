@@ -77,6 +77,7 @@ public class RichPlayer : IDisposable
         Player.initContentQuota();
         Player.updateAbilityOption();
         ContentsNotification.Instance.Follow(Storage);
+        KeptRequests.Forget();
         foreach (var room in Enum.GetValues<ChatType>())
             Player.ClearChatList(room);
     }
