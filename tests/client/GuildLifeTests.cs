@@ -1,7 +1,5 @@
-using System.Net;
 using GameStruct;
 using Kestrune;
-using Tests.Server;
 
 namespace Tests.Client;
 
@@ -9,8 +7,6 @@ namespace Tests.Client;
 public sealed class GuildLifeTests : PlayTest
 {
     static readonly Quota Attendance = new(ContentQuotaType.GUILD_ATTENDANCE);
-
-    IPEndPoint Place => IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]);
 
     static Guild Guild => Guild.Instance;
     static Player Player => Player.Instance;
@@ -27,7 +23,7 @@ public sealed class GuildLifeTests : PlayTest
         Until(static () => Guild.MemberList.Count == 1, "the guild");
         Assert.Equal(diamonds - 500, Player.UserProperty.Diamond);
 
-        using var ben = await Talker.Enter(Place, "Ben").WaitAsync(Patience, TestContext.Current.CancellationToken);
+        using var ben = await Invite("Ben");
         ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
         Until(static () => Guild.AdmissionWaitingList.Count == 1, "an application");
         SendPacket.Guild.AcceptGuildAdmissionReq(Guild.AdmissionWaitingList[0].Prop.UserNo);
@@ -52,9 +48,8 @@ public sealed class GuildLifeTests : PlayTest
         for (var day = 1; day <= 7; day++)
         {
             Player.GiveGuildAttendanceReward();
-            using (var guest = await Bot.Connect(Place))
+            using (var guest = await Invite(id: ben.Id))
             {
-                await guest.Enter(ben.Id).WaitAsync(Patience, TestContext.Current.CancellationToken);
                 guest.Send(new UpdateGuildAttendanceReqPacket());
                 guest.Send(new RaidResultReqPacket { Damage = 1e12 });
                 Until(() => Guild.GuildProp.GuildFunds == 40 * day, $"the gifts of day {day}");

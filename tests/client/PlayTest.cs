@@ -34,7 +34,7 @@ public abstract class PlayTest : GameTest, IDisposable
     static PlayTest running = null!;
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
-    Line? line;
+    readonly List<Line> lines = [];
 
     protected PlayTest()
     {
@@ -151,27 +151,37 @@ public abstract class PlayTest : GameTest, IDisposable
         var network = NetworkManager.Instance;
         var service = network?.Get<COstrelVantorService>();
         Task.WaitAll(network?.Inquiry ?? Task.CompletedTask, service?.Attempt ?? Task.CompletedTask);
-        if (service?.Connection is { } own && own != line?.Own)
-            line = new(own, Accepted(own));
+        if (service?.Connection is { } own && !lines.Exists(line => line.Client == own))
+            lines.Add(new(own, Accepted(own)));
         while (true)
         {
-            var wasQuiet = line?.IsQuiet != false;
+            var wasQuiet = lines.TrueForAll(static line => line.IsQuiet);
             // What the server does by itself comes after each of its turns, so it takes another one to see the end of it.
             Server.Run("", static _ => { });
             AtServer(static () => { });
-            if (wasQuiet && line?.IsQuiet != false)
+            if (wasQuiet && lines.TrueForAll(static line => line.IsQuiet))
                 return;
 
             Thread.Sleep(Breath);
         }
     }
 
-    /// <summary>The server's end of a connection. Guests of a test may have others.</summary>
-    CUserToken? Accepted(CUserToken own)
+    /// <summary>Somebody else on the wire. No time passes while a message of a guest's is under way, either.</summary>
+    /// <param name="id">For who has been here before.</param>
+    private protected async Task<Bot> Invite(string name = "", string? id = null)
     {
-        while (!own.IsClosed)
+        var guest = await Bot.Connect(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0])).WaitAsync(Patience, TestContext.Current.CancellationToken);
+        lines.Add(new(guest.Connection, Accepted(guest.Connection)));
+        await guest.Enter(id, name).WaitAsync(Patience, TestContext.Current.CancellationToken);
+        return guest;
+    }
+
+    /// <summary>The server's end of a connection.</summary>
+    CUserToken? Accepted(CUserToken client)
+    {
+        while (!client.IsClosed)
         {
-            if (Server.Connections.FirstOrDefault(other => Equals(Place(other, isOwn: false), Place(own, isOwn: true))) is { } accepted)
+            if (Server.Connections.FirstOrDefault(other => Equals(Place(other, isClient: false), Place(client, isClient: true))) is { } accepted)
                 return accepted;
 
             Thread.Sleep(Breath);
@@ -179,11 +189,11 @@ public abstract class PlayTest : GameTest, IDisposable
 
         return null;
 
-        static EndPoint? Place(CUserToken token, bool isOwn)
+        static EndPoint? Place(CUserToken token, bool isClient)
         {
             try
             {
-                return isOwn ? token.socket.LocalEndPoint : token.socket.RemoteEndPoint;
+                return isClient ? token.socket.LocalEndPoint : token.socket.RemoteEndPoint;
             }
             catch (ObjectDisposedException)
             {
@@ -261,12 +271,12 @@ public abstract class PlayTest : GameTest, IDisposable
 
     protected static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
 
-    /// <summary>Both ends of the game's own connection.</summary>
+    /// <summary>Both ends of a connection.</summary>
     /// <param name="Server">Null where it was over before the server knew of it.</param>
-    sealed record Line(CUserToken Own, CUserToken? Server)
+    sealed record Line(CUserToken Client, CUserToken? Server)
     {
         /// <summary>Nothing is under way, and both ends know what has become of it.</summary>
-        public bool IsQuiet => Server == null || Own.IsClosed == Server.IsClosed &&
-            (Own.IsClosed || Server.Staged == 0 && Own.Sent == Server.Received && Server.Sent == Own.Received);
+        public bool IsQuiet => Server == null || Client.IsClosed == Server.IsClosed &&
+            (Client.IsClosed || Server.Staged == 0 && Client.Sent == Server.Received && Server.Sent == Client.Received);
     }
 }

@@ -11,7 +11,6 @@ sealed class Bot : IPacketHandler, IDisposable
 {
     readonly Channel<Message> received = Channel.CreateUnbounded<Message>();
     readonly TaskCompletionSource ended = new();
-    CUserToken token = null!;
 
     public static async Task<Bot> Connect(IPEndPoint place)
     {
@@ -20,8 +19,8 @@ sealed class Bot : IPacketHandler, IDisposable
         var connected = new TaskCompletionSource<CUserToken?>();
         service.dispatcher.Arrived += service.dispatcher.dispatch_all;
         new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(place);
-        bot.token = await connected.Task ?? throw new IOException($"nobody listens at {place}");
-        bot.token.onRemoved += _ =>
+        bot.Connection = await connected.Task ?? throw new IOException($"nobody listens at {place}");
+        bot.Connection.onRemoved += _ =>
         {
             bot.received.Writer.TryComplete();
             bot.ended.TrySetResult();
@@ -29,8 +28,13 @@ sealed class Bot : IPacketHandler, IDisposable
         return bot;
     }
 
+    public CUserToken Connection { get; private set; } = null!;
+
     /// <summary>What the account logs in with.</summary>
     public string Id { get; private set; } = "";
+
+    /// <summary>The account's, as the last login brought it.</summary>
+    public PropertyStorage State { get; private set; } = new(false);
 
     /// <summary>Comes back when the server has let this one go.</summary>
     public Task Ended => ended.Task;
@@ -45,8 +49,8 @@ sealed class Bot : IPacketHandler, IDisposable
 
     public void Send(CPacket packet)
     {
-        token.send(packet);
-        token.start_send();
+        Connection.send(packet);
+        Connection.start_send();
     }
 
     /// <summary>The next message of a kind; what comes before it is dropped.</summary>
@@ -66,10 +70,10 @@ sealed class Bot : IPacketHandler, IDisposable
     }
 
     /// <summary>Makes an account where it has none, and logs in, as soon as the server has noticed that the last connection is gone.</summary>
-    public async Task<(string Id, PropertyStorage State)> Enter(string? id = null)
+    public async Task<(string Id, PropertyStorage State)> Enter(string? id = null, string name = "")
     {
         await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11", CommonDataCount = 88, UserId = id });
-        id ??= (await Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = "" })).Guid;
+        id ??= (await Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = name })).Guid;
         Id = id;
         while (true)
         {
@@ -78,7 +82,7 @@ sealed class Bot : IPacketHandler, IDisposable
             if (answer is ConnectUserNotifyPacket user)
             {
                 await Receive<ConnectSuccessResPacket>();
-                return (id, new(false) { UserProp = user.UserProperty });
+                return (id, State = new(false) { UserProp = user.UserProperty });
             }
 
             if (answer is not ConnectFailResPacket { Result: PACKET_RESULT.CONNECT_DUPLICATED })
@@ -88,5 +92,5 @@ sealed class Bot : IPacketHandler, IDisposable
         }
     }
 
-    public void Dispose() => token.close();
+    public void Dispose() => Connection.close();
 }

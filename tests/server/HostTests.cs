@@ -42,7 +42,7 @@ public sealed class HostTests : IDisposable
     [Fact]
     public async Task A_client_asks_where_the_game_is_and_plays_there_while_nonsense_and_floods_end_only_their_own_connection()
     {
-        using var server = new GameServer(new(Switches()), TimeProvider.System, new(1));
+        using var server = new GameServer(new(Switches()), new MovedClock(), new(1));
         var place = IPEndPoint.Parse(await Talk(Port(server.Note, "inquiry"), "0.11"));
         using var one = await Bot.Connect(place);
         using var other = await Bot.Connect(place);
@@ -96,16 +96,16 @@ public sealed class HostTests : IDisposable
     public async Task Accounts_survive_a_damaged_file()
     {
         string id;
-        using (var server = new GameServer(new(Switches()), TimeProvider.System, new(1)))
+        using (var server = new GameServer(new(Switches()), new MovedClock(), new(1)))
         using (var bot = await Bot.Connect(Place(server.Note)))
             (id, _) = await bot.Enter();
-        new GameServer(new(Switches()), TimeProvider.System, new(1)).Dispose();
+        new GameServer(new(Switches()), new MovedClock(), new(1)).Dispose();
 
         var file = Path.Combine(folder, "data", "sardove.db");
         foreach (var damage in new byte[][] { [1, 2, 3], [], File.ReadAllBytes(file)[..5000] })
         {
             File.WriteAllBytes(file, damage);
-            using var server = new GameServer(new(Switches()), TimeProvider.System, new(1));
+            using var server = new GameServer(new(Switches()), new MovedClock(), new(1));
             using var bot = await Bot.Connect(Place(server.Note));
             await bot.Enter(id);
         }

@@ -11,7 +11,7 @@ static class Talker
     public static async Task<Bot> Enter(IPEndPoint place, string name)
     {
         var bot = await Bot.Connect(place);
-        await bot.Enter((await bot.Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = name })).Guid);
+        await bot.Enter(name: name);
         return bot;
     }
 

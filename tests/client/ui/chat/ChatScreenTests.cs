@@ -1,10 +1,8 @@
-using System.Net;
 using Engine;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
 using Server.Hosts;
-using Tests.Server;
 
 namespace Tests.Client.Ui.Chat;
 
@@ -20,7 +18,7 @@ public sealed class ChatScreenTests : PlayTest
     public async Task Lines_are_shown_as_they_were_written_until_their_writer_is_blocked()
     {
         Begin();
-        using var ben = await Enter("<b>Ben");
+        using var ben = await Invite("<b>Ben");
         ben.Send(new ChatReqPacket { Message = "<size=90>soup\u202E\n?" });
         Until(static () => Rows().Count == 1, "a line");
         Assert.Equal(["<size=90>soup ?"], Words());
@@ -128,7 +126,7 @@ public sealed class ChatScreenTests : PlayTest
     public async Task Who_comes_back_finds_what_was_said()
     {
         Begin();
-        using var ben = await Enter("Ben");
+        using var ben = await Invite("Ben");
         Game.End();
         Clock.Now += TimeSpan.FromHours(1);
         ben.Send(new ChatReqPacket { Message = "anybody?" });
@@ -184,7 +182,4 @@ public sealed class ChatScreenTests : PlayTest
         Tap(button);
         Wait(0.5f);
     }
-
-    Task<Bot> Enter(string name) =>
-        Talker.Enter(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]), name).WaitAsync(Patience, TestContext.Current.CancellationToken);
 }

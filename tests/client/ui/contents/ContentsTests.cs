@@ -1,10 +1,8 @@
 using System.Globalization;
-using System.Net;
 using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
-using Tests.Server;
 using static Kestrune.BattleContentsType;
 
 namespace Tests.Client.Ui.Contents;
@@ -68,8 +66,8 @@ public sealed class ContentsTests : PlayTest
     public async Task Two_players_who_duel_meet_as_they_are_and_the_winner_takes_the_place_of_the_other_who_is_told()
     {
         const int Sword = 1009;
-        using var rival = await Bot.Connect(IPEndPoint.Parse(Server.Note.Split(' ')[0].Split('=')[1]));
-        var (_, state) = await rival.Enter().WaitAsync(Patience, TestContext.Current.CancellationToken);
+        using var rival = await Invite();
+        var state = rival.State;
         state.EquipmentList = new()
         {
             [EquipmentType.MAIN_WEAPON] = new()

@@ -1,8 +1,6 @@
-using System.Net;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
-using Tests.Server;
 
 namespace Tests.Client.Ui;
 
@@ -32,7 +30,7 @@ public sealed class GuildScreenTests : PlayTest
         Assert.False(Find(Windows + "/GuildCreation")!.Active);
         Assert.Equal("<b>Otters", Shown(Hall + "/MemberPage/GuildName"));
 
-        using var ben = await Enter("Ben");
+        using var ben = await Invite("Ben");
         ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
         Until(static () => Guild.AdmissionWaitingList.Count == 1, "an application");
         Go(Hall + "/MemberPage/Doors/Button_Management");
@@ -106,7 +104,7 @@ public sealed class GuildScreenTests : PlayTest
         Begin();
         SendPacket.Guild.CreateGuildReq("Otters", 1, 0, 0, "");
         Until(static () => Guild.MemberList.Count == 1, "the guild");
-        using var ben = await Enter("Ben");
+        using var ben = await Invite("Ben");
         ben.Send(new ApplyGuildReqPacket { GuildNo = Guild.GuildProp.GuildNo });
         Until(static () => Guild.MemberList.Count == 2, "the second member");
 
@@ -136,7 +134,7 @@ public sealed class GuildScreenTests : PlayTest
     public async Task An_invitation_is_declined_or_leads_into_the_guild()
     {
         Begin();
-        using var ben = await Enter("Ben");
+        using var ben = await Invite("Ben");
         var guild = (await ben.Ask<CreateGuildResPacket>(new CreateGuildReqPacket { GuildName = "Otters", EmblemId = 1 })).GuildProp;
         foreach (var (button, joined) in new[] { ("Refuse", 0L), ("Accept", guild.GuildNo) })
         {
@@ -156,9 +154,6 @@ public sealed class GuildScreenTests : PlayTest
         Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_LEAVE_TITLE")}/BG/OK");
         Until(static () => Player.Instance.UserProperty.GuildNo == 0, "the way out");
     }
-
-    Task<Bot> Enter(string name) =>
-        Talker.Enter(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]), name).WaitAsync(Patience, TestContext.Current.CancellationToken);
 
     void Begin()
     {
