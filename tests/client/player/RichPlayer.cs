@@ -76,6 +76,7 @@ public class RichPlayer : IDisposable
             Storage.SetSection(section, account.GetSection(section));
         Player.initContentQuota();
         Player.updateAbilityOption();
+        KeptRequests.Forget();
         ContentsNotification.Instance.Follow(Storage);
         KeptRequests.Forget();
         foreach (var room in Enum.GetValues<ChatType>())
