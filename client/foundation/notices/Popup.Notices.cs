@@ -97,7 +97,7 @@ public static partial class Popup
     static void Hang(Node toast)
     {
         var rect = toast.Get<Rect>()!;
-        rect.Place(new(0, Headline == null ? -ToastTop : rect.Height - LowToastFoot));
+        rect.Place(new(0, Headline == null || PopupManager.Instance.CoversField ? -ToastTop : rect.Height - LowToastFoot));
     }
 
     /// <summary>A text that floats up from a place in the world.</summary>

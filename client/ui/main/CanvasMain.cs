@@ -189,10 +189,10 @@ public sealed partial class CanvasMain : Component
             openings.Enqueue((text, type));
     }
 
-    // Never over a window that somebody is busy with, nor over the victory that it came with; only the menu may stay open.
+    // Never over a window that somebody is busy with, nor over the victory that it came with.
     void AnnounceOpening()
     {
-        if (openings.Count == 0 || Popup.Headline != null || PopupManager.Instance.GetPopupCount() > (popupMain.Node.ActiveSelf ? 1 : 0) ||
+        if (openings.Count == 0 || Popup.Headline != null || PopupManager.Instance.CoversField ||
             ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is not { } template)
             return;
 

@@ -28,6 +28,8 @@ public sealed partial class UIMainMenu : PopupBase
 
     public MenuType CurrentType => currentType;
 
+    public override bool LeavesFieldInSight => board.Height == LowBoard;
+
     /// <summary>From here on it follows every move.</summary>
     public bool HasStarted { get; private set; }
 
