@@ -34,7 +34,7 @@ public static partial class Popup
 
     readonly record struct NotificationInfo(string Content, float Duration, bool ShowEffect);
 
-    /// <summary>What tells how a fight has ended, as long as it stands. Toasts hang below it, and whatever would cover it waits.</summary>
+    /// <summary>What tells how a fight has ended, as long as it stands. Toasts hang lower then, and windows that come by themselves wait.</summary>
     public static Node? Headline
     {
         get => headline is { Active: true } ? headline : null;

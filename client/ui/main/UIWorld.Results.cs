@@ -79,7 +79,7 @@ public sealed partial class UIWorld
         (Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) as Soldier)?.GetUp();
     }
 
-    // Present at once: what else the fight has brought makes room for it.
+    // The banners are there at once, though not in sight: what else the fight has brought makes room for them.
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
         _battleResultSeq?.Kill();
@@ -90,20 +90,17 @@ public sealed partial class UIWorld
         _battleResultSeq = PassBy(battleResult.Node, 0.05f, 1.25f, 1.9f);
     }
 
-    void ShowStep(int prevStageNo, int currentStageNo) => StartRoutine(showStep(prevStageNo, currentStageNo));
-
-    IEnumerator<Wait> showStep(int prevStageNo, int currentStageNo)
+    void ShowStep(int prevStageNo, int currentStageNo)
     {
-        yield return Wait.Seconds(0.05f);
         _bossKillRewardSeq?.Kill();
         // It reads the new rank when it comes into sight, also from one boss to the next.
         bossKillReward.Node.ActiveSelf = false;
         bossKillReward.Node.ActiveSelf = true;
-        _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.5f, 1.2f, 1.4f);
+        _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.55f, 1.2f, 1.4f);
         UpdateLeagueIcon();
         var tables = DataGame.Instance.CommonData;
         if (tables.GetLeague(prevStageNo)?.DataId == tables.GetLeague(currentStageNo)?.DataId)
-            yield break;
+            return;
 
         leaguePromotion.Node.ActiveSelf = true;
         leaguePromotion.SetData(prevStageNo, currentStageNo);
