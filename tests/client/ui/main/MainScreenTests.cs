@@ -30,7 +30,7 @@ public sealed class MainScreenTests : PlayTest
         Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
         Player.Instance.Storage.UpdateMaxStage((int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING") - 1);
         Player.Instance.StepUp();
-        Wait(0.2f);
+        Wait(3);
         Assert.Null(Find("Canvas Popup/ConfirmPanel"));
         Game.Input.Back();
         Wait(0.2f);

@@ -199,9 +199,9 @@ public sealed class WorldTests : PlayTest
     public void The_first_place_is_celebrated_for_four_seconds()
     {
         EnterAndListen();
-        var banner = Find("Canvas World/UIWorld/FirstPlace")!;
+        var banner = Find("Canvas Main/Rewards/FirstPlace")!;
         banner.Get<FirstPlaceRewardPopup>()!.SetData();
-        Assert.Equal(("Top of the Iron League!", "x300"), (Shown("Canvas World/UIWorld/FirstPlace/Title"), Shown("Canvas World/UIWorld/FirstPlace/Reward")));
+        Assert.Equal(("Top of the Iron League!", "x300"), (Shown("Canvas Main/Rewards/FirstPlace/Title"), Shown("Canvas Main/Rewards/FirstPlace/Reward")));
         Wait(1.1f);
         Assert.InRange(banner.LocalScale.X, 1.1f, 1.3f);
         Wait(2.5f);
