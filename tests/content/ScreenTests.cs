@@ -56,7 +56,7 @@ public sealed partial class ScreenTests : GameTest
             asked.Add(alias);
             var taken = texts.TryGetValue(alias, out var words) ? TextTests.Arguments(words.Element("en")!.Value).Count() : -1;
             if (taken != values)
-                faults.Add($"{place}: the text '{alias}' {(taken < 0 ? "is missing" : $"takes {taken} values, not {values}")}");
+                faults.Add($"{place}: the text '{alias}' {(taken < 0 ? "is missing" : $"takes {taken} values, not {values} (tests/content/texts.txt tells of those that are given elsewhere)")}");
         }
     }
 
@@ -82,6 +82,18 @@ public sealed partial class ScreenTests : GameTest
             select $"content/layouts/{layout}.xml is content/layouts/{screen.First()}.xml, like its class";
 
         AssertNone(faults);
+    }
+
+    /// <summary>Three lists go side by side: the tabs, what is known of them, and the frames.</summary>
+    [Fact]
+    public void Every_tab_of_the_menu_has_its_frame()
+    {
+        Game.Start(PlayTest.Setup);
+        ClientGame.Prepare();
+        var tabs = Enumerable.Range(0, (int)UIMainMenu.SubMenuType.SubMenuType_End).Select(static tab => $"{(UIMainMenu.SubMenuType)tab}".Replace("_", ""));
+        var frames = Game.Layouts.Make("ui/main/UIMainMenu").Find("Board/Panel/Frames")!.Children.Select(static frame => frame.Name);
+        Assert.Equal(tabs, frames, StringComparer.OrdinalIgnoreCase);
+        Assert.Equal(tabs.Count(), UIMainMenu.SubMenuInfo.Length);
     }
 
     static IEnumerable<string> Names(string folder) => Directory.GetFiles(Path.Combine(Tables.Root, folder), "*.*", SearchOption.AllDirectories)

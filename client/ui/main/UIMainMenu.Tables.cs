@@ -8,7 +8,7 @@ public sealed partial class UIMainMenu
         [EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD, EQUIPMENT_DRAW_ARMOR_REWARD, EQUIPMENT_DRAW_SKILL_REWARD];
 
     /// <summary>For each sub menu its sign, the rule that opens it, and what lights its dots.</summary>
-    static readonly (string Icon, string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
+    public static readonly (string Icon, string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
     [
         ("icon_energy", "", [HERO_SP_REMAINED], []),
         ("icon_anvil", "CONTENTS_LIMIT_FOR_REINFORCEMENT", [], []),
