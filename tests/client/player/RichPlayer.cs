@@ -78,7 +78,6 @@ public class RichPlayer : IDisposable
         Player.updateAbilityOption();
         KeptRequests.Forget();
         ContentsNotification.Instance.Follow(Storage);
-        KeptRequests.Forget();
         foreach (var room in Enum.GetValues<ChatType>())
             Player.ClearChatList(room);
     }
