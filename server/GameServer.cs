@@ -9,12 +9,16 @@ namespace Server;
 /// <summary>Everything that a client reaches, on one data folder.</summary>
 sealed class GameServer : IDisposable
 {
+    /// <summary>A slow machine takes a while from the server's word that it is ready to the game's first connection.</summary>
+    static readonly TimeSpan FirstComes = TimeSpan.FromMinutes(1);
+
     readonly Database database;
     readonly GameHost host;
     readonly List<WebHost> webs = [];
     readonly TimeProvider clock;
     readonly TimeSpan? endAfter;
     long lastSeen;
+    volatile bool hasBegun;
 
     // The console changes these two on the game's thread; others read them.
     volatile bool isStopped;
@@ -22,7 +26,7 @@ sealed class GameServer : IDisposable
 
     public GameServer(Options options, TimeProvider clock, Random random)
     {
-        (this.clock, endAfter, lastSeen) = (clock, options.EndAfter, clock.GetTimestamp());
+        (this.clock, endAfter) = (clock, options.EndAfter);
         Directory.CreateDirectory(options.Data);
         database = Database.Keep(Path.Combine(options.Data, "sardove.db"));
         Game = new(database, new(Path.Combine(options.Content, "tables")), clock, random);
@@ -34,6 +38,7 @@ sealed class GameServer : IDisposable
         var terms = Web("--terms", options.Terms, "terms.html");
         var privacy = Web("--privacy", options.Privacy, "privacy.html");
         Note = $"game={host.Place} inquiry={inquiry} translation={translation} terms={terms} privacy={privacy}";
+        lastSeen = clock.GetTimestamp();
     }
 
     public Game Game { get; }
@@ -51,7 +56,7 @@ sealed class GameServer : IDisposable
         {
             if (Connections.Count > 0)
                 See("");
-            return isStopped || endAfter is { } time && clock.GetElapsedTime(Volatile.Read(ref lastSeen)) >= time;
+            return isStopped || endAfter is { } time && clock.GetElapsedTime(Volatile.Read(ref lastSeen)) >= (hasBegun ? time : FirstComes);
         }
     }
 
@@ -80,6 +85,7 @@ sealed class GameServer : IDisposable
     string? See(string? answer)
     {
         Volatile.Write(ref lastSeen, clock.GetTimestamp());
+        hasBegun = true;
         return answer;
     }
 

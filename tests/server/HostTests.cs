@@ -145,6 +145,7 @@ public sealed class HostTests : IDisposable
     {
         var server = Start("--end-after", "1");
         await Ready(server);
+        await Ready(Start());
         await server.WaitForExitAsync(Stop);
         Assert.Equal(0, server.ExitCode);
     }
@@ -154,6 +155,8 @@ public sealed class HostTests : IDisposable
     {
         var clock = new MovedClock();
         using var server = new GameServer(new([.. Switches(), "--end-after", "5"]), clock, new(1));
+        clock.Now += TimeSpan.FromSeconds(30);
+        Assert.False(server.IsOver);
         using var presence = (await Presence.Take(Path.Combine(folder, "data"), TimeProvider.System)).Own!;
         presence.Announce(server.Note);
         using var first = new LocalServer(() => Start(), folder);
