@@ -15,6 +15,7 @@ sealed class Canvas : IDisposable
 
     readonly Quads quads;
     readonly Sheets sheets;
+    readonly Sprites sprites;
     readonly Letters letters;
     readonly Fades fades;
     readonly Stack<Rectangle> clips = new();
@@ -22,8 +23,9 @@ sealed class Canvas : IDisposable
     public Canvas(GraphicsDevice device, string pictures)
     {
         quads = new(device);
-        sheets = new(device, pictures);
-        letters = new(quads);
+        sheets = new(device);
+        sprites = new(sheets, pictures);
+        letters = new(quads, sheets);
         fades = new(device);
     }
 
@@ -39,9 +41,12 @@ sealed class Canvas : IDisposable
     public static Pixels Tint(Color color, bool glows) =>
         new(color.R * color.A, color.G * color.A, color.B * color.A, glows ? 0 : color.A);
 
-    public void Draw(DrawList list, int width, int height, long now)
+    /// <summary>What pictures and letters take of the graphics card.</summary>
+    public int TextureBytes => sheets.Bytes;
+
+    public void Draw(DrawList list, int width, int height)
     {
-        sheets.Advance(now);
+        sheets.Advance();
         var view = Fit(width, height);
         fades.Begin(width, height);
         for (var i = 0; i < list.Count; i++)
@@ -100,7 +105,6 @@ sealed class Canvas : IDisposable
     public void Dispose()
     {
         fades.Dispose();
-        letters.Dispose();
         sheets.Dispose();
         quads.Dispose();
     }
@@ -110,7 +114,7 @@ sealed class Canvas : IDisposable
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
             return;
 
-        var (page, x, y) = sheets[sprite];
+        var (page, x, y) = sprites[sprite];
         var texel = new Vector2(1f / page.Width, 1f / page.Height);
         var (left, bottom, width, height) = (item.Box.X, item.Box.Y, item.Box.Z, item.Box.W);
         var corner = item.Kind == DrawKind.Sprite ? 0 : MathF.Min(sprite.Corner, MathF.Min(width, height) / 2);
@@ -159,7 +163,7 @@ sealed class Canvas : IDisposable
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
             return;
 
-        var (page, x, y) = sheets[sprite];
+        var (page, x, y) = sprites[sprite];
         var tint = Tint(item.Color, item.Glows);
         var (box, view) = (item.Box, place);
         var middle = At(Vector2.Zero);

@@ -2,8 +2,6 @@ using System.Numerics;
 using System.Text;
 using Engine.Drawing;
 using Engine.Text;
-using FontStashSharp;
-using FontStashSharp.Interfaces;
 
 namespace Desktop;
 
@@ -11,25 +9,36 @@ namespace Desktop;
 /// Draws texts letter by letter where the engine measured them. Letters are painted once for each size they are seen in, which keeps
 /// them sharp, and their outlines apart, so that these can have any colour and lie below all letters.
 /// </summary>
-sealed class Letters(Quads quads) : IDisposable
+sealed class Letters(Quads quads, Sheets sheets)
 {
-    /// <summary>When a growing text has filled so many atlases, all are painted anew.</summary>
-    const int MostAtlases = 6;
-    const int AtlasSize = 1024;
-
     /// <summary>The tallest line, in pixels, whose letters are painted; those of larger texts are stretched.</summary>
     const float Tallest = 320;
     const int ThickestOutline = 48;
 
-    /// <summary>No letter is painted wider or higher, or it would find no place.</summary>
-    const int MostInk = AtlasSize - 2 * ThickestOutline - 16;
+    /// <summary>No letter is painted wider or higher.</summary>
+    const int MostInk = 1024;
 
-    readonly Dictionary<int, string> strings = [];
-    FontSystem? fonts;
-    int version = -1, faces = -1;
+    /// <summary>Transparent pixels round a letter, so that its neighbours don't shine in.</summary>
+    const int Border = 1;
+
+    static readonly Rune Unknown = new('□');
+
+    readonly record struct Look(Rune Letter, float Size, int Outline);
+
+    /// <param name="Piece">Null for a letter without ink.</param>
+    /// <param name="Left">From the pen to the ink, like the top.</param>
+    readonly record struct Ink(Piece? Piece, int Left, int Top);
+
+    readonly Dictionary<Look, Ink> letters = [];
+    byte[] covered = [];
+    uint[] pixels = [];
+    int version, remembered = 4096;
 
     public void Draw(TextBlock text, in Matrix3x2 place, Color color)
     {
+        if (version != Engine.Game.Fonts.Version)
+            letters.Clear();
+        version = Engine.Game.Fonts.Version;
         var unit = new Vector2(place.M21, place.M22).Length();
         foreach (var run in text.Runs)
         {
@@ -46,13 +55,11 @@ sealed class Letters(Quads quads) : IDisposable
             return;
 
         var stretch = MathF.Max(1, size / Tallest);
-        var font = Fonts().GetFont(size / stretch);
         var swelling = Math.Min((int)MathF.Ceiling(outline / stretch), ThickestOutline);
         var tint = Canvas.Tint(color, glows: false);
         var turn = MathF.Atan2(place.M12, place.M11);
         var still = MathF.Abs(turn) < 0.001f;
-        // A swollen letter is placed by the corner of its larger picture.
-        var swollen = Vector2.Transform(new(swelling * stretch, swelling * stretch), Matrix3x2.CreateRotation(turn));
+        var shape = still ? Matrix3x2.CreateScale(stretch) : Matrix3x2.CreateScale(stretch) * Matrix3x2.CreateRotation(turn);
         var pen = run.At;
         foreach (var letter in run.Text.EnumerateRunes())
         {
@@ -60,104 +67,89 @@ sealed class Letters(Quads quads) : IDisposable
             if (still)
                 at = new(MathF.Round(at.X), MathF.Round(at.Y));
             pen.X += Engine.Game.Fonts.Width(letter) * run.Size;
-            if (!Rune.IsWhiteSpace(letter))
-            {
-                font.DrawText(quads, StringOf(letter), new(at.X - swollen.X, at.Y - swollen.Y), tint, turn, scale: new(stretch, stretch),
-                    effect: swelling > 0 ? FontSystemEffect.Stroked : FontSystemEffect.None, effectAmount: swelling);
-            }
+            if (Rune.IsWhiteSpace(letter) || Find(new(letter, size / stretch, swelling)) is not { Piece: { } piece } ink)
+                continue;
+
+            (shape.M31, shape.M32) = (at.X, at.Y);
+            var on = piece.Place;
+            var texel = new Vector2(1f / piece.Texture.Width, 1f / piece.Texture.Height);
+            quads.Add(piece.Texture, shape, new(ink.Left, ink.Top), new(ink.Left + on.Width - 2 * Border, ink.Top + on.Height - 2 * Border),
+                new Vector2(on.X + Border, on.Y + Border) * texel, new Vector2(on.Right - Border, on.Bottom - Border) * texel, tint);
         }
     }
 
     /// <summary>A text that grows or shrinks passes through few sizes, not through hundreds.</summary>
     static float Steps(float size) => size < 40 ? MathF.Round(size * 2) / 2 : size < 80 ? MathF.Round(size) : MathF.Round(size / 4) * 4;
 
-    string StringOf(Rune letter) => strings.TryGetValue(letter.Value, out var known) ? known : strings[letter.Value] = letter.ToString();
-
-    FontSystem Fonts()
+    Ink Find(in Look look)
     {
-        var current = Engine.Game.Fonts;
-        if (fonts != null && version == current.Version && faces == current.Faces.Count && fonts.Atlases.Count <= MostAtlases)
-            return fonts;
+        if (letters.TryGetValue(look, out var ink) && ink.Piece is not { IsGone: true })
+        {
+            if (ink.Piece != null)
+                sheets.See(ink.Piece);
+            return ink;
+        }
 
-        Dispose();
-        (version, faces) = (current.Version, current.Faces.Count);
-        fonts = new(new FontSystemSettings
+        if (letters.Count == remembered)
         {
-            FontLoader = new Loader(current.Faces),
-            GlyphRenderer = Paint,
-            TextureWidth = AtlasSize,
-            TextureHeight = AtlasSize,
-        })
-        {
-            UseKernings = false,
-            DefaultCharacter = '□',
-        };
-        for (var i = 0; i < faces; i++)
-            fonts.AddFont([(byte)i]);
-        return fonts;
+            foreach (var (old, gone) in letters)
+            {
+                if (gone.Piece is { IsGone: true })
+                    letters.Remove(old);
+            }
+
+            remembered = Math.Max(remembered, letters.Count * 2);
+        }
+
+        return letters[look] = Paint(look);
     }
 
     /// <summary>White, as bright as the letter covers the pixel; for an outline, the letter swollen by so many pixels.</summary>
-    static void Paint(byte[] letter, byte[] pixels, GlyphRenderOptions options)
+    Ink Paint(in Look look)
     {
-        var (width, height) = (options.Size.X, options.Size.Y);
-        var reach = options.Effect == FontSystemEffect.Stroked ? options.EffectAmount : 0;
-        for (var y = 0; y < height; y++)
+        var letter = Engine.Game.Fonts.Owner(look.Letter) != null ? look.Letter : Unknown;
+        if (Engine.Game.Fonts.Owner(letter) is not { } face)
+            return default;
+
+        var glyph = face.Glyph(letter.Value);
+        var (left, top, right, bottom) = face.Ink(glyph, look.Size);
+        var (width, height) = (Math.Min(right - left, MostInk), Math.Min(bottom - top, MostInk));
+        if (width <= 0 || height <= 0)
+            return default;
+
+        var reach = look.Outline;
+        var edge = reach + Border;
+        var piece = sheets.Take(width + 2 * edge, height + 2 * edge);
+        var place = piece.Place;
+        var (inked, area) = (width * height, place.Width * place.Height);
+        if (covered.Length < inked)
+            covered = new byte[inked];
+        if (pixels.Length < area)
+            pixels = new uint[area];
+        covered.AsSpan(0, inked).Clear();
+        face.Paint(glyph, look.Size, covered, width, height, width);
+        for (var y = 0; y < place.Height; y++)
         {
-            for (var x = 0; x < width; x++)
-                pixels.AsSpan((y * width + x) * 4, 4).Fill(Darkest(letter, width, height, x, y, reach));
+            for (var x = 0; x < place.Width; x++)
+                pixels[y * place.Width + x] = Darkest(width, height, x - edge, y - edge, reach) * 0x01010101u;
         }
+
+        piece.Texture.SetData(0, place, pixels, 0, area);
+        return new(piece, left - reach, top - reach);
     }
 
-    static byte Darkest(byte[] letter, int width, int height, int x, int y, int reach)
+    byte Darkest(int width, int height, int x, int y, int reach)
     {
         byte most = 0;
         for (var dy = Math.Max(-reach, -y); dy <= reach && y + dy < height; dy++)
         {
             var half = (int)MathF.Sqrt(reach * reach - dy * dy + 0.5f);
-            for (var dx = Math.Max(-half, -x); dx <= half && x + dx < width; dx++)
-                most = Math.Max(most, letter[(y + dy) * width + x + dx]);
+            for (var near = Math.Max(x - half, 0); near <= x + half && near < width; near++)
+                most = Math.Max(most, covered[(y + dy) * width + near]);
+            if (most == byte.MaxValue)
+                break;
         }
 
         return most;
-    }
-
-    public void Dispose()
-    {
-        foreach (var atlas in fonts?.Atlases ?? [])
-            atlas.Texture?.Dispose();
-        fonts?.Dispose();
-        fonts = null;
-    }
-
-    /// <summary>Gives the text library the engine's own faces: a "file" is only a face's number.</summary>
-    sealed class Loader(IReadOnlyList<Typeface> faces) : IFontLoader
-    {
-        readonly Typeface[] faces = [.. faces];
-
-        public IFontSource Load(byte[] data) => new Source(faces[data[0]]);
-    }
-
-    sealed class Source(Typeface face) : IFontSource
-    {
-        public int? GetGlyphId(int codepoint) => face.Glyph(codepoint) is > 0 and var glyph ? glyph : null;
-
-        public int GetGlyphKernAdvance(int previousGlyphId, int glyphId, float fontSize) => 0;
-
-        /// <summary>Texts are placed by their baseline, so nothing stands above or below it here.</summary>
-        public void GetMetricsForSize(float fontSize, out int ascent, out int descent, out int lineHeight) =>
-            (ascent, descent, lineHeight) = (0, 0, (int)fontSize);
-
-        public void GetGlyphMetrics(int glyphId, float fontSize, out int advance, out int x0, out int y0, out int x1, out int y1)
-        {
-            advance = (int)(face.GlyphWidth(glyphId) * fontSize);
-            (x0, y0, x1, y1) = face.Ink(glyphId, fontSize);
-            (x1, y1) = (Math.Min(x1, x0 + MostInk), Math.Min(y1, y0 + MostInk));
-        }
-
-        public void RasterizeGlyphBitmap(int glyphId, float fontSize, byte[] buffer, int startIndex, int outWidth, int outHeight, int outStride) =>
-            face.Paint(glyphId, fontSize, buffer.AsSpan(startIndex), outWidth, outHeight, outStride);
-
-        public void Dispose() { }
     }
 }

@@ -50,6 +50,9 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
     /// <summary>The window stands and can be drawn in.</summary>
     public bool IsOpen { get; private set; }
 
+    /// <inheritdoc cref="Canvas.TextureBytes"/>
+    public int TextureBytes => canvas?.TextureBytes ?? 0;
+
     protected override void Initialize()
     {
         Sdl.Listen();
@@ -109,7 +112,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
     {
         GraphicsDevice.Clear(Color.Black);
         var size = GraphicsDevice.Viewport;
-        canvas!.Draw(Game.Paint(), size.Width, size.Height, gameTime.TotalGameTime.Ticks);
+        canvas!.Draw(Game.Paint(), size.Width, size.Height);
     }
 
     protected override void EndDraw()

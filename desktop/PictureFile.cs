@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Buffers.Binary;
 using System.IO.Compression;
 using System.Runtime.CompilerServices;
@@ -9,18 +10,22 @@ namespace Desktop;
 /// <summary>Reads a PNG of the painter's row by row, so that a large page never lies in memory whole.</summary>
 sealed class PictureFile : IDisposable
 {
+    readonly byte[] lent;
     readonly Stream rows;
     readonly uint[] coded;
     readonly uint[] above;
 
     public PictureFile(string file)
     {
-        var bytes = File.ReadAllBytes(file);
-        if (bytes.Length < 33 || !bytes.AsSpan(1, 3).SequenceEqual("PNG"u8) || (bytes[24], bytes[25], bytes[28]) != (8, 6, 0))
+        using var stream = File.OpenRead(file);
+        lent = ArrayPool<byte>.Shared.Rent((int)stream.Length);
+        var bytes = lent.AsSpan(0, (int)stream.Length);
+        stream.ReadExactly(bytes);
+        if (bytes.Length < 33 || !bytes[1..4].SequenceEqual("PNG"u8) || (bytes[24], bytes[25], bytes[28]) != (8, 6, 0))
             throw new InvalidDataException("expected a PNG with red, green, blue and alpha of 8 bits");
 
         (Width, Height) = (Number(bytes, 16), Number(bytes, 20));
-        rows = new ZLibStream(new MemoryStream(bytes, 0, Gather(bytes)), CompressionMode.Decompress);
+        rows = new ZLibStream(new MemoryStream(lent, 0, Gather(bytes)), CompressionMode.Decompress);
         (coded, above) = (new uint[Width], new uint[Width]);
     }
 
@@ -43,10 +48,14 @@ sealed class PictureFile : IDisposable
         }
     }
 
-    public void Dispose() => rows.Dispose();
+    public void Dispose()
+    {
+        rows.Dispose();
+        ArrayPool<byte>.Shared.Return(lent);
+    }
 
     /// <summary>Moves the pieces of the compressed rows together, to the beginning.</summary>
-    static int Gather(byte[] bytes)
+    static int Gather(Span<byte> bytes)
     {
         var length = 0;
         for (int at = 8, size; at + 12 <= bytes.Length; at += size + 12)
@@ -54,17 +63,17 @@ sealed class PictureFile : IDisposable
             size = Number(bytes, at);
             if (size < 0 || size > bytes.Length - at - 12)
                 throw new InvalidDataException("the PNG ends too early");
-            if (!bytes.AsSpan(at + 4, 4).SequenceEqual("IDAT"u8))
+            if (!bytes.Slice(at + 4, 4).SequenceEqual("IDAT"u8))
                 continue;
 
-            Buffer.BlockCopy(bytes, at + 8, bytes, length, size);
+            bytes.Slice(at + 8, size).CopyTo(bytes[length..]);
             length += size;
         }
 
         return length;
     }
 
-    static int Number(byte[] bytes, int at) => BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(at));
+    static int Number(ReadOnlySpan<byte> bytes, int at) => BinaryPrimitives.ReadInt32BigEndian(bytes[at..]);
 
     /// <summary>Each pixel is coded as its difference from what its neighbours let expect.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -1,5 +1,4 @@
 using System.Numerics;
-using FontStashSharp.Interfaces;
 using Microsoft.Xna.Framework.Graphics;
 using Color = Microsoft.Xna.Framework.Color;
 using Rectangle = Microsoft.Xna.Framework.Rectangle;
@@ -7,7 +6,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 namespace Desktop;
 
 /// <summary>Collects pieces of textures and hands them to the device in as few calls as their textures and clips allow.</summary>
-sealed class Quads(GraphicsDevice device) : IFontStashRenderer2, IDisposable
+sealed class Quads(GraphicsDevice device) : IDisposable
 {
     const int Most = 8192;
 
@@ -19,8 +18,6 @@ sealed class Quads(GraphicsDevice device) : IFontStashRenderer2, IDisposable
     readonly SpriteEffect effect = new(device);
     Texture2D? texture;
     int count;
-
-    public GraphicsDevice GraphicsDevice => device;
 
     public void Begin(Rectangle clip)
     {
@@ -55,13 +52,6 @@ sealed class Quads(GraphicsDevice device) : IFontStashRenderer2, IDisposable
         Set(ref corners[corner + 1], two.At, two.Texture, color);
         Set(ref corners[corner + 2], three.At, three.Texture, color);
         corners[corner + 3] = corners[corner + 2];
-    }
-
-    public void DrawQuad(Texture2D page, ref VertexPositionColorTexture topLeft, ref VertexPositionColorTexture topRight,
-        ref VertexPositionColorTexture bottomLeft, ref VertexPositionColorTexture bottomRight)
-    {
-        var corner = Next(page);
-        (corners[corner], corners[corner + 1], corners[corner + 2], corners[corner + 3]) = (topLeft, topRight, bottomLeft, bottomRight);
     }
 
     public void Flush()

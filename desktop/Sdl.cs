@@ -21,6 +21,8 @@ static unsafe partial class Sdl
     const int MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     const int ControlKeys = 0x00c0, CommandKeys = 0x0c00;
 
+    const int LeastMapped = -3, MostKept = -1;
+
     static readonly Queue<SdlEvent> Events = new();
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != "SDL2" ? 0
@@ -36,21 +38,19 @@ static unsafe partial class Sdl
         SDL_SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
         // Windows enlarges the picture of whoever doesn't say that it draws real pixels, and blurs it.
         SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
-        if (display || !OperatingSystem.IsLinux())
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        // Textures of a software rasteriser leave holes in the C library's memory, unless they lie beside it and are returned whole.
+        _ = mallopt(LeastMapped, 1 << 20);
+        // What it needs for every picture stays, which the line above would end.
+        _ = mallopt(MostKept, 16 << 20);
+        if (display)
             return;
 
         // The libraries read the C environment, which the runtime does not change.
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("ALSOFT_DRIVERS", "null", 1);
-    }
-
-    /// <summary>
-    /// A rasteriser in software takes and frees its memory in pieces, and the C library keeps the holes between them for the process.
-    /// </summary>
-    public static void GiveBackMemory()
-    {
-        if (OperatingSystem.IsLinux())
-            _ = malloc_trim(0);
     }
 
     /// <summary>Without a display the library goes on silently with a window that nobody sees.</summary>
@@ -242,5 +242,5 @@ static unsafe partial class Sdl
     private static partial int setenv(string name, string value, int overwrite);
 
     [LibraryImport("libc")]
-    private static partial int malloc_trim(nuint kept);
+    private static partial int mallopt(int parameter, int value);
 }

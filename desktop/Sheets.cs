@@ -1,177 +1,147 @@
-using System.Globalization;
-using Engine.Drawing;
-using Engine.Scenes;
-using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Desktop;
 
-/// <summary>The painter's pictures on a few textures. Each is read and put there when it is first seen.</summary>
-sealed class Sheets(GraphicsDevice device, string folder) : IDisposable
+/// <summary>
+/// The textures of everything that is drawn. Small things share some; what nobody has seen for a while gives its place back.
+/// </summary>
+sealed class Sheets(GraphicsDevice device) : IDisposable
 {
-    /// <summary>With so many full ones, the one begins anew that nobody has seen for the longest time.</summary>
-    const int Most = 10;
+    /// <summary>Pixels of all textures together. Before there are more, whatever is not seen at this moment makes room.</summary>
+    const int Most = 8 * Sheet.Side * Sheet.Side;
 
-    /// <summary>Transparent pixels round a picture, so that its neighbours don't shine in.</summary>
-    const int Border = 1;
+    /// <summary>Whatever is wider or higher has a texture of its own.</summary>
+    const int LongestShared = Sheet.Side / 2;
 
-    /// <summary>A picture is put there piece by piece: no page of it lies in memory whole.</summary>
-    const int StripRows = 64;
-
-    static readonly long Patience = TimeSpan.FromSeconds(30).Ticks;
+    /// <summary>Half a minute, counted in the window's pictures.</summary>
+    const int Patience = 900;
 
     readonly List<Sheet> sheets = [];
-    readonly Dictionary<int, Spot> spots = [];
-    readonly uint[] strip = new uint[Sheet.Largest * StripRows];
-    Scene? seen;
-    long tidied, shown;
-    bool grown;
+    readonly List<Piece> pieces = [];
+    Sheet? leaving;
+    long shown;
+    int pixels;
 
-    /// <summary>Where a picture's left top corner lies.</summary>
-    public (Texture2D Texture, int X, int Y) this[Sprite sprite]
-    {
-        get
-        {
-            if (!spots.TryGetValue(sprite.File, out var spot))
-                spots[sprite.File] = spot = Load(sprite);
-            spot.Sheet.Seen = shown;
-            return (spot.Sheet.Texture, spot.X, spot.Y);
-        }
-    }
+    /// <summary>What all textures take.</summary>
+    public int Bytes => pixels * 4;
 
-    /// <summary>Before each picture. What a scene has shown goes with it.</summary>
-    public void Advance(long now)
+    /// <summary>Before each picture.</summary>
+    public void Advance()
     {
         shown++;
-        var scene = Engine.Game.Scenes.Active;
-        if (scene == seen && (!grown || now - tidied < Patience))
+        if (leaving != null)
+            Leave(leaving);
+        if (shown % Patience != 0)
             return;
 
-        if (scene != seen || sheets.Count > Most)
-            Dispose();
-        (seen, tidied, grown) = (scene, now, false);
-        Sdl.GiveBackMemory();
+        GiveBack(shown - Patience);
+        Gather();
+    }
+
+    /// <summary>It is drawn now, and keeps its place.</summary>
+    public Piece See(Piece piece)
+    {
+        piece.Seen = shown;
+        return piece;
+    }
+
+    public Piece Take(int width, int height)
+    {
+        var isShared = Math.Max(width, height) <= LongestShared;
+        var size = isShared ? Sheet.Side * Sheet.Side : width * height;
+        var piece = isShared ? FindRoom(width, height) : null;
+        if (piece == null && pixels + size > Most)
+        {
+            GiveBack(shown - 1);
+            piece = isShared ? FindRoom(width, height) : null;
+        }
+
+        if (piece == null)
+        {
+            pixels += size;
+            if (isShared)
+            {
+                sheets.Add(new(new(device, Sheet.Side, Sheet.Side)));
+                piece = sheets[^1].Take(width, height)!;
+            }
+            else
+            {
+                piece = new(new(device, width, height), new(0, 0, width, height));
+            }
+        }
+
+        pieces.Add(piece);
+        return See(piece);
     }
 
     public void Dispose()
     {
-        foreach (var sheet in sheets)
-            sheet.Texture.Dispose();
-        sheets.Clear();
-        spots.Clear();
+        GiveBack(long.MaxValue);
     }
 
-    Spot Load(Sprite sprite)
-    {
-        var file = Path.Combine(folder, sprite.File.ToString(CultureInfo.InvariantCulture) + ".png");
-        var (width, height) = (sprite.Width + 2 * Border, sprite.Height + 2 * Border);
-        grown = true;
-        var (sheet, x, y) = Place(width, height);
-        var place = new Rectangle(x, y, width, height);
-        try
-        {
-            using var picture = new PictureFile(file);
-            if ((picture.Width, picture.Height) != (sprite.Width, sprite.Height))
-                throw new InvalidDataException($"it is {picture.Width} x {picture.Height}, expected {sprite.Width} x {sprite.Height}");
-            Fill(sheet.Texture, place, picture);
-        }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
-        {
-            Engine.Game.Log($"error: {file}: {e.Message}");
-            Fill(sheet.Texture, place, null);
-        }
-
-        return new(sheet, x + Border, y + Border);
-    }
-
-    /// <summary>With a picture and its border, or with nothing.</summary>
-    void Fill(Texture2D texture, Rectangle place, PictureFile? picture)
-    {
-        for (var top = 0; top < place.Height; top += StripRows)
-        {
-            var rows = Math.Min(StripRows, place.Height - top);
-            strip.AsSpan(0, rows * place.Width).Clear();
-            for (var row = 0; row < rows; row++)
-            {
-                if (top + row >= Border && top + row < place.Height - Border)
-                    picture?.Read(strip.AsSpan(row * place.Width + Border, place.Width - 2 * Border), premultiplied: true);
-            }
-
-            texture.SetData(0, place with { Y = place.Y + top, Height = rows }, strip, 0, rows * place.Width);
-        }
-    }
-
-    Spot Place(int width, int height)
+    Piece? FindRoom(int width, int height)
     {
         foreach (var sheet in sheets)
         {
-            if (sheet.Take(width, height) is var (x, y))
-                return new(sheet, x, y);
+            if (sheet != leaving && sheet.Take(width, height) is { } piece)
+                return piece;
         }
 
-        if (sheets.Count >= Most && sheets.MinBy(static sheet => sheet.Seen) is { } unseen && unseen.Seen < shown)
-        {
-            foreach (var (file, _) in spots.Where(spot => spot.Value.Sheet == unseen))
-                spots.Remove(file);
-            unseen.Empty();
-            if (unseen.Take(width, height) is var (x, y))
-                return new(unseen, x, y);
-
-            unseen.Texture.Dispose();
-            sheets.Remove(unseen);
-        }
-
-        if (Math.Max(width, height) > Sheet.Largest)
-            throw new InvalidDataException($"a picture of {width} x {height} is larger than a texture");
-
-        sheets.Add(new(new(device, Sheet.SideFor(width), Sheet.SideFor(height))));
-        return Place(width, height);
+        return null;
     }
 
-    readonly record struct Spot(Sheet Sheet, int X, int Y);
-
-    /// <summary>A texture that fills from the top.</summary>
-    sealed class Sheet(Texture2D texture)
+    /// <summary>Whatever was not seen since that picture.</summary>
+    void GiveBack(long since)
     {
-        public const int Largest = 2048;
-
-        const int Side = 1024;
-
-        /// <summary>Pixels in a column.</summary>
-        const int Step = 8;
-
-        /// <summary>How far down each column is used.</summary>
-        readonly int[] used = new int[texture.Width / Step];
-
-        public Texture2D Texture => texture;
-
-        /// <summary>When it was part of what the window shows, counted in its pictures.</summary>
-        public long Seen { get; set; }
-
-        /// <summary>A larger picture gets a larger texture.</summary>
-        public static int SideFor(int length) => Math.Max(Side, (length + Step - 1) / Step * Step);
-
-        public void Empty() => used.AsSpan().Clear();
-
-        /// <summary>The highest free place for something of this size; null where there is none.</summary>
-        public (int X, int Y)? Take(int width, int height)
+        foreach (var piece in pieces)
         {
-            var columns = (width + Step - 1) / Step;
-            var (best, top) = (0, int.MaxValue);
-            for (var column = 0; column + columns <= used.Length; column++)
-            {
-                var lowest = 0;
-                foreach (var depth in used.AsSpan(column, columns))
-                    lowest = Math.Max(lowest, depth);
-                if (lowest < top)
-                    (best, top) = (column, lowest);
-            }
-
-            if (top > texture.Height - height)
-                return null;
-
-            used.AsSpan(best, columns).Fill(top + height);
-            return (best * Step, top);
+            if (piece.Seen < since)
+                GiveBack(piece);
         }
+
+        pieces.RemoveAll(static piece => piece.IsGone);
+        foreach (var sheet in sheets.FindAll(static sheet => sheet.Taken == 0))
+            Remove(sheet);
+    }
+
+    void GiveBack(Piece piece)
+    {
+        piece.IsGone = true;
+        piece.Sheet?.GiveBack(piece);
+        if (piece.Sheet != null)
+            return;
+
+        pixels -= piece.Place.Width * piece.Place.Height;
+        piece.Texture.Dispose();
+    }
+
+    /// <summary>Its pieces move to the others one by one, each as it is painted anew: all at once would be seen.</summary>
+    void Leave(Sheet sheet)
+    {
+        if (pieces.FindIndex(piece => piece.Sheet == sheet) is >= 0 and var next)
+        {
+            GiveBack(pieces[next]);
+            pieces.RemoveAt(next);
+            return;
+        }
+
+        Remove(sheet);
+        Gather();
+    }
+
+    void Remove(Sheet sheet)
+    {
+        sheet.Texture.Dispose();
+        sheets.Remove(sheet);
+        pixels -= Sheet.Side * Sheet.Side;
+        if (leaving == sheet)
+            leaving = null;
+    }
+
+    /// <summary>The emptiest sheet goes where the others have room for what lies on it.</summary>
+    void Gather()
+    {
+        if (sheets.Sum(static sheet => sheet.Taken) <= (sheets.Count - 1) * Sheet.Usable)
+            leaving ??= sheets.MinBy(static sheet => sheet.Taken);
     }
 }

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Desktop;
 using Engine;
 using Engine.Objects;
@@ -13,42 +14,75 @@ static class MemoryBench
     const int Rounds = 60, Told = 10, FramesEach = 3, SecondsAfter = 60;
     const int Aim = 300;
 
+    static readonly string[] Parts = ["libLLVM", "swrast", "libgallium"];
+
     public static void Run()
     {
         var folder = Directory.CreateTempSubdirectory("memory").FullName;
         var content = Folders.Need("content");
-        var options = new Options(["--shot", Path.Combine(folder, "never.png"), "--after", "1000000", "--size", "540x960"]);
+        var isSeen = Environment.GetEnvironmentVariable("DISPLAY") != null || !OperatingSystem.IsLinux();
+        var options = new Options(isSeen ? ["--size", "540x960"] : ["--shot", Path.Combine(folder, "never.png"), "--after", "1000000", "--size", "540x960"]);
         var setup = new GameSetup { Content = content, Assets = Folders.Need("assets"), Data = Path.Combine(folder, "player"), Code = [ClientGame.Code] };
         using (var server = LocalServer.Start(Path.Combine(folder, "world"), content))
         {
-            Sdl.Prepare(display: false);
-            using var window = new NativeWindow(options, setup, () =>
+            Sdl.Prepare(display: isSeen);
+            Console.WriteLine($"  {"",-52}{"resident",12}, without a rasteriser in software   (aim: {Aim} MB)");
+            NativeWindow window = null!;
+            window = new(options, setup, () =>
             {
                 ClientGame.Begin(server.Place);
-                Game.Scenes.Kept.AddNode("Visitor").Add(new Visitor());
+                Game.Scenes.Kept.AddNode("Visitor").Add(new Visitor(when => Tell(when, window.TextureBytes)));
             });
+            using var end = window;
             window.Run();
         }
 
         Directory.Delete(folder, recursive: true);
     }
 
-    sealed class Visitor : Component
+    static void Tell(string when, int textures)
+    {
+        using var process = Process.GetCurrentProcess();
+        var all = process.WorkingSet64;
+        Report.Line(when, $"{all >> 20} MB, {(all - textures - Rasteriser()) >> 20}");
+    }
+
+    /// <summary>What is in memory of a rasteriser in software. A graphics card needs none of it.</summary>
+    static long Rasteriser()
+    {
+        if (!OperatingSystem.IsLinux())
+            return 0;
+
+        var (bytes, isPart) = (0L, false);
+        foreach (var line in File.ReadLines("/proc/self/smaps"))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (!words[0].EndsWith(':'))
+                isPart = Parts.Any(part => words[^1].Contains(part, StringComparison.Ordinal));
+            else if (isPart && words[0] == "Rss:")
+                bytes += long.Parse(words[1], CultureInfo.InvariantCulture) * 1024;
+        }
+
+        return bytes;
+    }
+
+    sealed class Visitor(Action<string> tell) : Component
     {
         protected override void FirstFrame() => StartRoutine(Visit());
 
-        static IEnumerator<Wait> Visit()
+        IEnumerator<Wait> Visit()
         {
             while (Game.Scenes.Active.Name != "Main" || Battle.Instance == null)
             {
                 Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
+                if (Game.Scenes.Active.Name == SceneUtil.LoadingScene)
+                    DialoguePopup.WasSeen = true;
                 yield return Wait.Frame;
             }
 
-            DialoguePopup.WasSeen = true;
             RichAccount.Enrich(Player.Instance.Storage);
             yield return Wait.Seconds(10);
-            Tell("fights only");
+            tell("fights only");
 
             var menu = Game.Scenes.Find("Canvas Main")!.Find("MainMenu")!;
             var panels = menu.Find("Board/Panel/Frames")!.Children.ToArray();
@@ -69,18 +103,12 @@ static class MemoryBench
                 }
 
                 if (round == 1 || round % Told == 0)
-                    Tell($"all {panels.Length + windows.Length} screens, {round} times");
+                    tell($"all {panels.Length + windows.Length} screens, {round} times");
             }
 
             yield return Wait.Seconds(SecondsAfter);
-            Tell($"fights only, for {SecondsAfter} s");
+            tell($"fights only, for {SecondsAfter} s");
             Game.Quit();
-        }
-
-        static void Tell(string when)
-        {
-            using var process = Process.GetCurrentProcess();
-            Report.Line($"{when} (aim: {Aim} MB)", $"{process.WorkingSet64 >> 20} MB");
         }
     }
 }
