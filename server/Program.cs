@@ -1,4 +1,5 @@
 using GameStruct;
+using Ostrel;
 using Server;
 using Server.Hosts;
 
@@ -20,6 +21,7 @@ try
     }
 
     HeadStart.Take(options.Data);
+    MessageBodies.PrepareLogin();
     using (presence)
     {
         using var server = new GameServer(options, TimeProvider.System, new(Environment.TickCount));

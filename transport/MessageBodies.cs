@@ -31,6 +31,18 @@ public static class MessageBodies
     /// <exception cref="InvalidDataException">The bytes are no such body.</exception>
     public static object? Unpack(PROTOCOL id, byte[] stored) => stored.Length == 0 ? null : ById[id].Unpack(stored);
 
+    /// <summary>
+    /// Begins to make ready, on another core, what a login sends: the first message of a kind takes longer than a hundred later ones.
+    /// </summary>
+    public static void PrepareLogin() => _ = Task.Run(static () =>
+    {
+        foreach (var (id, body) in MessageTypes.All)
+        {
+            if (id is <= PROTOCOL.CONNECT_EQUIPMENT_COLLECTION_NOTIFY or PROTOCOL.PROPERTY_SYNC_REQ)
+                WireTypes.For(body).Prepare();
+        }
+    });
+
     abstract class Body
     {
         public abstract byte[] Pack(object body);

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine.Assets;
 using Engine.Sound;
 using Engine.Text;
+using Ostrel;
 
 namespace Kestrune;
 
@@ -49,6 +50,10 @@ public sealed class InitScene : Component
         resources.LoadGroup<AudioClip>("SFX");
         resources.LoadGroup<Template>("UI");
         yield return Wait.Until(() => Array.TrueForAll(["Data", "SFX", "UI"], group => resources.GetLoadingProgress(group) >= 1));
+
+        // The title shows, and the server has yet to answer.
+        Game.Layouts.Prepare("scenes/Main");
+        MessageBodies.PrepareLogin();
 
         var texts = DataText.Instance;
         texts.PreTextLoad();

@@ -8,13 +8,16 @@ namespace Engine.Layouts;
 sealed class Blueprint
 {
     public required string Name { get; init; }
-    public required string Source { get; init; }
+    public (string Uri, int Line) At { get; init; } = ("", 0);
     public bool Active { get; set; } = true;
     public string Tag { get; set; } = "Untagged";
     public Placement Placement { get; } = new();
     public List<Part> Parts { get; } = [];
     public List<Blueprint> Children { get; } = [];
     public List<Binding> Bindings { get; } = [];
+
+    /// <summary>Where it was written.</summary>
+    public string Source => LayoutLibrary.Place(At.Uri, At.Line);
 
     /// <summary>Takes an attribute that every element has; false for one that belongs to a component.</summary>
     public bool TryPlace(string name, string text, out string? problem)

@@ -16,7 +16,7 @@ sealed class BlueprintReader(LayoutLibrary library)
         var blueprint = new Blueprint
         {
             Name = element.Name ?? name ?? element.Tag,
-            Source = LayoutLibrary.Place(element.Source),
+            At = (element.Source.BaseUri, ((System.Xml.IXmlLineInfo)element.Source).LineNumber),
         };
         AddParts(blueprint, element);
         foreach (var value in element.Values)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using Engine.Objects;
 
@@ -9,7 +10,7 @@ static class ComponentTypes
     const BindingFlags Members =
         BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    static readonly Dictionary<Assembly, Dictionary<string, Type>> Known = [];
+    static readonly ConcurrentDictionary<Assembly, Dictionary<string, Type>> Known = [];
 
     public static Type? Find(string name)
     {
@@ -43,18 +44,6 @@ static class ComponentTypes
         return null;
     }
 
-    static Dictionary<string, Type> In(Assembly assembly)
-    {
-        if (Known.TryGetValue(assembly, out var types))
-            return types;
-
-        types = [];
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type.IsSubclassOf(typeof(Component)) && !type.IsGenericType)
-                types[type.Name] = type;
-        }
-
-        return Known[assembly] = types;
-    }
+    static Dictionary<string, Type> In(Assembly assembly) => Known.GetOrAdd(assembly, static assembly => assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsGenericType).ToDictionary(static type => type.Name));
 }

@@ -50,9 +50,9 @@ sealed class LayoutElement
     static LayoutElement ReadUse(XElement element, LayoutLibrary library, List<XElement> within)
     {
         var layout = (string?)element.Attribute("layout") ?? "";
-        if (!library.Files.TryGetValue(layout, out var used) || within.Contains(used))
+        if (library.FileOf(layout) is not { } used || within.Contains(used))
         {
-            library.Report(element, used == null ? $"there is no layout '{layout}'" : $"'{layout}' uses itself");
+            library.Report(element, library.FileOf(layout) == null ? $"there is no layout '{layout}'" : $"'{layout}' uses itself");
             return new(new XElement("Box"));
         }
 

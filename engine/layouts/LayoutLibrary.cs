@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Xml;
 using System.Xml.Linq;
 using Engine.Objects;
@@ -11,8 +12,8 @@ namespace Engine.Layouts;
 /// </summary>
 public sealed class LayoutLibrary
 {
-    readonly Dictionary<string, XElement> files = [];
-    readonly Dictionary<string, Blueprint> blueprints = [];
+    readonly Dictionary<string, Lazy<XElement?>> files = [];
+    readonly ConcurrentDictionary<string, Lazy<Blueprint>> blueprints = [];
     readonly Dictionary<string, XElement> styles = [];
     readonly SortedSet<string> problems = new(StringComparer.Ordinal);
 
@@ -28,10 +29,9 @@ public sealed class LayoutLibrary
     /// <summary>What checks values that the engine knows nothing about, such as text keys: null, or what is wrong.</summary>
     public Func<string, string, string?>? CheckValue { get; set; }
 
-    internal IReadOnlyDictionary<string, XElement> Files => files;
     internal IReadOnlyDictionary<string, XElement> Styles => styles;
 
-    /// <summary>Reads all files of a folder; their names begin with <paramref name="prefix"/>.</summary>
+    /// <summary>Finds all files of a folder; their names begin with <paramref name="prefix"/>. Each is read when it is needed.</summary>
     public void Read(string folder, string prefix = "")
     {
         if (!Directory.Exists(folder))
@@ -40,32 +40,15 @@ public sealed class LayoutLibrary
         foreach (var file in Directory.GetFiles(folder, "*.xml", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
             var name = prefix + Path.GetRelativePath(folder, file)[..^".xml".Length].Replace('\\', '/');
-            try
-            {
-                var root = XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root!;
-                if (root.Name == "Styles")
-                {
-                    foreach (var style in root.Elements())
-                    {
-                        if ((string?)style.Attribute("name") is not { } known || style.Name != "Style" || !style.IsEmpty || !styles.TryAdd(known, style))
-                            Report(style, "this is no style with a name of its own");
-                    }
-                }
-                else
-                {
-                    files[name] = root;
-                }
-            }
-            catch (XmlException e)
-            {
-                Report($"{file}({e.LineNumber}): {e.Message}");
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                Report($"{file}: {e.Message}");
-            }
+            if (name == "Styles")
+                ReadStyles(Parse(file));
+            else
+                files[name] = new(() => Parse(file));
         }
     }
+
+    /// <summary>Begins to read layouts on another core. Who needs one of them earlier waits until it is there.</summary>
+    public void Prepare(params string[] names) => _ = Task.Run(() => Array.ForEach(names, name => Of(name)));
 
     public bool Has(string layout) => files.ContainsKey(layout);
 
@@ -105,7 +88,7 @@ public sealed class LayoutLibrary
             Of(name);
 
         // What is part of another layout is whole only there.
-        var used = files.Values.SelectMany(static root => root.DescendantsAndSelf("Use")).Select(static use => (string?)use.Attribute("layout")).ToHashSet();
+        var used = files.Keys.SelectMany(name => FileOf(name)?.DescendantsAndSelf("Use") ?? []).Select(static use => (string?)use.Attribute("layout")).ToHashSet();
         var components = new List<Component>();
         foreach (var name in files.Keys.Where(name => !used.Contains(name)))
         {
@@ -144,28 +127,57 @@ public sealed class LayoutLibrary
         return nodes;
     }
 
-    internal void Report(XObject at, string message) => Report($"{Place(at)}: {message}");
+    /// <summary>Null where there is none, or none that can be read.</summary>
+    internal XElement? FileOf(string layout) => files.TryGetValue(layout, out var file) ? file.Value : null;
+
+    internal void Report(XObject at, string message) => Report($"{Place(at.BaseUri, ((IXmlLineInfo)at).LineNumber)}: {message}");
 
     void Report(string problem)
     {
-        if (problems.Add(problem))
-            Game.Log($"error: {problem}");
+        lock (problems)
+        {
+            if (problems.Add(problem))
+                Game.Log($"error: {problem}");
+        }
     }
 
-    internal static string Place(XObject at) =>
-        $"{(at.BaseUri == "" ? "" : new Uri(at.BaseUri).LocalPath)}({((IXmlLineInfo)at).LineNumber})";
+    internal static string Place(string uri, int line) => $"{(uri == "" ? "" : new Uri(uri).LocalPath)}({line})";
 
-    Blueprint Of(string name)
+    XElement? Parse(string file)
     {
-        if (blueprints.TryGetValue(name, out var known))
-            return known;
-
-        if (!files.TryGetValue(name, out var root))
+        try
         {
-            Report($"there is no layout '{name}'");
-            return blueprints[name] = new() { Name = name, Source = name };
+            return XDocument.Load(file, LoadOptions.SetLineInfo | LoadOptions.SetBaseUri).Root;
+        }
+        catch (XmlException e)
+        {
+            Report($"{file}({e.LineNumber}): {e.Message}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Report($"{file}: {e.Message}");
         }
 
-        return blueprints[name] = new BlueprintReader(this).Read(LayoutElement.Read(root, this), name.Split('/')[^1]);
+        return null;
+    }
+
+    void ReadStyles(XElement? sheet)
+    {
+        foreach (var style in sheet?.Elements() ?? [])
+        {
+            if ((string?)style.Attribute("name") is not { } known || style.Name != "Style" || !style.IsEmpty || !styles.TryAdd(known, style))
+                Report(style, "this is no style with a name of its own");
+        }
+    }
+
+    Blueprint Of(string name) => blueprints.GetOrAdd(name, static (name, library) => new(() => library.Read(name)), this).Value;
+
+    Blueprint Read(string name)
+    {
+        if (FileOf(name) is { } root)
+            return new BlueprintReader(this).Read(LayoutElement.Read(root, this), name.Split('/')[^1]);
+
+        Report($"there is no layout '{name}'");
+        return new() { Name = name };
     }
 }

@@ -9,6 +9,8 @@ namespace GameStruct;
 /// </summary>
 public sealed partial class CommonData
 {
+    static readonly FieldInfo[] Fields = typeof(CommonData).GetFields(BindingFlags.Instance | BindingFlags.NonPublic);
+
     readonly Dictionary<string, Dictionary<Language, string>> aliasData = [];
     Dictionary<string, double> ruleServer = [];
     Dictionary<string, GroceryData> groceryData = [];
@@ -113,10 +115,17 @@ public sealed partial class CommonData
     /// <summary>Before the first table is read.</summary>
     public void Init() => Release();
 
+    /// <summary>Takes over every table of another one, which is not used any more.</summary>
+    public void Take(CommonData other)
+    {
+        foreach (var field in Fields)
+            field.SetValue(this, field.GetValue(other));
+    }
+
     /// <summary>Forgets every table.</summary>
     public void Release()
     {
-        foreach (var field in typeof(CommonData).GetFields(BindingFlags.Instance | BindingFlags.NonPublic))
+        foreach (var field in Fields)
         {
             switch (field.GetValue(this))
             {

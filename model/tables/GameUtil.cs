@@ -68,6 +68,11 @@ public static class GameUtil
         return new MemoryStream(text, 0, readBytes);
     }
 
+    /// <summary>The same, unpacked only as far as somebody reads.</summary>
+    public static Stream Peek(byte[] blob) => blob.Length >= 4
+        ? new GZipStream(new MemoryStream(blob, 4, blob.Length - 4), CompressionMode.Decompress)
+        : throw new InvalidDataException("a table blob has at least 4 bytes");
+
     /// <summary>In [min, max); 0 where max is below min.</summary>
     public static int Random(int min, int max) => max < min ? 0 : random.Next(min, max);
 

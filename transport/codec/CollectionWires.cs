@@ -65,6 +65,8 @@ sealed class ArrayWire<T> : WireType<T[]?>
         writer.Nulls(nulls);
     }
 
+    public override void Prepare() => element.Prepare();
+
     public override T[]? Read(object? raw)
     {
         switch (raw)
@@ -245,6 +247,8 @@ sealed class PairsWire<TKey, TValue> : WireType<KeyValuePair<TKey, TValue>[]?> w
         foreach (var item in pairs)
             pair.Write(writer, item);
     }
+
+    public override void Prepare() => pair.Prepare();
 
     public override KeyValuePair<TKey, TValue>[]? Read(object? raw)
     {

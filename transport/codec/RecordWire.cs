@@ -12,16 +12,16 @@ namespace Ostrel;
 sealed class RecordWire<T> : WireType<T>
 {
     readonly FieldInfo[] fields = [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OrderBy(static field => field.MetadataToken)];
-    readonly Action<WireWriter, T> write;
-    readonly Func<ClassRecord, T> read;
+
+    // Most types only ever go one way.
+    Action<WireWriter, T>? write;
+    Func<ClassRecord, T>? read;
 
     [SetsRequiredMembers]
     public RecordWire()
     {
         (Kind, IsModel, Name) = (Model, true, WireTypes.NameOf(typeof(T)));
         Members = [.. fields.Select(static field => (field.Name, WireTypes.For(field.FieldType)))];
-        write = CompileWrite();
-        read = CompileRead();
     }
 
     public override void Write(WireWriter writer, T value)
@@ -37,15 +37,22 @@ sealed class RecordWire<T> : WireType<T>
     public override void WriteRecord(WireWriter writer, T value, int number)
     {
         writer.Head(this, number);
-        write(writer, value);
+        (write ??= CompileWrite())(writer, value);
     }
 
     public override T Read(object? raw) => raw switch
     {
         null when !typeof(T).IsValueType => default!,
-        ClassRecord record when record.TypeName.FullName == Name => read(record),
+        ClassRecord record when record.TypeName.FullName == Name => (read ??= CompileRead())(record),
         _ => throw Unexpected(raw),
     };
+
+    public override void Prepare()
+    {
+        write ??= CompileWrite();
+        read ??= CompileRead();
+        base.Prepare();
+    }
 
     Action<WireWriter, T> CompileWrite()
     {

@@ -19,6 +19,13 @@ abstract class WireType
     public bool NeedsLibrary => IsModel || Members.Any(static member => member.Type.Kind == Model);
 
     public abstract void WriteObject(WireWriter writer, object value, int number);
+
+    /// <summary>Does beforehand what the first of its kind would take time for.</summary>
+    public virtual void Prepare()
+    {
+        foreach (var (_, type) in Members)
+            type.Prepare();
+    }
 }
 
 /// <inheritdoc/>

@@ -22,6 +22,9 @@ public sealed partial class DataGame
     readonly SortedDictionary<CommonDataType, CommonDataInfo> commonDataInfoList =
         new(Enumerable.Range(1, (int)COUNT).ToDictionary(static number => (CommonDataType)number, static _ => new CommonDataInfo()));
 
+    /// <summary>All tables, read on another core while the server is asked for its versions; null where one of them is damaged.</summary>
+    Task<CommonData?>? ahead;
+
     /// <summary>Reads one table, or all; for the version only, nothing of it is kept.</summary>
     public void LoadCommonData(CommonDataType type, bool versionOnly)
     {
@@ -31,6 +34,9 @@ public sealed partial class DataGame
                 readCommonData(type, versionOnly);
             return;
         }
+
+        if (!versionOnly && TakeAhead())
+            return;
 
         if (!versionOnly)
             commonData.ForgetAchievements();
@@ -42,6 +48,7 @@ public sealed partial class DataGame
     /// <summary>False where the disk refuses the table.</summary>
     public bool UpdateCommonData(CommonDataType type, byte[] compressedData)
     {
+        ahead = null;
         var isKept = Game.Files.Write(getDataPath(type), compressedData);
         LoadCommonData(type, versionOnly: true);
         return isKept;
@@ -76,6 +83,40 @@ public sealed partial class DataGame
             info.ClientVersion = 0;
     }
 
+    void ReadAhead()
+    {
+        var files = Game.Files;
+        ahead = Task.Run(() =>
+        {
+            var tables = new CommonData();
+            foreach (var type in CommonData.ReadOrder)
+            {
+                try
+                {
+                    if (files.Read(getDataPath(type)) is { Length: > 0 } blob)
+                        Read(tables, type, blob, versionOnly: false);
+                }
+                catch (Exception e) when (e is InvalidDataException or System.Xml.XmlException)
+                {
+                    return null;
+                }
+            }
+
+            return tables;
+        });
+    }
+
+    bool TakeAhead()
+    {
+        if (ahead?.GetAwaiter().GetResult() is not { } tables)
+            return false;
+
+        ahead = null;
+        commonData.Take(tables);
+        DataText.Instance.ReadTextRef();
+        return true;
+    }
+
     void readCommonData(CommonDataType type, bool versionOnly)
     {
         if (ReadCached(type, versionOnly) is not { } version)
@@ -100,14 +141,19 @@ public sealed partial class DataGame
 
         try
         {
-            using var document = GameUtil.Open(blob);
-            return commonData.ReaderOf(type)(document, versionOnly);
+            return Read(commonData, type, blob, versionOnly);
         }
         catch (Exception e) when (e is InvalidDataException or System.Xml.XmlException)
         {
             Game.Log($"error: {getDataPath(type)} ({CommonData.NameOf(type)}): {e.Message}");
             return null;
         }
+    }
+
+    static int Read(CommonData tables, CommonDataType type, byte[] blob, bool versionOnly)
+    {
+        using var document = versionOnly ? GameUtil.Peek(blob) : GameUtil.Open(blob);
+        return tables.ReaderOf(type)(document, versionOnly);
     }
 
     // A table that was never built in exists on no side, which counts as version 0.

@@ -48,6 +48,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
         clientStoredData.SetLanguage();
         ApplyLanguage();
         LoadCommonData(CommonDataType.ALL, versionOnly: true);
+        ReadAhead();
         soundData = ReadPairs("Data/sound", "alias", "path");
     }
 
