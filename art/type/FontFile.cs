@@ -42,7 +42,9 @@ static class FontFile
             ["name"] = Names(),
             ["post"] = new Bytes().Long(0x30000, 0).Short(-100, 60).Long(0, 0, 0, 0, 0),
         };
-        File.WriteAllBytes(file, Join(tables));
+        // A game that runs meanwhile reads the old one to its end.
+        File.WriteAllBytes(file + ".new", Join(tables));
+        File.Move(file + ".new", file, overwrite: true);
     }
 
     static Bytes Head(List<Shape> shapes) => new Bytes().Long(0x10000, 0x10000, 0, 0x5F0F3CF5).Short(0b1011, Em).Long(0, 0, 0, 0)
