@@ -42,7 +42,7 @@ static unsafe partial class Sdl
             return;
 
         // Textures of a software rasteriser leave holes in the C library's memory, unless they lie beside it and are returned whole.
-        _ = mallopt(LeastMapped, 1 << 20);
+        _ = mallopt(LeastMapped, 256 << 10);
         // What it needs for every picture stays, which the line above would end.
         _ = mallopt(MostKept, 16 << 20);
         if (display)
