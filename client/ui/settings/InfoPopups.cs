@@ -41,7 +41,7 @@ public sealed class NoticePopup : PopupBase
 /// <summary>Explains a screen, line by line.</summary>
 public sealed class HelpPopup : PopupBase
 {
-    const float Tallest = 1480, Border = 96, RowHeight = 200;
+    const float Tallest = 1480, Border = 96, Gap = 8;
 
     Rect panel = null!;
     ItemWiget[] itemList = [];
@@ -71,7 +71,7 @@ public sealed class HelpPopup : PopupBase
             return;
 
         var rows = DataGame.Instance.CommonData.GetHelpData(contents);
-        panel.Height = Math.Min(Tallest, Border + rows.Count * RowHeight);
+        panel.Height = Math.Min(Tallest, Border + rows.Count * (itemList[0].Get<Rect>()!.Height + Gap));
         for (var i = 0; i < itemList.Length; i++)
         {
             itemList[i].Node.ActiveSelf = i < rows.Count;
