@@ -81,7 +81,7 @@ public sealed partial class Battle
 
     bool IsAwaited(BattleContentsType type) => BattleContentsType == type && pause is { Ended: false };
 
-    /// <summary>Who shows the result leads on when the player has seen it. An answer may also come when the league has gone on.</summary>
+    /// <summary>The screen that shows the result leads on when the player has seen it. An answer may also come when the league has gone on.</summary>
     void Answered(BattleContentsType type, Delegate? screen)
     {
         if (!IsAwaited(type))

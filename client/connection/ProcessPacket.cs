@@ -25,7 +25,7 @@ public sealed class ProcessPacket : IPacketHandler
     public static event RecvSuccessPacketHandler? RecvSuccessPacketEvent;
     public static event RecvFailPacketHandler? RecvFailPacketEvent;
 
-    /// <summary>For who waits for one certain answer.</summary>
+    /// <summary>For whoever waits for one certain answer.</summary>
     public static event RefusedHandler? RefusedEvent;
 
     public void on_recv(CPacket msg)

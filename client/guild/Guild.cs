@@ -4,7 +4,7 @@ using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
 namespace Kestrune;
 
 /// <summary>
-/// What the server has told of the player's guild, and of those that he could join. Screens read it and send their requests; nothing
+/// What the server has told of the player's guild, and of those that they could join. Screens read it and send their requests; nothing
 /// here changes before the answer.
 /// </summary>
 public sealed partial class Guild : SingletonObject<Guild>
@@ -18,7 +18,7 @@ public sealed partial class Guild : SingletonObject<Guild>
     /// <summary>After every message that changed anything here.</summary>
     public static event Action? GuildChangedEvent;
 
-    /// <summary>All zero and empty while the player has no guild; it stays the same object while he is in one.</summary>
+    /// <summary>All zero and empty while the player has no guild; it stays the same object while they are in one.</summary>
     public GuildProperty GuildProp { get; private set; } = Nothing();
 
     /// <summary>The leader first, the plain members last.</summary>
@@ -133,7 +133,7 @@ public sealed partial class Guild : SingletonObject<Guild>
         Player.Instance.ReportSpending("GC", before);
     }
 
-    // Who asked to join the last guild can't be answered from the next.
+    // Those who asked to join the last guild can't be answered from the next.
     void Enter(long guildNo)
     {
         if (GuildProp.GuildNo != guildNo)

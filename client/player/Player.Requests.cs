@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>What requests have cost or won, where the answer is a refusal or comes in a later run.</summary>
 public sealed partial class Player
 {
-    /// <summary>A refused request costs nothing. Who has fought a duel that the server knows nothing of may fight another.</summary>
+    /// <summary>A refused request costs nothing. Whoever has fought a duel that the server knows nothing of may fight another.</summary>
     public void ReturnPrice(object? request)
     {
         if (request is PurchaseGuildBuffReqPacket { UseGuildPoint: false } blessing)

@@ -47,7 +47,7 @@ public sealed class LayoutLibrary
         }
     }
 
-    /// <summary>Begins to read layouts on another core. Who needs one of them earlier waits until it is there.</summary>
+    /// <summary>Begins to read layouts on another core. Whoever needs one of them earlier waits until it is there.</summary>
     public void Prepare(params string[] names) => _ = Task.Run(() => Array.ForEach(names, name => Of(name)));
 
     public bool Has(string layout) => files.ContainsKey(layout);

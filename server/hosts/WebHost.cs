@@ -6,7 +6,7 @@ using System.Text;
 
 namespace Server.Hosts;
 
-/// <summary>A small web server on the loopback device: one page for whoever asks, and answers for who opens a WebSocket.</summary>
+/// <summary>A small web server on the loopback device: one page for whoever asks, and answers for whoever opens a WebSocket.</summary>
 sealed class WebHost : IDisposable
 {
     /// <summary>Before it tries again after it could not let somebody in.</summary>

@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Tells everybody what a player has found or learned that is rare in his league. His client sends it in at once.</summary>
+/// <summary>Tells everybody what a player has found or learned that is rare in their league. The client sends it in at once.</summary>
 sealed class Announcements(World world, Chats chats)
 {
     readonly Pace pace = new(world, 1, TimeSpan.FromMinutes(1));

@@ -21,7 +21,7 @@ sealed class Bans(World world)
             Set(userNo, BlockReasonType.CHATBAN, length);
     }
 
-    /// <summary>Ends the game of a player who is here, unless only the chat is closed to him.</summary>
+    /// <summary>Ends the game of a player who is here, unless only the chat is closed.</summary>
     public void Set(long userNo, BlockReasonType reason, TimeSpan length)
     {
         if (world.Accounts.Find(userNo) is not { } account)

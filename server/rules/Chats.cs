@@ -14,7 +14,7 @@ sealed class Chats(World world, Bans bans)
 
     long lines = world.Talk.Last;
 
-    /// <summary>What was said last while somebody was away. His guild's table tells him what it has told since he sits there.</summary>
+    /// <summary>What was said last while a player was away, at the guild's table only since they joined it.</summary>
     public void Welcome(Player player)
     {
         var lines = world.Talk.Of(ChatType.CHAT).Concat(world.Talk.Of(ChatType.WHOLE_CHAT)).ToList();
@@ -56,7 +56,7 @@ sealed class Chats(World world, Bans bans)
         return SUCCESS;
     }
 
-    /// <summary>A line of the world's own, to each in his language. Clients leave out what is nothing special in their league.</summary>
+    /// <summary>A line of the world's own, to each player in their language. Clients leave out what is nothing special in their league.</summary>
     public void Announce(SystemMsgType news, ItemGrade grade, Func<Language, string> words)
     {
         lines++;

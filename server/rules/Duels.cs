@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Who beats somebody above takes his place.</summary>
+/// <summary>Whoever beats a player above takes that place.</summary>
 sealed class Duels(World world)
 {
     const int Offered = 5;

@@ -83,7 +83,7 @@ sealed class GuildBots(World world, GuildHall hall)
             hall.Answer(guildNo, userNo);
     }
 
-    /// <summary>At the end of a day they have all been there, each at an hour of his own.</summary>
+    /// <summary>At the end of a day they have all been there, each at another hour.</summary>
     public void Attend()
     {
         foreach (var userNo in world.Accounts.Bots)

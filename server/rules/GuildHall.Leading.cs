@@ -136,7 +136,7 @@ sealed partial class GuildHall
             return;
         }
 
-        // Who no longer decides has no list to keep up with.
+        // Whoever no longer decides has no list to keep up with.
         foreach (var (applicant, _) in guilds.LettersOf(Store.GuildLetter.Application, guildNo))
             player.Send(new RefuseGuildAdmissionNotifyPacket { UserNo = applicant });
     }

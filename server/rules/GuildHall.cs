@@ -5,7 +5,7 @@ using static GameStruct.GuildMemberListNotifyPacket;
 
 namespace Server.Rules;
 
-/// <summary>Somebody's place in his guild.</summary>
+/// <summary>A player's place in their guild.</summary>
 sealed record GuildSeat(GuildProperty Guild, GuildMemberProperty Member)
 {
     public bool IsLeader => (GuildMemberGrade)Member.Grade == LEADER;
@@ -22,7 +22,7 @@ sealed partial class GuildHall(World world)
 
     readonly Guilds guilds = world.Guilds;
 
-    /// <summary>What a member must know at his login, or who may become one.</summary>
+    /// <summary>What members must know at the login, and players who may become one.</summary>
     public void Welcome(Player player)
     {
         if (SeatOf(player.Account.UserNo) is { } seat)
@@ -31,7 +31,7 @@ sealed partial class GuildHall(World world)
             player.Send(new GuildInvitationListNotifyPacket { InfoList = [.. letters.Select(letter => Invitation(player.Account.UserNo, letter.GuildNo, letter.Sent))] });
     }
 
-    /// <summary>The others see a member as he now is.</summary>
+    /// <summary>The others see a member's new name.</summary>
     public void Refresh(long userNo)
     {
         if (guilds.GuildOf(userNo) is > 0 and var guildNo)
@@ -58,7 +58,7 @@ sealed partial class GuildHall(World world)
 
     bool IsFull(GuildProperty guild) => guilds.UsersOf(guild.GuildNo).Count >= (LevelOf(guild)?.MaxMember ?? 0);
 
-    /// <summary>Whatever else he has asked for, or was asked, is over.</summary>
+    /// <summary>All other applications and invitations of the new member are over.</summary>
     void Admit(long userNo, GuildProperty guild, GuildMemberGrade grade = MEMBER)
     {
         EndLetters(userNo);
@@ -76,8 +76,8 @@ sealed partial class GuildHall(World world)
             Show(player, new(guild, member));
     }
 
-    /// <summary>What he has given today stays on his row: he can't give it again.</summary>
-    /// <param name="mustWait">Whoever leaves by himself does not join another guild at once.</param>
+    /// <summary>What they have given today stays on their row, so that they can't give it again.</summary>
+    /// <param name="mustWait">Whoever leaves of their own accord does not join another guild at once.</param>
     void Release(GuildSeat seat, bool mustWait = false)
     {
         var (guildNo, userNo) = (seat.Guild.GuildNo, seat.Member.UserNo);

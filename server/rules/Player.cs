@@ -3,13 +3,13 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Somebody who is connected: whose account it is once he has logged in, and what he is to be told.</summary>
+/// <summary>Somebody who is connected: their account after the login, and what they are to be told.</summary>
 sealed class Player
 {
     List<Message> outbox = [];
     Account? account;
 
-    /// <summary>Fails for who has not logged in, and with it the request.</summary>
+    /// <summary>Fails before the login, and with it the request.</summary>
     public Account Account
     {
         get => account ?? throw new InvalidDataException("a request that needs an account came before the login");
@@ -21,7 +21,7 @@ sealed class Player
     /// <summary>The account that the client remembers, whether it exists here or not.</summary>
     public string? RememberedId { get; set; }
 
-    /// <summary>He was told at login that the server's copy wins; his next synchronisation comes from that copy.</summary>
+    /// <summary>The login has told that the server's copy wins; the next synchronisation comes from that copy.</summary>
     public bool HasForcedCopy { get; set; }
     public (long Opponent, DateTime Began) Duel { get; set; }
 
@@ -34,7 +34,7 @@ sealed class Player
     public void Send(PROTOCOL id) => Send(new Message(id, null));
     public void Send(Message message) => outbox.Add(message);
 
-    /// <summary>The body of what he is to be told under an id.</summary>
+    /// <summary>The body of what is to be told under an id.</summary>
     public object? Told(PROTOCOL id) => outbox.FindLast(message => message.Id == id).Body;
 
     /// <summary>How much there is to tell.</summary>

@@ -93,10 +93,10 @@ sealed class Accounts
     public List<long> Players => database.Read($"SELECT user_no FROM account WHERE NOT bot", static row => row.GetInt64(0));
     public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
 
-    /// <summary>Everyone from one rank to another, both included. Who has nothing to show is not ranked.</summary>
+    /// <summary>Everyone from one rank to another, both included. Whoever has nothing to show is not ranked.</summary>
     public List<RankedUser> Ranked(Ranking by, int first, int last) => Ranked(by, $"rank BETWEEN {first} AND {last}");
 
-    /// <summary>0 for who is not ranked.</summary>
+    /// <summary>0 for whoever is not ranked.</summary>
     public int RankOf(Ranking by, long userNo) => Ranked(by, $"user_no = {userNo}").FirstOrDefault()?.Rank ?? 0;
 
     public void SwapDuelRanks(long one, long other) => database.Run($"""

@@ -13,7 +13,7 @@ sealed class Complaints
             """);
     }
 
-    /// <summary>False where the same player has complained of him before.</summary>
+    /// <summary>False where the same player has complained of them before.</summary>
     public bool Add(long userNo, long by, DateTime now) => database.Run($"INSERT OR IGNORE INTO complaint (user_no, by_user, made) VALUES ({userNo}, {by}, {now.Ticks})") > 0;
 
     /// <summary>Those that have had no consequences yet.</summary>

@@ -61,11 +61,11 @@ sealed class Guilds
         database.Run($"DELETE FROM guild_buff WHERE guild_no = {guildNo}");
     }
 
-    /// <summary>Also of who has left his guild, and is in none. Null for who never had one.</summary>
+    /// <summary>It stays when they have left their guild. Null for whoever never had one.</summary>
     public GuildMemberProperty? MemberRow(long userNo) =>
         database.Read($"SELECT row FROM guild_member WHERE user_no = {userNo}", Row<GuildMemberProperty>).FirstOrDefault();
 
-    /// <summary>0 for who is in none.</summary>
+    /// <summary>0 for whoever is in none.</summary>
     public long GuildOf(long userNo) => database.Read($"SELECT guild_no FROM guild_member WHERE user_no = {userNo}", static row => row.GetInt64(0)).FirstOrDefault();
 
     public void Save(GuildMemberProperty member) => database.Run(

@@ -3,7 +3,7 @@ using Ostrel;
 
 namespace Server.Store;
 
-/// <summary>What was said last in every room, for who was away.</summary>
+/// <summary>What was said last in every room, for those who were away.</summary>
 sealed class Talk
 {
     /// <summary>As many as a room shows.</summary>

@@ -167,7 +167,7 @@ public abstract class PlayTest : GameTest, IDisposable
     }
 
     /// <summary>Somebody else on the wire. No time passes while a message of a guest's is under way, either.</summary>
-    /// <param name="id">For who has been here before.</param>
+    /// <param name="id">For a player who has been here before.</param>
     private protected async Task<Bot> Invite(string name = "", string? id = null)
     {
         var guest = await Bot.Connect(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0])).WaitAsync(Patience, TestContext.Current.CancellationToken);

@@ -47,7 +47,7 @@ public sealed class FixedIdTests
         for (var stage = 100; stage <= Game.MaxStageNo; stage++)
             Assert.InRange(Game.GetBattleContentsData(stage).BattleParam.Defense, Game.GetDummyInfoByIndex(stage - 1)!.ShieldId > 0 ? 0.3 : 0.1, 0.5);
 
-        // Each has a manner of his own: what one lacks in health he makes up for in defence.
+        // Each has its own manner: what one lacks in health it makes up for in defence.
         static (double Health, double Offence) Strength(int stage)
         {
             var fighter = Game.GetBattleContentsData(stage).BattleParam;

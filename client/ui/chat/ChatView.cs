@@ -58,7 +58,7 @@ public sealed class ChatView : Component
         LastArea = null;
     }
 
-    // Whoever reads further up stays at his line, whatever goes above it or comes below.
+    // Whoever reads further up stays at the same line, whatever goes above it or comes below.
     void Add(AreaScript template, Chat chat, bool isSend, Action<AreaScript, string> fill)
     {
         var words = PlainText.Of(chat.Content?.ReplaceLineEndings(""));

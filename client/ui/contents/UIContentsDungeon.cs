@@ -74,7 +74,7 @@ public sealed class DungeonDetailPopup : ChallengePopup
         bossName.Value = texts.GetText(dungeon.NameAlias);
         stage.Show(dungeon.BossImg, dungeon.MapId);
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", cleared);
-        // Who has cleared none gets that of the first.
+        // Whoever has cleared none gets that of the first.
         rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared > 0 ? cleared : 1);
         constraintsDetail.Value = texts.GetText(dungeon.ConstraintsDesc);
         reward.Show(Player.Instance.GetClearReward(dungeonId));

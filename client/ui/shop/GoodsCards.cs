@@ -126,7 +126,7 @@ public sealed class UIShopGoods : StatePanel
         foreach (var (card, product) in packages.Zip(Player.Products(IapType.IAP_REMOVE_ADS)))
             card.Show(product);
 
-        // Who is rid of adverts for good needs no month without; who has a month finds the other among the packages.
+        // Whoever is rid of adverts for good needs no month without; whoever has a month finds the other among the packages.
         packages[0].Node.ActiveSelf = !Player.Instance.AdsRemovedForever;
         if (Player.Instance.AdsRemoved() && !Player.Instance.AdsRemovedForever)
             packages[1].PointTo("TEXT_SHOP_PACKAGES");

@@ -21,7 +21,7 @@ static class Contents
     /// <summary>Kills that open the next floor of the tower. Nobody has time for many more than twice as many.</summary>
     public const int FloorKills = 15;
 
-    /// <summary>Who has come so far can hurt the devil.</summary>
+    /// <summary>Whoever has come so far can hurt the devil.</summary>
     const int DevilRank = 15;
 
     /// <summary>What the devil gives for good, one thing more for each threshold of damage.</summary>

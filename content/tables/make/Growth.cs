@@ -2,7 +2,7 @@ namespace Make;
 
 /// <summary>
 /// What makes the hero stronger level by level. Every system adds its share of the damage or health that a hero has at the stage
-/// where he can afford the level, so none of them is ever worthless or all that counts.
+/// where they can afford the level, so none of them is ever worthless or all that counts.
 /// </summary>
 static class Growth
 {
@@ -21,8 +21,8 @@ static class Growth
     const double DearGrowth = 1.7;
 
     /// <summary>
-    /// What a part of the levels is made for: the stage of somebody who buys nothing else. Who looks in twice a day has had six diamonds
-    /// for each stage squared. Power grows much faster than that, so whoever could buy ahead of his stage would be through in an hour.
+    /// What a part of the levels is made for: the stage of somebody who buys nothing else. Whoever looks in twice a day has had six diamonds
+    /// for each stage squared. Power grows much faster than that, so whoever could buy ahead of their stage would be through in an hour.
     /// </summary>
     static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.1, 42), (0.2, 82), (0.4, 160), (1, 440)],
         Dug = [(0, 15), (0.1, 30), (0.5, 64), (0.9, 106), (1, 124)];

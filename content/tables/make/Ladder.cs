@@ -122,7 +122,7 @@ static class Ladder
             .Select(static i => Battle(Devil + i, ContentsType.DEVILS_WORLD, Hp(200 + 50 * i), Hit(200 + 50 * i))),
     ];
 
-    /// <summary>Whoever is up to a step has the time that the steps before it leave him.</summary>
+    /// <summary>Whoever is up to a step has the time that the steps before it leave.</summary>
     static List<double> DungeonHealth(int region)
     {
         var steps = new List<double>();
@@ -144,13 +144,13 @@ static class Ladder
 
     static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage);
 
-    /// <summary>How long he lasts. Opponents of later stages have skills besides.</summary>
+    /// <summary>How long the hero lasts. Opponents of later stages have skills besides.</summary>
     static double LastSeconds(double stage) => 13 + stage / 100;
 
     public static double Gold(int stage) =>
         Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)FirstStages));
 
-    /// <summary>What a hero deals in a second, by skills besides his blows at first and more and more by critical hits.</summary>
+    /// <summary>What a hero deals in a second: at first by blows and skills, later more and more by critical hits.</summary>
     static double PerSecond(double stage) => Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.034);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>

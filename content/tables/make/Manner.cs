@@ -1,7 +1,7 @@
 namespace Make;
 
 /// <summary>
-/// How an opponent of the ladder fights, which shows in what he carries. Whoever has nothing but damage and health finds all of them
+/// How an opponent of the ladder fights, which shows in what they carry. Whoever has nothing but damage and health finds all of them
 /// equally hard; penetration, defence and a cool head each help against some more than against others.
 /// </summary>
 sealed record Manner
@@ -43,10 +43,10 @@ sealed record Manner
         Math.Round(SkillDamage * Skill(stage), 2),
     ];
 
-    /// <summary>The share of the usual health that makes him last as long.</summary>
+    /// <summary>The share of the usual health with which they last as long as others.</summary>
     public double Health(double stage = Mastery) => 1 - DefenseAt(stage);
 
-    /// <summary>The share of the usual damage with which he deals as much.</summary>
+    /// <summary>The share of the usual damage with which they deal as much as others.</summary>
     public double Blow => 1 / Speed / (1 + CriticalChance / Certain * (CriticalDamage - 1));
 
     double DefenseAt(double stage) => Math.Round(Defense * Skill(stage), 2);

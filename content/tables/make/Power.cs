@@ -1,7 +1,7 @@
 namespace Make;
 
 /// <summary>
-/// How strong a hero is who has just reached a stage. Everything that fights him or makes him stronger is measured by this, so that
+/// How strong a hero is on reaching a stage. Everything that fights the hero or makes them stronger is measured by this, so that
 /// a thing made for stage 100 fits there whatever the curve. The balance simulation shows how well players keep up with it.
 /// </summary>
 static class Power

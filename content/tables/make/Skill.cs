@@ -33,7 +33,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     /// <summary>What one cast takes of the health of a hero at that stage.</summary>
     public double Bite(int stage, int level) => Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
 
-    /// <summary>Opponents leave those skills to the player that stop him, or that make a fight long.</summary>
+    /// <summary>Opponents leave to the player the skills that would stop the hero, or make a fight long.</summary>
     public bool IsFair => Effects.All(static effect =>
         effect.Type is SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
         SkillEffectType.MOVE_SPEED_UP or SkillEffectType.SKILL_DAMAGE_UP or SkillEffectType.DAMAGE_DOWN or SkillEffectType.BUFF_REMOVAL);

@@ -17,7 +17,7 @@ public sealed class SimulatedPlayer : IDisposable
     const float OfferSeconds = 2.4f, HandSeconds = 1, ShopSeconds = 10;
 
     /// <summary>
-    /// Whoever loses a challenge looks for easier opponents until he has grown by this share. The first one of a visit may be lost.
+    /// Whoever loses a challenge looks for easier opponents until they have grown by this share. The first one of a visit may be lost.
     /// </summary>
     const double Growth = 1.05;
 

@@ -7,7 +7,7 @@ namespace Kestrune;
 /// <summary>The player's hero as everybody sees them: figure, gear, name, league and values.</summary>
 public sealed class CharacterInfo : StatePopup
 {
-    /// <summary>Who has come so far may have an opinion.</summary>
+    /// <summary>Whoever has come so far may have an opinion.</summary>
     const AchievementDataId ReviewFrom = AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE + 1;
 
     const double ShortDamage = 10_000, UsualPace = 0.75;

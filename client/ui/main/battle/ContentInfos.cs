@@ -3,7 +3,7 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>Who of two duellists has dealt more, as a rope that both pull.</summary>
+/// <summary>Which of two duellists has dealt more, as a rope that both pull.</summary>
 public sealed class DuelInfo : Component
 {
     const float LeastShare = 10;
