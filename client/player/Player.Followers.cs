@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Followers are hired, sent on quests and come back with a reward. Every hour brings new quests.</summary>
 public sealed partial class Player
 {
-    const int FollowerQuestSlots = 8;
+    public const int FollowerQuestSlots = 8;
 
     /// <summary>Kinds of recruitment, and the one quota of quests.</summary>
     const int FreeRecruitment = 1, PaidRecruitment = 2, QuestQuota = 1;
@@ -87,15 +87,8 @@ public sealed partial class Player
     }
 
     /// <summary>Somebody who offers to come along, by the weights of the follower shop's box.</summary>
-    public ItemGrade MeetFollower()
-    {
-        var box = commonData.GetRandomBoxData(commonData.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.Reward.DataId ?? 0);
-        var roll = GameUtil.Random(0, Math.Max(1, box.TotalGradeProb));
-        var grade = 0;
-        while (grade < box.GradeProbs?.Count && roll >= box.GradeProbs[grade])
-            roll -= box.GradeProbs[grade++];
-        return (ItemGrade)grade;
-    }
+    public ItemGrade MeetFollower() =>
+        CommonData.DrawGrade(commonData.GetRandomBoxData(commonData.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.Reward.DataId ?? 0));
 
     public void HireFollower(int grade)
     {

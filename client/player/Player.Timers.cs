@@ -65,10 +65,9 @@ public sealed partial class Player
 
     void checkCompletedFollowerQuest()
     {
-        const int Slots = 8;
         var now = DataServer.Instance.GetServerTime();
         var completed = false;
-        for (var i = 0; i < Slots && propStorage.GetFollowerQuest(i) is { } quest; i++)
+        for (var i = 0; i < FollowerQuestSlots && propStorage.GetFollowerQuest(i) is { } quest; i++)
         {
             if (quest.Progress != (byte)FollowerQuestProgressState.ON_GOING || quest.Finished > now)
                 continue;

@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>Friends, and the errands that they run.</summary>
 public sealed class UIContentsFollower : StatePanel
 {
-    const int Classes = 6, StepsOfClass = 4, Slots = 8;
+    const int Classes = 6, StepsOfClass = 4;
 
     static readonly Quota FreeRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT), PaidRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT, 2),
         Errands = new(ContentQuotaType.FOLLOWER_QUEST);
@@ -43,7 +43,7 @@ public sealed class UIContentsFollower : StatePanel
         freeRecruitmentQuota.Value = $"{FreeRecruits}";
         paidCost.Value = $"{Tables.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.PriceValue}";
         leftQuota.Value = Errands.In("TEXT_FOLLOWER_QUEST_LEFT_QUOTA");
-        list.Show<ErrandRow, int>([.. Enumerable.Range(0, Slots).Where(static slot => State.GetFollowerQuest(slot) != null)], static (row, slot) => row.Show(slot));
+        list.Show<ErrandRow, int>([.. Enumerable.Range(0, Player.FollowerQuestSlots).Where(static slot => State.GetFollowerQuest(slot) != null)], static (row, slot) => row.Show(slot));
     }
 
     protected override void ShowTimes()

@@ -6,7 +6,7 @@ namespace Kestrune;
 /// <summary>When each red dot is due, and which sections of the state decide on it. Kinds without a rule never are.</summary>
 sealed class DotRules
 {
-    const int AdBuffAchievements = 500, FollowerQuests = 8, HeroesOfKind = 30, LastTranscendence = 7;
+    const int AdBuffAchievements = 500, HeroesOfKind = 30, LastTranscendence = 7;
     const byte QuestWaits = (byte)FollowerQuestProgressState.NOT_CONFIRM;
     const byte QuestIsDone = (byte)FollowerQuestProgressState.GET_REWARD;
 
@@ -149,7 +149,7 @@ sealed class DotRules
             return true;
 
         var canStart = Left(ContentQuotaType.FOLLOWER_QUEST) > 0;
-        for (var index = 0; index < FollowerQuests; index++)
+        for (var index = 0; index < Player.FollowerQuestSlots; index++)
         {
             if (Storage.GetFollowerQuest(index) is not { } quest)
                 continue;
