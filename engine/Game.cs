@@ -54,9 +54,6 @@ public static class Game
     /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
     public static int PictureRate { get; set; } = UsualPictureRate;
 
-    /// <summary>The screen shall not go dark while the game only fights on.</summary>
-    public static bool KeepsAwake { get; set; }
-
     /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
     public static bool Quitting { get; private set; }
 
@@ -88,7 +85,7 @@ public static class Game
         Files = setup.Files ?? new DataFiles(setup.Data);
         Store = new(Files);
         Random = setup.Random ?? new(setup.Seed);
-        (PictureRate, Quitting, KeepsAwake) = (UsualPictureRate, false, false);
+        (PictureRate, Quitting) = (UsualPictureRate, false);
         (Ending, AskToEnd) = (null, null);
         Layouts.Read(Path.Combine(setup.Content, "layouts"));
         Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");

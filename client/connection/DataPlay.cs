@@ -7,7 +7,6 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     const int MostDownloads = 3;
 
     readonly Dictionary<CommonDataType, int> downloads = [];
-    bool connectDone;
 
     /// <summary>The server has lost a hero that this machine still knows.</summary>
     bool isComingBack;
@@ -15,14 +14,11 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     /// <summary>The rectangle that a screen has open above the field; nothing follows it yet.</summary>
     public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new();
 
-    public bool ConnectDone => connectDone;
-
-    public override void PreInit() => (connectDone, isComingBack) = (false, false);
+    public override void PreInit() => isComingBack = false;
     public override void Init() => IsInitialized = true;
 
     public override void Release()
     {
-        connectDone = false;
         CurrentVisibleAreaChange.ClearEvent();
         CurrentVisibleAreaChange = new();
     }
@@ -149,7 +145,6 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     /// <summary>The login has been applied: into the game.</summary>
     public void GameStart()
     {
-        connectDone = true;
         if (!DataGame.Instance.ClientStoredData.FirstOpen)
         {
             DataGame.Instance.ClientStoredData.FirstOpen = true;

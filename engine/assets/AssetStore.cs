@@ -47,8 +47,6 @@ public sealed class AssetStore
 
     public IReadOnlyList<AssetPlace> In(string group) => groups.TryGetValue(group, out var places) ? places : [];
 
-    public AssetPlace? Find(string label) => places.GetValueOrDefault(label);
-
     /// <summary>Begins to load the asset of a label; a label that does not exist fails, in its turn.</summary>
     public AssetLoad Load(string label)
     {
@@ -75,9 +73,6 @@ public sealed class AssetStore
             return null;
         }
     }
-
-    /// <summary>Forgets what was loaded; the next one to ask loads it again.</summary>
-    public void Release(string label) => loaded.Remove(label);
 
     public void Add(AssetPlace place)
     {

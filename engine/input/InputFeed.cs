@@ -29,7 +29,6 @@ public sealed class InputFeed
     /// <summary>Went down in this frame, whatever it hit.</summary>
     public bool Pressed { get; private set; }
     public bool Held { get; private set; }
-    public bool Released { get; private set; }
 
     /// <summary>Escape, or a phone's back key, went down in this frame.</summary>
     public bool BackPressed { get; private set; }
@@ -95,7 +94,7 @@ public sealed class InputFeed
 
     internal void Hand()
     {
-        (Pressed, Released, BackPressed, touch.Delta) = (false, false, false, default);
+        (Pressed, BackPressed, touch.Delta) = (false, false, default);
         while (waiting.TryDequeue(out var happening))
         {
             try
@@ -192,7 +191,7 @@ public sealed class InputFeed
 
         if (page != touch.Position)
             DoMove(page);
-        (Held, Released) = (false, true);
+        Held = false;
         if (touch.Dragging && Exists(dragged))
             dragged!.EndDrag(touch);
         if (pressedNode is not { Exists: true } node)

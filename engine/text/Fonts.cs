@@ -17,8 +17,6 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
 
     public Fonts() : this([], static _ => []) { }
 
-    public IReadOnlyList<Typeface> Faces => faces;
-
     /// <summary>Rises whenever texts have to be measured again.</summary>
     public int Version { get; private set; }
 

@@ -9,7 +9,6 @@ public abstract class Tween(Node target, float duration)
     bool begun;
 
     internal Node Target => target;
-    internal float Duration => duration;
     internal float Start { get; set; }
     internal float End => Start + duration;
     public Ease Curve { get; set; }

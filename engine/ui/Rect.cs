@@ -73,8 +73,6 @@ public sealed class Rect : Component
     public Vector2 FromPage(Vector2 page) =>
         Node.GetAbove<Layer>()?.View is { } view && Matrix3x2.Invert(Node.World * view, out var back) ? Vector2.Transform(page, back) : default;
 
-    public bool Contains(Vector2 world) => Contains(world, Matrix3x2.Identity);
-
     /// <param name="view">From the world to where the place was taken.</param>
     internal bool Contains(Vector2 place, in Matrix3x2 view)
     {

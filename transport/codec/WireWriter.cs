@@ -154,8 +154,6 @@ sealed class WireWriter
 
     public void Value<T>(T value) where T : unmanaged => Unsafe.WriteUnaligned(ref Room(Unsafe.SizeOf<T>())[0], value);
 
-    public void Bytes(ReadOnlySpan<byte> bytes) => bytes.CopyTo(Room(bytes.Length));
-
     void Text(string text)
     {
         var bytes = Encoding.UTF8.GetByteCount(text);

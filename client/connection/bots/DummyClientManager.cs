@@ -17,8 +17,6 @@ public sealed class DummyClientManager : Component
 
     public static DummyClientManager Instance { get; private set; } = null!;
 
-    public IReadOnlyList<DummyClient> DummyClients => dummyClients;
-
     public void Init()
     {
         Instance = this;

@@ -184,9 +184,6 @@ public sealed class ParticleEffectManager : SingletonObject<ParticleEffectManage
 {
     readonly List<Node> usedEffects = [];
 
-    /// <summary>The label that was asked for last.</summary>
-    public string EffectName { get; private set; } = "";
-
     public override void PreInit() { }
     public override void Init() => IsInitialized = true;
 
@@ -199,7 +196,6 @@ public sealed class ParticleEffectManager : SingletonObject<ParticleEffectManage
 
     public Node? CreateEffect(string effect, Node? parent)
     {
-        EffectName = effect;
         var copy = ObjectPool.Instance.GetObject(effect, parent, true);
         if (copy != null)
             usedEffects.Add(copy);

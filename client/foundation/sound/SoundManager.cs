@@ -6,14 +6,11 @@ namespace Kestrune;
 public sealed class SoundManager : SingletonObject<SoundManager>
 {
     readonly Dictionary<string, List<SoundSource>> sfxList = [];
-    string prevBGM = "";
     string currBGM = "";
     SoundSource bgmSource = null!;
 
     /// <summary>Silences effects without touching the stored volume.</summary>
     public bool IsMuted { get; set; }
-
-    public string PreviousBGM => prevBGM;
 
     public override void PreInit() => bgmSource = Get<SoundSource>() ?? Node.Add<SoundSource>();
 
@@ -36,7 +33,7 @@ public sealed class SoundManager : SingletonObject<SoundManager>
 
         (bgmSource.Clip, bgmSource.Loop) = (clip, true);
         bgmSource.Play();
-        (prevBGM, currBGM) = (currBGM, alias);
+        currBGM = alias;
     }
 
     public bool IsPlayBGM(string alias) => currBGM == alias && bgmSource.IsPlaying;

@@ -35,7 +35,6 @@ public abstract class StatePopup : PopupBase
 
     protected static CommonData Tables => DataGame.Instance.CommonData;
     protected static PropertyStorage State => Player.Instance.Storage;
-    protected static DateTime Now => DataServer.Instance.GetServerTime();
 
     protected abstract PropertySyncType[] Reads { get; }
 
