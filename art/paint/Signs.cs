@@ -193,7 +193,6 @@ static class Signs
     static Sketch Person(Hue coat, Hue skin, Hue hair) => New().Fill(Loop("-32,44! -30,14 0,2 30,14 32,44!"), Cloth(coat))
         .Fill(Oval(0, -16, 23), Skin(skin)).Fill(Loop("-24,-12! -25,-34 0,-45 25,-34 24,-12! 13,-26 -8,-28"), Cloth(hair));
 
-
     static Sketch Hand(bool points, Hue? colour = null)
     {
         var skin = Skin(colour ?? Flesh);

@@ -228,5 +228,4 @@ public sealed partial class Player
         foreach (var part in claims.Diamonds.Chunk(MostReported))
             SendPacket.Server.AchievementAllReq([.. part]);
     }
-
 }

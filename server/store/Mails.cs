@@ -44,7 +44,6 @@ sealed class Mails
     public void Remove(long userNo, long instanceId) =>
         database.Run($"DELETE FROM mail WHERE user_no = {userNo} AND instance_id = {instanceId}");
 
-
     public void RemoveExpired(DateTime now)
     {
         database.Run($"DELETE FROM mail WHERE expired <= {now.Ticks}");

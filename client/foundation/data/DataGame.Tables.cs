@@ -44,8 +44,10 @@ public sealed partial class DataGame
             readCommonData(each, versionOnly);
     }
 
-    /// <summary>Keeps a table as the server sent it. What can't be read is dropped, so that the next start asks for it again.</summary>
-    /// <summary>False where the disk refuses the table.</summary>
+    /// <summary>
+    /// Keeps a table as the server sent it; false where the disk refuses it. What can't be read is dropped, so that the next start asks for
+    /// it again.
+    /// </summary>
     public bool UpdateCommonData(CommonDataType type, byte[] compressedData)
     {
         ahead = null;

@@ -90,7 +90,6 @@ sealed class Workshop(Head head, Books books)
             while (Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Count >= Data.GetSkillTranscendenceData(id, Stars(id) + 1)?.RequiredSkillCount && Player.TranscendSkill(id))
             {
             }
-
         }
 
         var best = known.OrderByDescending(Strength).Take(DeckSize).ToList();

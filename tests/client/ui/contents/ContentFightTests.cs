@@ -68,7 +68,6 @@ public sealed class ContentFightTests : PlayTest
                 Tap(Rewards + "/Raid/Ok");
             Assert.Equal((diamonds + 150, true), (Player.Instance.UserProperty.Diamond, Battle.Instance.InBattle));
         }
-
     }
 
     [Fact]
