@@ -121,7 +121,14 @@ static class GalleryPeople
             guild.AdmissionWaitingList.Add(new() { League = 6 - i, Level = 120 - (17 * i), UserName = name, Prop = new() });
             guild.RecommendedGuildList.Add(new()
             {
-                Prop = new() { GuildName = $"{name}'s friends", GuildLevel = 3, EmblemId = (short)(3 * i + 1), JoinType = (byte)(i % 2), Introduction = "Up with the first bell, every day." },
+                Prop = new()
+                {
+                    GuildName = $"{name}'s friends",
+                    GuildLevel = 3,
+                    EmblemId = (short)(3 * i + 1),
+                    JoinType = (byte)(i % 2),
+                    Introduction = "Up with the first bell, every day.",
+                },
                 CurrentMemberCount = 9 - i,
                 GuildLeaderName = name,
             });

@@ -62,7 +62,8 @@ static class GalleryWindows
         ("ui/rewards/LotteryTicketPopup", "lottery", static page => Open(page, static () => Player.Instance.Storage.UpdateLotteryNumbers(7))),
         ("ui/rewards/ItemAcquisitionPopup", "acquired", static page => page.Get<ItemAcquisitionPopup>()!.Show([Gold, Diamonds, Feathers])),
         ("ui/settings/SettingPopup", "settings", static page => { }),
-        ("assets/UI/OfflineRewardPopup", "offline-reward", static page => page.Get<OfflinewReward>()!.SetData(26_000, 8.4e6, 3.1e5, [Diamonds, .. Enumerable.Range(1, 10).Select(static i => new RewardData { ItemType = ItemType.GROCERY, DataId = i, Value = 7 * i * i })])),
+        ("assets/UI/OfflineRewardPopup", "offline-reward", static page => page.Get<OfflinewReward>()!.SetData(26_000, 8.4e6, 3.1e5,
+            [Diamonds, .. Enumerable.Range(1, 10).Select(static i => new RewardData { ItemType = ItemType.GROCERY, DataId = i, Value = 7 * i * i })])),
         ("assets/UI/PremiumBuffPopup", "blessing-shared", static page => page.Get<PremiumBuffPopup>()!.SetData(111, "Rowan the Magnificent")),
         ("assets/UI/ConfirmPanel", "content-opened", static page => page.Get<ConfirmPanel>()!.SetData(Words("TEXT_GROWTH_BAGUA_OPEN"), NotificationType.BAGUA_OPEN)),
     ];

@@ -111,7 +111,8 @@ public sealed partial class Player
         lastSent = 0;
         asked.Clear();
         Game.Post(SendLetters);
-        foreach (var mail in BinaryLog.Instance.Awaited.All.Where(mail => mail.UserNo == UserNo && !propStorage.MailList.ContainsKey(mail.InstanceId)).DistinctBy(static mail => mail.InstanceId))
+        var handedOut = BinaryLog.Instance.Awaited.All.Where(mail => mail.UserNo == UserNo && !propStorage.MailList.ContainsKey(mail.InstanceId));
+        foreach (var mail in handedOut.DistinctBy(static mail => mail.InstanceId))
             Grant(new() { ItemType = mail.AttachItemType, DataId = mail.AttachItemId, Value = mail.Value });
         BinaryLog.Instance.Awaited.Remove(mail => mail.UserNo == UserNo);
     }

@@ -24,7 +24,8 @@ sealed class Opponents(World world)
 
     /// <summary>A state comes from its player's client; one that lacks a hero would end another's game.</summary>
     public static bool CanFight(Account account) =>
-        account.State.GetEquippedHero(CreatureType.KNIGHT) != null && account.State.GetActionSkillDeck(account.User.ActionSkillDeckIndex)?.SkillIdList?.Length == ActionSkillDeckProperty.Slots;
+        account.State.GetEquippedHero(CreatureType.KNIGHT) != null &&
+        account.State.GetActionSkillDeck(account.User.ActionSkillDeckIndex)?.SkillIdList?.Length == ActionSkillDeckProperty.Slots;
 
     public static RequestLeagueBattleSuccessResPacket Show(Account account)
     {

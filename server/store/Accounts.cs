@@ -110,7 +110,9 @@ sealed class Accounts
         var sql = $$"""
             SELECT rank, user_no, name, stage, power, pet, raid FROM (
                 SELECT *, row_number() OVER (ORDER BY score DESC, user_no) AS rank FROM (
-                    SELECT user_no, name, stage, power, pet, raid, CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score FROM account)
+                    SELECT user_no, name, stage, power, pet, raid,
+                        CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score
+                    FROM account)
                 WHERE score <> 0)
             WHERE {{wanted.Format}} ORDER BY rank
             """;

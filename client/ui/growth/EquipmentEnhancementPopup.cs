@@ -76,7 +76,8 @@ public sealed class EquipmentEnhancementPopup : PopupBase
 
         var now = Enhancement.Values(data, step);
         var next = isFinished ? now : Enhancement.Values(data, step + 1);
-        var line = data.EquipmentType is EquipmentType.SHIELD or EquipmentType.SECONDARY_WEAPON ? "{0:N3} -> <color=#c0561e>{1:N3}</color>" : "{0:#,0.##} -> <color=#c0561e>{1:#,0.##}</color>";
+        var line = data.EquipmentType is EquipmentType.SHIELD or EquipmentType.SECONDARY_WEAPON
+            ? "{0:N3} -> <color=#c0561e>{1:N3}</color>" : "{0:#,0.##} -> <color=#c0561e>{1:#,0.##}</color>";
         equipValue.Value = string.Format(null, line, now.Equip, next.Equip);
         holdingValue.Value = string.Format(null, line, now.Holding, next.Holding);
 

@@ -130,8 +130,12 @@ sealed class DotRules
 
     /// <summary>What belongs to a pass counts only for its owner.</summary>
     static Func<bool> AnyPassFinished(AchievementType type, IapType pass) => Any(
-        Achievements(type).ConvertAll(id => (Id: id, Product: Tables.GetIapIdFromPass(id) is > 0 and var product ? Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, product)?.DataId ?? -1 : 0)),
+        Achievements(type).ConvertAll(id => (Id: id, Product: ProductOf(id, pass))),
         static row => IsFinished(row.Id) && (row.Product == 0 || IsBought(row.Product)));
+
+    /// <summary>0 for an achievement of no pass, -1 where its pass is not sold.</summary>
+    static int ProductOf(int achievement, IapType pass) => Tables.GetIapIdFromPass(achievement) is > 0 and var product
+        ? Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, product)?.DataId ?? -1 : 0;
 
     bool CanTrain(int id) => Tables.GetTrainingInfoData(id) is var row && Player.GetTrainingGate(row) == TrainingGate.OPEN &&
         (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));

@@ -75,7 +75,8 @@ public sealed class PassBoard : StatePanel
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
         btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
         var total = paid.Sum(static step => step.Reward.Value).ToMoneyString();
-        totalRewardText.Value = IsEvent ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)
+        totalRewardText.Value = IsEvent
+            ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)
             : DataText.Instance.GetTextValue(selected.FreePassAchievementId == DailyPass ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
     }
 

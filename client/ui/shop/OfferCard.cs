@@ -45,7 +45,8 @@ public sealed class OfferCard : Component
         var texts = DataText.Instance;
         desc.Value = Left() is not { } left ? Describe()
             : product.IapType == IapType.IAP_LEAGUE_PACKAGE ? texts.GetTextValue("TEXT_OFFER_ENDS_IN", Clock(left))
-            : product.IapType == IapType.IAP_REMOVE_ADS ? texts.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE", left.Days > 0 ? $"{left.Days:D2}D {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}")
+            : product.IapType == IapType.IAP_REMOVE_ADS
+                ? texts.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE", (left.Days > 0 ? $"{left.Days:D2}D " : "") + $"{left:hh\\:mm\\:ss}")
             : texts.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
         if (!purchaseBtn.Button.Interactable && Storage.GetItem(ItemType.IAP, product.DataId) is { } bought)
             purchaseBtn.ShowWord(product.IapType is IapType.IAP_VIP or IapType.IAP_REMOVE_ADS ? texts.GetText("TEXT_OWNED") : BackAt(bought.Expired));
@@ -93,7 +94,12 @@ public sealed class OfferCard : Component
             case IapType.IAP_VIP when package != null:
                 var rewards = package.RewardList.Select(static reward => reward.Value);
                 var abilities = package.AbilityList.Select(static ability => ability.Value);
-                double[] values = product.DataId == AbilityPass ? [.. abilities.Take(2), product.Value] : [product.Value, .. rewards.Take(1), .. product.DataId == FreePass ? [] : abilities.Take(1)];
+                double[] values = product.DataId switch
+                {
+                    AbilityPass => [.. abilities.Take(2), product.Value],
+                    FreePass => [product.Value, .. rewards.Take(1)],
+                    _ => [product.Value, .. rewards.Take(1), .. abilities.Take(1)],
+                };
                 return texts.GetTextValue(product.DescAlias, [.. values.Select(static value => value.ToMoneyString())]);
             case IapType.IAP_REMOVE_ADS:
                 return texts.GetText(product.DescAlias);

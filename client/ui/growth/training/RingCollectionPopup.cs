@@ -35,7 +35,8 @@ public sealed class RingCollectionRow : Component
     {
         var texts = DataText.Instance;
         Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText("TEXT_RING_LEVEL_UP_TITLE"),
-            texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC", Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
+            texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC",
+                Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
             TextAlign.Center, () => Player.Instance.LevelUpRing(set.Id), onClickCancel: null, defaultCancelAction: true);
     }
 }

@@ -27,7 +27,8 @@ public sealed class UIGrowthArtifact : StatePanel
     }
 
     void SummonArtifact(int shopId) => popupDrawResults.Open(
-        static () => DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId, static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
+        static () => DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId,
+        static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
 
     static DrawnThing Drawn(int id)
     {

@@ -47,7 +47,8 @@ public sealed class UIGrowthBagua : OptionPanel
             slot.SummonBtn.ShowDraw(ShopType.SHOP_BAGUA_DRAW, Draw);
         for (var page = 0; page < constellationFrames.Length; page++)
             constellationFrames[page].Node.ActiveSelf = page == CurrentPage;
-        constellationFrames[CurrentPage].Show([.. Tables.GetBaguaDatas(CurrentPage)!.Select(star => State.GetBagua(CurrentPage, star.Id) is { } own ? ClassOf(own.Grade) : (ItemClass?)null)]);
+        var classes = Tables.GetBaguaDatas(CurrentPage)!.Select(star => State.GetBagua(CurrentPage, star.Id) is { } own ? ClassOf(own.Grade) : (ItemClass?)null);
+        constellationFrames[CurrentPage].Show([.. classes]);
     }
 
     public static Sprite? Star(ItemClass itemClass) => ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", $"ItemIcon_Star_{Colours[(int)itemClass]}");
