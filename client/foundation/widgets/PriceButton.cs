@@ -10,7 +10,7 @@ public sealed class PriceButton : Component
     Text word = null!;
 
     /// <summary>What the price is for; some have room for it.</summary>
-    readonly Text? purpose;
+    Text? purpose;
 
     /// <summary>What it takes of the player's purse, if anything.</summary>
     (ItemType Type, int DataId, double Amount)? price;

@@ -8,19 +8,19 @@ public sealed class AreaScript : Component
     public readonly Text TextRect = null!;
 
     /// <summary>Only on what somebody says.</summary>
-    public readonly Node? Tail;
-    public readonly Text? TimeText;
-    public readonly Text? UserText;
+    public Node? Tail;
+    public Text? TimeText;
+    public Text? UserText;
 
     /// <summary>Only where a new day begins.</summary>
-    public readonly Text? DateText;
+    public Text? DateText;
 
     /// <summary>Only on what others say.</summary>
-    public readonly Node? UserImage;
+    public Node? UserImage;
 
     /// <summary>The sender's league.</summary>
-    public readonly Image? CharacterAppearance;
-    public readonly Button? ReportBtn;
+    public Image? CharacterAppearance;
+    public Button? ReportBtn;
 
     /// <summary>To the minute, as "2026-03-01-08-05".</summary>
     public string Time { get; set; } = "";

@@ -14,13 +14,13 @@ public class BossStage : Component
 /// <summary>A place to go to: whoever waits there, what a visit brings, and the way in.</summary>
 public sealed class BossCard : BossStage
 {
-    readonly Text? rewardCount;
-    readonly Text? leftQuota;
-    readonly Node? entries;
-    readonly Node? mask;
-    readonly Text? maskText;
-    readonly Image? rewardIcon;
-    readonly Text? rewardText;
+    Text? rewardCount;
+    Text? leftQuota;
+    Node? entries;
+    Node? mask;
+    Text? maskText;
+    Image? rewardIcon;
+    Text? rewardText;
     Text bossName = null!;
     Button challengeBtn = null!;
     Action? challenge;

@@ -12,7 +12,7 @@ public abstract class GearPanel : StatePanel
     const int LastMergedGrade = (int)ItemGrade.GRADE_19;
 
     /// <summary>Armour is of one kind.</summary>
-    readonly TabBar? menuList;
+    TabBar? menuList;
     GearList gear = null!;
     EquipmentEnhancementPopup enhancementPopup = null!;
     GearRow[] itemList = [];

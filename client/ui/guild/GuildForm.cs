@@ -42,7 +42,7 @@ public sealed class GuildForm : Component
     Button confirmBtn = null!;
 
     // A form on its own has none.
-    readonly GuildMarkSelectionPopup? guildMarkPopup;
+    GuildMarkSelectionPopup? guildMarkPopup;
 
     public delegate void ConfirmedHandler(string name, int emblem, GuildOpenType openType, GuildJoinType joinType, string introduction);
 

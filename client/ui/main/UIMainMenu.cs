@@ -234,7 +234,7 @@ public sealed class MenuWiget : Component
 {
     const float NamedWidth = 256, PlainWidth = 83, IconPlace = 14;
 
-    readonly Image? icon;
+    Image? icon;
     Text name = null!;
     Node notify_red = null!;
     Node notify_blue = null!;

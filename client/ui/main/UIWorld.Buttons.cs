@@ -12,22 +12,22 @@ public sealed partial class UIWorld
     const int GiftLeague = 2;
 
     // A scene without the window leaves its button out.
-    public readonly Node? popupAchievement;
-    public readonly Node? popupChatting;
-    public readonly Node? popupCharacterInfo;
-    public readonly Node? popupGuild;
-    public readonly Node? popupWeeklyAttendance;
-    public readonly Node? popupBattleFormula;
-    public readonly Node? popupRoulette;
-    public readonly Node? popupMap;
-    public readonly Node? popupLotteryTicket;
-    public readonly Node? popupEventDungeon;
-    public readonly Node? popupEventItem;
-    public readonly Node? popupMailbox;
-    public readonly Node? popupLeaguePackage;
-    public readonly Node? popupPassPackage;
-    public readonly Node? popupVip;
-    public readonly Node? buffItemPopup;
+    public Node? popupAchievement;
+    public Node? popupChatting;
+    public Node? popupCharacterInfo;
+    public Node? popupGuild;
+    public Node? popupWeeklyAttendance;
+    public Node? popupBattleFormula;
+    public Node? popupRoulette;
+    public Node? popupMap;
+    public Node? popupLotteryTicket;
+    public Node? popupEventDungeon;
+    public Node? popupEventItem;
+    public Node? popupMailbox;
+    public Node? popupLeaguePackage;
+    public Node? popupPassPackage;
+    public Node? popupVip;
+    public Node? buffItemPopup;
 
     WorldButton btnBossChallenge = null!;
     WorldButton btnAchievement = null!;

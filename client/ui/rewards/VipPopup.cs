@@ -102,7 +102,7 @@ public sealed class VipBenefit : Component
 /// <summary>A thing with how many there are of it.</summary>
 public sealed class RewardSlot : Component
 {
-    readonly Image? rewardIcon;
+    Image? rewardIcon;
     Text rewardValue = null!;
 
     /// <summary>Without a ground of its own it is the picture itself.</summary>

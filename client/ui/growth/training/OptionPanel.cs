@@ -106,7 +106,7 @@ public sealed class OptionSlot : Component
     Text maskText = null!;
 
     /// <summary>Where a slot is drawn by itself.</summary>
-    readonly PriceButton? summonBtn;
+    PriceButton? summonBtn;
 
     public PriceButton SummonBtn => summonBtn!;
 

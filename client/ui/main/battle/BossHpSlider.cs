@@ -7,7 +7,7 @@ public sealed class BossHpSlider : Component
 
     readonly OpponentName name = new();
     Slider slider = null!;
-    readonly Text? nameText;
+    Text? nameText;
     double totalHp;
 
     protected override void Visible()
