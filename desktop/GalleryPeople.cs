@@ -13,13 +13,13 @@ static class GalleryPeople
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
     [
-        ("ui/growth/hero/CharacterInfo", "hero-info", static page => CharacterInfo(page, 0)),
-        ("ui/growth/hero/CharacterInfo", "hero-looks", static page => CharacterInfo(page, 1)),
-        ("ui/growth/hero/CharacterInfo", "hero-record", static page => CharacterInfo(page, 2)),
-        ("ui/growth/hero/UICharacter", "hero-list", static page => Heroes(page, 0)),
-        ("ui/growth/hero/UICharacter", "hero-reinforcement", static page => Heroes(page, 1)),
-        ("ui/growth/hero/UICharacter", "hero-training", static page => Heroes(page, 2)),
-        ("ui/growth/hero/UICharacter", "hero-promotion", static page => Heroes(page, 3)),
+        ("ui/growth/hero/CharacterInfo", "hero-info", static page => OpenTab(page, 0)),
+        ("ui/growth/hero/CharacterInfo", "hero-looks", static page => OpenTab(page, 1)),
+        ("ui/growth/hero/CharacterInfo", "hero-record", static page => OpenTab(page, 2)),
+        ("ui/growth/hero/UICharacter", "hero-list", static page => OpenTab(page, 0)),
+        ("ui/growth/hero/UICharacter", "hero-reinforcement", static page => OpenTab(page, 1)),
+        ("ui/growth/hero/UICharacter", "hero-training", static page => OpenTab(page, 2)),
+        ("ui/growth/hero/UICharacter", "hero-promotion", static page => OpenTab(page, 3)),
         ("ui/growth/hero/HeroDetailPopup", "hero-detail", static page => HeroDetail(page, 0)),
         ("ui/growth/hero/HeroDetailPopup", "hero-passives", static page => HeroDetail(page, 1)),
         ("ui/growth/hero/BattleFormulaPopup", "hero-formula", static page => Grow()),
@@ -43,13 +43,7 @@ static class GalleryPeople
         ("ui/chat/ChatBlockUser", "chat-blocked", Blocked),
     ];
 
-    static void CharacterInfo(Node page, int tab)
-    {
-        Grow();
-        page.Get<TabHost>()!.Open(tab);
-    }
-
-    static void Heroes(Node page, int tab)
+    static void OpenTab(Node page, int tab)
     {
         Grow();
         page.Get<TabHost>()!.Open(tab);
