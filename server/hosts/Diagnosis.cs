@@ -12,13 +12,16 @@ static class Diagnosis
     /// <summary>As the disk says it on Linux and macOS, and on Windows.</summary>
     const int NoSpace = 28, DiskFull = 112, ReadOnlyDisk = 30;
 
+    /// <summary>As SQLite says it.</summary>
+    const int Full = 13, NoPermission = 3, ReadOnly = 8, CantOpen = 14;
+
     public static ServerTrouble Of(Exception failure) => failure switch
     {
         TypeInitializationException or TargetInvocationException when failure.InnerException is { } inner => Of(inner),
         SqliteException database => database.SqliteErrorCode switch
         {
-            13 => ServerTrouble.Disk,
-            3 or 8 or 14 => ServerTrouble.Access,
+            Full => ServerTrouble.Disk,
+            NoPermission or ReadOnly or CantOpen => ServerTrouble.Access,
             _ => ServerTrouble.World,
         },
         JsonException => ServerTrouble.World,
