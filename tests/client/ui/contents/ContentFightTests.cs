@@ -1,19 +1,16 @@
 using Engine;
 using Engine.Ui;
-using GameStruct;
 using Kestrune;
 using static Kestrune.BattleContentsType;
 
 namespace Tests.Client.Ui.Contents;
 
 /// <summary>What the screen shows of every kind of fight: its widgets, its result, and the way on.</summary>
-public sealed class ContentFightTests : PlayTest
+public sealed class ContentFightTests : ContentTest
 {
     const string Hud = "Canvas World/UIWorld/BattleHud", Results = "Canvas World/UIWorld/LeagueResults", Rewards = "Canvas Main/Rewards";
 
     static readonly string[] Widgets = ["Boss", "Raid", "Tower", "Duel"];
-
-    static PropertyStorage State => Player.Instance.Storage;
 
     [Fact]
     public void Every_content_shows_what_counts_in_it_and_then_its_result()
@@ -160,18 +157,5 @@ public sealed class ContentFightTests : PlayTest
         Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: TOWER }, "the tower");
         Wait(1);
         Assert.Equal((false, false, true), (Find("Canvas World/BattleMode")!.Active, Find("Canvas World/UIWorld/League")!.Active, Find(Hud + "/Tower")!.Active));
-    }
-
-    static void Strike(string side)
-    {
-        for (var i = Battle.Instance.GetBattleUnitCount(side) - 1; i >= 0; i--)
-            Battle.Instance.GetBattleUnit(side, i)!.SetDamage(1e30, DamageType.DAMAGE, CreatureType.KNIGHT);
-    }
-
-    void Begin()
-    {
-        EnterAgain();
-        State.UpdateMaxStage(30);
-        Until(static () => Battle.Instance.InBattle, "the first fight");
     }
 }

@@ -8,7 +8,7 @@ using static Kestrune.BattleContentsType;
 namespace Tests.Client.Ui.Contents;
 
 /// <summary>The trials, as a player goes through them: from the menu into a fight and back.</summary>
-public sealed class ContentsTests : PlayTest
+public sealed class ContentsTests : ContentTest
 {
     const string Menu = "Canvas Main/MainMenu/Board", Trials = Menu + "/Panel/Frames/ChallengeRaid", Frames = Trials + "/Board/Frames",
         Rewards = "Canvas Main/Rewards", Popups = "Canvas Popup", Signs = "Canvas World/UIWorld/Edges/Calls";
@@ -26,8 +26,6 @@ public sealed class ContentsTests : PlayTest
         ("", [Signs + "/EventDungeon", Popups + "/EventDungeonPopup/Panel/Content/Button_Enter"], EVENT_DUNGEON, ContentEntry.EventDungeon, "EventDungeon"),
         ("Dungeon", ["devil", Frames + "/Devil/Rows/Card/Button_Challenge", Popups + "/DevilsWorldDetailPopup/Panel/Content/Button_Enter"], DEVILS_WORLD, ContentEntry.Devil, "DevilsWorld"),
     ];
-
-    static PropertyStorage State => Player.Instance.Storage;
 
     [Fact]
     public void Every_trial_takes_one_entry_leads_into_its_fight_and_back_and_refuses_without_an_entry()
@@ -245,18 +243,5 @@ public sealed class ContentsTests : PlayTest
         if (Find(path)!.Get<Button>()!.Interactable)
             Tap(path);
         return false;
-    }
-
-    static void Strike(string side)
-    {
-        for (var i = Battle.Instance.GetBattleUnitCount(side) - 1; i >= 0; i--)
-            Battle.Instance.GetBattleUnit(side, i)!.SetDamage(1e30, DamageType.DAMAGE, CreatureType.KNIGHT);
-    }
-
-    void Begin()
-    {
-        EnterAgain();
-        State.UpdateMaxStage(30);
-        Until(static () => Battle.Instance.InBattle, "the first fight");
     }
 }
