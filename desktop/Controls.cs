@@ -76,6 +76,7 @@ sealed class Controls
                     break;
                 default:
                     Asleep = next.Kind == SdlEventKind.Asleep;
+                    Sdl.LetScreenSleep(Asleep);
                     break;
             }
         }
