@@ -95,7 +95,7 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
-    public void Who_is_beaten_keeps_the_rank_and_may_try_again_in_full_health()
+    public void Whoever_is_beaten_keeps_the_rank_and_may_try_again_in_full_health()
     {
         EnterAgain();
         Player.Instance.Storage.UpdateMaxStage(400);

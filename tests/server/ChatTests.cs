@@ -42,7 +42,7 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void A_rare_find_is_told_to_everybody_in_his_language_but_once_a_minute()
+    public void A_rare_find_is_told_to_everybody_in_their_language_but_once_a_minute()
     {
         var ada = Join("Ada");
         var kei = new Player();
@@ -121,7 +121,7 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void Who_was_away_learns_what_was_said_last_in_each_of_his_rooms()
+    public void Whoever_was_away_learns_what_was_said_last_in_each_of_their_rooms()
     {
         var (ids, clock) = (new[] { Register("Ada"), Register("Ben"), Register("Cid") }, Clock);
         var (ada, ben) = (Login(ids[0]), Login(ids[1]));

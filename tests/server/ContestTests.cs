@@ -41,7 +41,7 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
-    public void Who_wins_a_duel_takes_the_place_of_the_beaten()
+    public void Whoever_wins_a_duel_takes_the_place_of_the_beaten()
     {
         var (weak, strong) = (Join("Weak"), Join("Strong"));
         var (from, to) = (Rank(strong), Rank(weak));
@@ -93,7 +93,7 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
-    public void Who_has_lost_his_hero_is_nobodys_opponent()
+    public void Whoever_has_lost_their_hero_is_nobodys_opponent()
     {
         var (target, player) = (Join("Target"), Join());
         target.Account.State.HeroList.Clear();

@@ -22,7 +22,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void Who_must_not_come_in_is_told_why()
+    public void Whoever_must_not_come_in_is_told_why()
     {
         var (bad, paused, free) = (Register("Bad"), Register("Paused"), Register("Free"));
         Ban("Bad", BlockReasonType.BLACKLIST, 1);

@@ -68,7 +68,7 @@ public sealed class ConnectionTests
     }
 
     [Fact]
-    public async Task Who_fails_to_take_note_of_an_end_is_named_in_the_log()
+    public async Task Whoever_fails_to_take_note_of_an_end_is_named_in_the_log()
     {
         using var peers = new Peers(_ => { });
         var client = await peers.Connect(_ => { });

@@ -97,7 +97,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     }
 
     [Fact]
-    public void Who_is_hit_gives_way_and_comes_back_and_fades_as_one_picture()
+    public void Whoever_is_hit_gives_way_and_comes_back_and_fades_as_one_picture()
     {
         var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
         var figure = hero.Node.GetBelow<RigView>()!;

@@ -14,7 +14,7 @@ public sealed class ContestFightTests : PlayTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_duel_is_fought_against_who_was_chosen_and_a_won_one_takes_his_rank(bool wins)
+    public void A_duel_is_fought_against_who_was_chosen_and_a_won_one_takes_their_rank(bool wins)
     {
         Begin();
         SendPacket.Server.SearchDuelTargetReq();
@@ -37,7 +37,7 @@ public sealed class ContestFightTests : PlayTest
     }
 
     [Fact]
-    public void Who_carries_what_nobody_knows_is_not_fought()
+    public void Whoever_carries_what_nobody_knows_is_not_fought()
     {
         Begin();
         SendPacket.Server.SearchDuelTargetReq();

@@ -175,7 +175,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void Who_tests_a_hero_for_promotion_stands_on_the_same_ground()
+    public void Whoever_tests_a_hero_for_promotion_stands_on_the_same_ground()
     {
         Begin(PROMOTION, 0);
         Assert.Equal(Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!.Node.LocalPosition.Y, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.Node.LocalPosition.Y);

@@ -34,7 +34,7 @@ public sealed class GuildModelTests : RulesTest
     }
 
     [Fact]
-    public void Who_waits_for_the_last_guild_does_not_wait_for_the_next()
+    public void Whoever_waits_for_the_last_guild_does_not_wait_for_the_next()
     {
         Tell(new GuildInfoNotifyPacket { GuildProp = new() { GuildNo = 3, GuildName = "Otters" } });
         var kept = Guild.GuildProp;

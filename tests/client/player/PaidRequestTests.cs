@@ -30,7 +30,7 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void Who_founds_a_guild_pays_for_it()
+    public void Whoever_founds_a_guild_pays_for_it()
     {
         Begin();
         KillAround(Found, 500, () =>
@@ -46,7 +46,7 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void Who_has_a_new_name_has_paid_for_it()
+    public void Whoever_has_a_new_name_has_paid_for_it()
     {
         Begin();
         var name = "";

@@ -123,7 +123,7 @@ public sealed class ChatScreenTests : PlayTest
     }
 
     [Fact]
-    public async Task Who_comes_back_finds_what_was_said()
+    public async Task Whoever_comes_back_finds_what_was_said()
     {
         Begin();
         using var ben = await Invite("Ben");

@@ -86,7 +86,7 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void Who_closes_the_quests_is_asked_for_one_review_at_a_time()
+    public void Whoever_closes_the_quests_is_asked_for_one_review_at_a_time()
     {
         EnterAgain();
         HoldFights();
@@ -105,7 +105,7 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void Who_closed_the_sign_in_book_finds_the_days_gift_in_the_settings()
+    public void Whoever_closed_the_sign_in_book_finds_the_days_gift_in_the_settings()
     {
         EnterAgain();
         Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
