@@ -66,9 +66,9 @@ static class Collections
                 var holding = Holding(pet.Holding, 10 + 12 * i);
                 return Row(
                     i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
-                        AbilityFormulaType.AMPLIFIER, holding,
+                    AbilityFormulaType.AMPLIFIER, holding,
                     0.5, Math.Max(0.05, Sheets.Round(holding / 20)), PetLevels, Rules.Ether, 5 + 5 * i, 1 + i / 2, $"pet_{i + 1}",
-                        $"Pet/{pet.Template}");
+                    $"Pet/{pet.Template}");
             }));
 
         sheets.Write(
@@ -87,7 +87,7 @@ static class Collections
             from level in Enumerable.Range(1, RingLevels)
             select Row(
                 set.Index + 1, level, Sheets.Fill(4, Enumerable.Range(0, 3).Select(ring => (set.Index + ring * 4) % Rings.Length + 1)),
-                    level,
+                level,
                 set.Ability is AbilityType.DEFENSE or AbilityType.PENETRATION
                     ? level * 0.5 : Sheets.Round(Holding(set.Ability, StageOfRings(level)) * 1.5)));
 
@@ -113,7 +113,7 @@ static class Collections
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
             type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,
-                Sheets.Round(0.03 * Power.Damage(WornAt(index))), AbilityType.HP,
+            Sheets.Round(0.03 * Power.Damage(WornAt(index))), AbilityType.HP,
             AbilityFormulaType.SUM, Sheets.Round(0.03 * Power.Hp(WornAt(index))), index, $"costume_{id}", $"costume_{id}_face",
             type == CostumeType.WEAPON ? $"weapon_{id}" : "",
             type == CostumeType.COSTUME && index == Clothes.Length - 1);

@@ -49,9 +49,9 @@ static class Contents
         sheets.Write("dungeon", "region_id name_alias constraints_desc boss_img map_id max_stage battle_start_id battle_end_id boss_id hero_restriction",
             Dungeons.Select((dungeon, i) => Row(
                 i + 1, sheets.Name($"DUNGEON_NAME_{i + 1}", dungeon.Idea),
-                    sheets.Name($"DUNGEON_DESC_{i + 1}", "what this dungeon pays, in one line"),
+                sheets.Name($"DUNGEON_DESC_{i + 1}", "what this dungeon pays, in one line"),
                 $"{dungeon.Family}_boss_1", dungeon.Map, Ladder.DungeonSteps, Ladder.Dungeon(i + 1),
-                    Ladder.Dungeon(i + 1) + Ladder.DungeonSteps - 1,
+                Ladder.Dungeon(i + 1) + Ladder.DungeonSteps - 1,
                 Creatures.DungeonBosses + i, "")));
         sheets.Write("dungeon_reward", "region_id stage reward_type reward_id reward_value",
             from region in Enumerable.Range(1, Dungeons.Length)
@@ -84,7 +84,7 @@ static class Contents
                 var monster = Creatures.Monster((floor - 1) % 10, 1 + (floor - 1) / 4 % Creatures.Variants);
                 return Row(
                     floor, true, monster, Creatures.Key(monster), "Map/" + Ladder.Maps[(floor - 1) / 5].Key, floor - 1,
-                        floor == 1 ? 0 : FloorKills, 0, 0, 1,
+                    floor == 1 ? 0 : FloorKills, 0, 0, 1,
                     sheets.Name($"TOWER_NAME_{floor}",
                         $"floor {floor} of the dove tower, held by a crowd of one kind: {Creatures.Key(monster)}"),
                     ItemType.DIAMOND, 0, 20 + 5 * floor, new[] { 3, 2, 1.5 });
@@ -99,13 +99,13 @@ static class Contents
                     $"defence of a gate: {Ladder.Leagues[region - 1].Idea.Split(':')[0].Replace("League", "Gate", StringComparison.Ordinal)}"),
                 Ladder.Leagues[region - 1].Map, Ladder.Defence - 1 + region, region,
                 Enumerable.Range(0, 3).Select(i => Creatures.Monster((region + i * 3) % 10, 1 + region / 2)), new[] { 1, 1.5, 2 },
-                    new[] { 60, 30, 10 },
+                new[] { 60, 30, 10 },
                 ItemType.DIAMOND, 0, 1 + region / 4)));
 
         sheets.Write("military_rank", "data_id battle_id achievement_id ability_value map_id boss_id_{8}",
             Enumerable.Range(1, Ladder.Ranks).Select(static rank => Row(
                 rank, Ladder.Promotion - 1 + rank, 200 + rank, Sheets.Round(0.06 * Power.Damage(Ladder.StageOfRank(rank))), 12,
-                    Creatures.RankHeroes - 1 + rank)));
+                Creatures.RankHeroes - 1 + rank)));
         for (var rank = 1; rank <= Ladder.Ranks; rank++)
             sheets.Name($"RANK_NAME_{rank}", RankName(rank));
 
@@ -115,9 +115,9 @@ static class Contents
             "price_value randombox_id boss_prefab monster_{5}",
             [Row(
                 1, sheets.Name("EVENT_DUNGEON_NAME_1", "the Feather Fair: monsters in carnival masks"),
-                    sheets.Name("EVENT_DUNGEON_SHORT_1", "the same in two words"),
+                sheets.Name("EVENT_DUNGEON_SHORT_1", "the same in two words"),
                 sheets.Name("EVENT_DUNGEON_DESC_1", "a sentence that invites"),
-                    sheets.Name("EVENT_DUNGEON_HOW_1", "how it is played: win waves, win feathers"), "event_dungeon_1",
+                sheets.Name("EVENT_DUNGEON_HOW_1", "how it is played: win waves, win feathers"), "event_dungeon_1",
                 "event_dungeon_frame_1", Ladder.EventDungeon, Ladder.EventDungeon, Ladder.EventDungeon + Ladder.EventRows - 1, ItemType.GROCERY, Rules.Feather, 10,
                 Boxes.EventDungeon, "Boss/imp_1", Enumerable.Range(0, 5).Select(static i => Creatures.Monster(i * 2, 3)))]);
 
@@ -142,10 +142,10 @@ static class Contents
              from idea in errand.Errand.Ideas.Select(static (idea, i) => (Text: idea, Index: i))
              select (errand.Errand, errand.Grade, Idea: idea)).Select(row => Row(
                 ++id, row.Grade + 1, true, row.Errand.Grade, (ItemGrade)(4 * row.Grade), row.Grade < 3 ? 1 : row.Grade, row.Errand.Weight,
-                    row.Errand.Followers,
+                row.Errand.Followers,
                 row.Errand.Minutes, row.Idea.Index == 0 ? ItemType.DIAMOND : ItemType.GROCERY,
                 row.Idea.Index switch { 0 => 0, 1 => Rules.Ether, _ => Rules.Soul }, row.Errand.Diamonds,
-                    sheets.Name($"FOLLOWER_QUEST_NAME_{id}", row.Idea.Text))));
+                sheets.Name($"FOLLOWER_QUEST_NAME_{id}", row.Idea.Text))));
     }
 
     /// <summary>The stage whose hero is up to a threshold of the devil.</summary>

@@ -134,7 +134,7 @@ static class Creatures
         select Row(
             id, CreatureType.MONSTER, true, (ItemGrade)(4 * (variant - 1)), $"Monster/{family.Key}_{variant}",
             sheets.Name($"MONSTER_NAME_{id}", $"{colour.Word} {family.Idea}: {colour.Look}"), "", "", AttackRange.MELEE, 0, 20, 5, 500,
-                1.5, 0, Manner.BossDefense, 0, 1, 2,
+            1.5, 0, Manner.BossDefense, 0, 1, 2,
             $"{family.Key}_{variant}");
 
     /// <summary>One for each field boss number, 31 in all: three of each family and the dove that comes last.</summary>
@@ -146,7 +146,7 @@ static class Creatures
             var (number, last) = (i / Families.Length, i == 30);
             yield return Boss(FieldBosses + i, CreatureType.FIELD_BOSS, last ? "Boss/dove_1" : $"Boss/{family.Key}_{number + 1}",
                 last ? "the Hushed Dove, grey, huge and sad" : family.Bosses[number],
-                    last ? "dove_boss_1" : $"{family.Key}_boss_{number + 1}");
+                last ? "dove_boss_1" : $"{family.Key}_boss_{number + 1}");
         }
 
         yield return Boss(RaidBoss, CreatureType.RAID_BOSS, "Enemy/BlackDragon", "Vesper, the black dragon who swallowed a bell",
@@ -162,6 +162,6 @@ static class Creatures
 
         object?[] Boss(int id, CreatureType type, string prefab, string idea, string icon) => Row(
             id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", Shooters.Contains(id) ? AttackRange.RANGE : AttackRange.MELEE, 0, 100, 10,
-                1000, 1.5, 0, Manner.BossDefense, 0, 1, 2, icon);
+            1000, 1.5, 0, Manner.BossDefense, 0, 1, 2, icon);
     }
 }

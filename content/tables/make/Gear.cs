@@ -57,7 +57,6 @@ static class Gear
     {
         sheets.Write(
             "equipment",
-
             "data_id equipment_type creature_type grade one_hand ability_type equip_value holding_value upgrade_id base_cost levelup_cost icon_img name_alias",
             from kind in Kinds
             from grade in Enumerable.Range(0, Grades)

@@ -73,11 +73,11 @@ static class Growth
             CreatureType.KNIGHT, type, AbilityLevels, AbilityType.NONE, 0, 0,
             Sheets.Fill(50, Enumerable.Range(0, AbilityLevels / AbilityBand).Select(band => Sheets.Round(
                 gain * Math.Pow(GoldGrowth, Math.Min(band, DearBand)) * Math.Pow(DearGrowth, Math.Max(0, band - DearBand))))),
-                true);
+            true);
 
         static object?[] Critical(AbilityType type, AbilityType after) => Row(
             CreatureType.KNIGHT, type, CriticalLevels, after, after == AbilityType.NONE ? 0 : CriticalLevels, 0, Sheets.Fill(50, [0.1]),
-                true);
+            true);
     }
 
     /// <summary>Six groups, one after the other. A level takes a minute at first and some hours at the end.</summary>
@@ -101,9 +101,9 @@ static class Growth
             "presentation_type formula_type ability_type ability_start_level name_alias",
             trainings.Select((training, i) => Row(
                 i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1,
-                    Opens(training.Group),
+                Opens(training.Group),
                 training.Group == 0 ? 0 : Before(training.Group, training.Ability) + 1, training.Group == 0 ? 0 : TrainingLevels,
-                    AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
+                AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
                 sheets.Name($"TRAINING_NAME_{i + 1}", $"training with {training.Idea}, for {Word(training.Ability)}"))));
         var levels = groups.Length * TrainingLevels + 10;
         sheets.Write("training_time", "level duration",
@@ -154,7 +154,7 @@ static class Growth
         object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
             type, CreatureType.KNIGHT, ability, AbilityFormulaType.AMPLIFIER, levels, cost, growth,
             sheets.Name($"ELIXIR_NAME_{id}", $"{idea}: {Word(ability)}"), $"potion_{id}",
-                type == ElixirType.NORMAL ? "potion_shelf" : "potion_shelf_moon");
+            type == ElixirType.NORMAL ? "potion_shelf" : "potion_shelf_moon");
     }
 
     static void Medals(Sheets sheets)
@@ -176,7 +176,7 @@ static class Growth
 
         object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
             type, ability, AbilityFormulaType.MULTIPLY, cost, growth, levels, levels / 10, levels / 3, $"medal_{id}_bronze",
-                $"medal_{id}_silver",
+            $"medal_{id}_silver",
             $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
     }
 

@@ -78,7 +78,7 @@ static class Ladder
             Leagues.Select((league, i) => Row(
                 league.League, i + 1, 1, 801 + i, league.Stages, 1, 1, Math.Min(i + 2, 12), 1001, 1001 + Math.Min(i + 1, 11), 1, 10,
                 (ItemGrade)Math.Min(23, 3 + i * 2), i + 1, league.Map, sheets.Name($"LEAGUE_NAME_{i + 1}", league.Idea),
-                    $"league_{i + 1}")));
+                $"league_{i + 1}")));
 
         sheets.Write(
             "map",

@@ -59,7 +59,7 @@ static class Opponents
         return Row(
             chance.Next(Heads.Length), chance.Next(Hairs.Length), (twoHanded ? 1101 : 1001) + grade, shield ? 2001 + grade : 0,
             twoHanded || shield ? 0 : 3001 + grade, 4001 + grade, Deck(stage, chance),
-                stage < 15 || chance.Next(3) == 0 ? 0 : chance.Next(1, 13));
+            stage < 15 || chance.Next(3) == 0 ? 0 : chance.Next(1, 13));
     }
 
     /// <summary>Skills hit as hard for opponents as for the player, so together they may take only a little of the player's health.</summary>

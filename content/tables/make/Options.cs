@@ -41,7 +41,7 @@ static class Options
             let share = 0.04 * (page + 1)
             select Row(
                 page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability,
-                    Values(star.Ability, share, 0.5, page), Values(star.Ability, share, 1, page)));
+                Values(star.Ability, share, 0.5, page), Values(star.Ability, share, 1, page)));
 
         sheets.Write("assist_option", "data_id ability grade_{6}",
             Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.06, 1))));

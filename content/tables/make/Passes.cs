@@ -60,7 +60,7 @@ static class Passes
             pass.Type, product, pass.Free, pass.Free + 1, pass.After,
             sheets.Name($"PASS_NAME_{pass.Free}", $"{pass.Idea}, {pass.Goals[0]} to {pass.Goals[^1]}"),
             sheets.Name($"PASS_STEP_{pass.Type}_{Kind(pass)}", $"a step of the pass: {pass.Step}"),
-                sheets.Name($"PASS_CURRENT_{pass.Type}_{Kind(pass)}", $"how far you are: {pass.Step}"));
+            sheets.Name($"PASS_CURRENT_{pass.Type}_{Kind(pass)}", $"how far you are: {pass.Step}"));
     }
 
     /// <summary>The two festival passes count different things.</summary>

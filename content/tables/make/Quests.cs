@@ -73,9 +73,9 @@ static class Quests
                 ("draw armour", 100, 30), ("draw skills", 100, 30), ("summon artifacts", 30, 30), ("enhance weapons", 50, 10),
                 ("enhance shields", 50, 10), ("enhance armour", 50, 10)),
             .. Lasting("reach hero levels", 20, 1.8, 41), .. Lasting("buy growth with gold", 100, 2, 42),
-                .. Lasting("finish trainings", 3, 1.7, 43), .. Lasting("complete sets of equipment", 1, 1.35, 44),
+            .. Lasting("finish trainings", 3, 1.7, 43), .. Lasting("complete sets of equipment", 1, 1.35, 44),
             .. Lasting("enhance equipment", 20, 2, 45), .. Lasting("give skills more stars", 2, 1.7, 46),
-                .. Lasting("try to raise artifacts", 10, 1.8, 47), .. Lasting("raise medals", 10, 1.7, 48),
+            .. Lasting("try to raise artifacts", 10, 1.8, 47), .. Lasting("raise medals", 10, 1.7, 48),
             .. Lasting("raise elixirs", 10, 1.7, 49), .. Lasting("play, in seconds", 3600, 2.2, 50),
             .. Enumerable.Range(0, Gear.DrawnGrades)
                 .Select(i => Quest(101 + i, 0, ACHIEVEMENT_EQUIPMENT_COLLECTION, 1, 0, $"EQUIPMENT_COLLECTION_NAME_{i + 1}", 50 + 25 * i)),
@@ -95,7 +95,7 @@ static class Quests
             .. Newcomer(sheets),
             .. Enumerable.Range(0, RankerChallenges).Select(i => Quest(
                 3001 + i, 0, ACHIEVEMENT_RANKER_CHALLENGE, 1, 56 + i * (Ladder.Stages - 56) / (RankerChallenges - 1),
-                    sheets.Name("QUEST_NAME_RANKER", "climb one stage further"), 60 + i / 4 * 5)),
+                sheets.Name("QUEST_NAME_RANKER", "climb one stage further"), 60 + i / 4 * 5)),
         ]);
 
         IEnumerable<object?[]> Simple(int first, AchievementType type, int hour, params (string Idea, int Goal, int Diamonds)[] quests) =>
@@ -104,7 +104,7 @@ static class Quests
 
         IEnumerable<object?[]> Lasting(string idea, double goal, double growth, int id) => Enumerable.Range(1, 10).Select(step => Quest(
             id, step, ACHIEVEMENT_PERMANENT, (int)Sheets.Round(Math.Ceiling(goal * Math.Pow(growth, step - 1))), 0,
-                sheets.Name($"QUEST_NAME_{id}", idea), 30 * step));
+            sheets.Name($"QUEST_NAME_{id}", idea), 30 * step));
     }
 
     public static object?[] Quest(int id, int step, AchievementType type, int goal, int target, string alias, double diamonds,

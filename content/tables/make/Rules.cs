@@ -17,7 +17,7 @@ static class Rules
         sheets.Write("rule_server", "id_alias value", All().Select(rule => Row(rule.Name, rule.Value)));
         sheets.Write("grocery", "id idalias item_type namealias descalias icon", Groceries.Select((item, i) => Row(
             i + 1, item.Alias, ItemType.GROCERY, sheets.Name($"GROCERY_NAME_{i + 1}", item.Idea),
-                sheets.Name($"GROCERY_DESC_{i + 1}", item.Use), item.Icon)));
+            sheets.Name($"GROCERY_DESC_{i + 1}", item.Use), item.Icon)));
     }
 
     static readonly (string Alias, string Icon, string Idea, string Use)[] Groceries =

@@ -50,7 +50,7 @@ static class Shop
                 28)));
         var leagues = Ladder.Leagues.Select(static (_, i) => new Product(
             801 + i, IapType.IAP_LEAGUE_PACKAGE, $"a welcome to league {i + 1}", "its contents in order, then the time left",
-                4.99 + 2 * i, 2000 + 1000 * i, 60 + 20 * i, 0));
+            4.99 + 2 * i, 2000 + 1000 * i, 60 + 20 * i, 0));
         sheets.Write(
             "iap",
             "market inapp_type data_id product_id name_alias desc_alias free_league_id base_price price_kr price_twd price_jpy value bonus_value extra_ruby duration " +
@@ -59,36 +59,36 @@ static class Shop
                 MarketType.MARKET_ANDROID, product.Type, product.Id,
                 $"sardove.{product.Type.ToString()[4..].ToLowerInvariant()}.{product.Id}",
                 sheets.Name($"IAP_NAME_{product.Id}", product.Idea), sheets.Name($"IAP_DESC_{product.Id}", product.Text), 0,
-                    product.Price, Math.Round(product.Price * Won / 100) * 100,
+                product.Price, Math.Round(product.Price * Won / 100) * 100,
                 Math.Round(product.Price * Taiwan), Math.Round(product.Price * Yen / 10) * 10, product.Diamonds, 0, product.Points,
-                    product.Days, $"product_{product.Id}",
+                product.Days, $"product_{product.Id}",
                 product.Id is 602 or 701, product.Id is 14 or 202, product.Id is 601, true)));
 
         sheets.Write("package", "iap_data_id purchase_interval purchase_limit popup_duration ability_type_1 ability_value_1 ability_type_2 ability_value_2 " +
             string.Join(' ', Enumerable.Range(1, 4).Select(static n => $"reward_type_{n} reward_data_id_{n} reward_value_{n}")),
-        [
-            Package(1, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 3, (ItemType.DIAMOND, 0, 60)),
-            Package(2, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 3, (ItemType.GROCERY, Rules.Feather, 20)),
-            Package(101, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1, (ItemType.GROCERY, Rules.Ticket, 3)),
-            Abilities(111, AbilityType.GOLD, 20, AbilityType.EXP, 20),
-            Package(201, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1), Package(202, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1),
-            Package(301, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 1),
-            Package(311, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 1, (ItemType.GROCERY, Rules.Feather, 10)),
-            Package(401, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 30),
-                (ItemType.GROCERY, Rules.Ether, 200)),
-            Package(402, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 100),
-                (ItemType.GROCERY, Rules.Soul, 800), (ItemType.GROCERY, Rules.Ether, 800)),
-            .. Enumerable.Range(0, 3).Select(static i =>
-                Package(601 + i, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 3,
-                (ItemType.GROCERY, Rules.Feather, 100 * (int)Math.Pow(4, i)))),
-            Package(701, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 2, (ItemType.GROCERY, Rules.Ether, 500),
-                (ItemType.GROCERY, Rules.Soul, 500), (ItemType.GROCERY, Rules.Ticket, 10)),
-            Package(702, ChargingIntervalType.CHARGING_INTERVAL_MONTHLY, 2, (ItemType.GROCERY, Rules.Ether, 2000),
-                (ItemType.GROCERY, Rules.Soul, 2000), (ItemType.GROCERY, Rules.Grinding, 2000)),
-            .. Ladder.Leagues.Select(static (_, i) =>
-                Package(801 + i, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 20 + 20 * i),
-                (ItemType.GROCERY, Rules.Ether, 200 + 200 * i))),
-        ]);
+            [
+                Package(1, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 3, (ItemType.DIAMOND, 0, 60)),
+                Package(2, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 3, (ItemType.GROCERY, Rules.Feather, 20)),
+                Package(101, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1, (ItemType.GROCERY, Rules.Ticket, 3)),
+                Abilities(111, AbilityType.GOLD, 20, AbilityType.EXP, 20),
+                Package(201, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1), Package(202, ChargingIntervalType.CHARGING_INTERVAL_NONE, 1),
+                Package(301, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 1),
+                Package(311, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 1, (ItemType.GROCERY, Rules.Feather, 10)),
+                Package(401, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 30),
+                    (ItemType.GROCERY, Rules.Ether, 200)),
+                Package(402, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 100),
+                    (ItemType.GROCERY, Rules.Soul, 800), (ItemType.GROCERY, Rules.Ether, 800)),
+                .. Enumerable.Range(0, 3).Select(static i =>
+                    Package(601 + i, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 3,
+                    (ItemType.GROCERY, Rules.Feather, 100 * (int)Math.Pow(4, i)))),
+                Package(701, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 2, (ItemType.GROCERY, Rules.Ether, 500),
+                    (ItemType.GROCERY, Rules.Soul, 500), (ItemType.GROCERY, Rules.Ticket, 10)),
+                Package(702, ChargingIntervalType.CHARGING_INTERVAL_MONTHLY, 2, (ItemType.GROCERY, Rules.Ether, 2000),
+                    (ItemType.GROCERY, Rules.Soul, 2000), (ItemType.GROCERY, Rules.Grinding, 2000)),
+                .. Ladder.Leagues.Select(static (_, i) =>
+                    Package(801 + i, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 20 + 20 * i),
+                    (ItemType.GROCERY, Rules.Ether, 200 + 200 * i))),
+            ]);
 
         sheets.Write(
             "shop",

@@ -47,12 +47,12 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 
     object?[] Row(
         CreatureType type, (SkillEffectType Type, double Value)[] effects, SkillActionType action, double duration, int ticks,
-            string name, string desc) =>
+        string name, string desc) =>
     [
         type, Id, Id, 1, Creatures.Heroes, $"Skill/{Template}", Power > 0 ? $"SkillHitEffect/SwordHitMagic{Colour}" : "",
         Follows && type == CreatureType.KNIGHT ? Id : 0, $"skill_{Id}", Sound, Grade,
         Target, Target == SkillTarget.ME, action, ticks > 1, Move, Distance, SkillPos.CENTER,
-            Sheets.Fill(2, effects.Select(static effect => effect.Type)),
+        Sheets.Fill(2, effects.Select(static effect => effect.Type)),
         Move == SkillMoveType.FORWARD, 2, Math.Max(3, Apart * (Targets - 1)), 1, Targets, action == SkillActionType.INSTANT ? 0.3 : 0, duration, ticks, 100, Cooltime,
         Sheets.Fill(2, effects.Select(Value)), Sheets.Fill(2, effects.Select(effect => Growth(Value(effect)))), 1, 1, name, desc,
     ];
