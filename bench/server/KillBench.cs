@@ -99,7 +99,7 @@ static class KillBench
             Again += asked > Bought ? 1 : 0;
             asked = Bought + 1;
             Send(bot, new PurchaseGuildBuffReqPacket { DataId = Blessing }, asked);
-            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current });
             Bought++;
         }
 

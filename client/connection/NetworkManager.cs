@@ -11,9 +11,6 @@ namespace Kestrune;
 /// </summary>
 public sealed class NetworkManager : SingletonObject<NetworkManager>
 {
-    /// <summary>The protocol that this client speaks.</summary>
-    public const string VERSION = "0.11";
-
     const float InquirySeconds = 10;
     const float AnswerSeconds = 15;
 
@@ -65,7 +62,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         if (place.InquiryPort == 0)
             Connect(place.GamePlace);
         else
-            StartRoutine(FindServer(Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VERSION)));
+            StartRoutine(FindServer(Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VersionReqPacket.Current)));
     }
 
     public void Connect(IPEndPoint server)

@@ -21,7 +21,7 @@ public static class SendPacket
     {
         public static void VersionReq() => Send(new VersionReqPacket
         {
-            PacketVer = NetworkManager.VERSION,
+            PacketVer = VersionReqPacket.Current,
             CommonDataCount = (int)CommonDataType.COUNT,
             UserId = DataGame.Instance.ClientStoredData.Guid,
         });

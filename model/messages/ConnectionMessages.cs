@@ -3,7 +3,15 @@ using static PROTOCOL;
 namespace GameStruct;
 
 [Serializable, Message(VERSION_REQ)]
-public struct VersionReqPacket { public string PacketVer; public int CommonDataCount; public string? UserId; }
+public struct VersionReqPacket
+{
+    /// <summary>The protocol that this model belongs to. The server sends a client with another one for an update.</summary>
+    public const string Current = "0.11";
+
+    public string PacketVer;
+    public int CommonDataCount;
+    public string? UserId;
+}
 
 /// <summary>The server's version of every table.</summary>
 [Serializable, Message(VERSION_RES)]

@@ -1,8 +1,8 @@
 using System.Globalization;
-using System.Net;
 using System.Net.WebSockets;
+using System.Net;
 using System.Text;
-using Server.Rules;
+using GameStruct;
 
 namespace Server.Hosts;
 
@@ -61,7 +61,7 @@ sealed class Presence : IDisposable
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
             using var socket = new ClientWebSocket();
             await socket.ConnectAsync(new($"ws://{IPAddress.Loopback}:{port}"), patience.Token).ConfigureAwait(false);
-            await socket.SendAsync(Encoding.UTF8.GetBytes(Logins.Version), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
+            await socket.SendAsync(Encoding.UTF8.GetBytes(VersionReqPacket.Current), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
             var answer = await socket.ReceiveAsync(new byte[64], patience.Token).ConfigureAwait(false);
             return answer.MessageType == WebSocketMessageType.Text ? note : null;
         }

@@ -6,9 +6,6 @@ namespace Server.Rules;
 /// <summary>From the first message of a connection to the moment the game may start, and the end of an account.</summary>
 sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
 {
-    /// <summary>The protocol that this server speaks; a client with another one is sent to the store.</summary>
-    public const string Version = "0.11";
-
     /// <summary>Pays a name of one's own, without which nobody may talk, with something to spare.</summary>
     public const int StartDiamonds = 1000, StartGold = 1000;
 
@@ -16,7 +13,7 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
     {
         if (world.InMaintenance)
             return PACKET_RESULT.SERVER_MAINTENANCE;
-        if (request.PacketVer != Version)
+        if (request.PacketVer != VersionReqPacket.Current)
             return PACKET_RESULT.VERSION_CHANGED;
         player.RememberedId = request.UserId;
         player.Send(new VersionSuccessResPacket { CommonDataVersions = world.Tables.Versions });

@@ -72,7 +72,7 @@ sealed class Bot : IPacketHandler, IDisposable
     /// <summary>Makes an account where it has none, and logs in, as soon as the server has noticed that the last connection is gone.</summary>
     public async Task<(string Id, PropertyStorage State)> Enter(string? id = null, string name = "")
     {
-        await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11", CommonDataCount = 88, UserId = id });
+        await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current, CommonDataCount = 88, UserId = id });
         id ??= (await Ask<CreateUserSuccessResPacket>(new CreateUserReqPacket { Name = name })).Guid;
         Id = id;
         while (true)

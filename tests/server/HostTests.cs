@@ -43,7 +43,7 @@ public sealed class HostTests : IDisposable
     public async Task A_client_asks_where_the_game_is_and_plays_there_while_nonsense_and_floods_end_only_their_own_connection()
     {
         using var server = new GameServer(new(Switches()), new MovedClock(), new(1));
-        var place = IPEndPoint.Parse(await Talk(Port(server.Note, "inquiry"), "0.11"));
+        var place = IPEndPoint.Parse(await Talk(Port(server.Note, "inquiry"), VersionReqPacket.Current));
         using var one = await Bot.Connect(place);
         using var other = await Bot.Connect(place);
         var (id, state) = await one.Enter();
@@ -57,7 +57,7 @@ public sealed class HostTests : IDisposable
 
         state.UserProp.Gold = 77;
         one.Send(new PropertySyncReqPacket { Storage = state });
-        await one.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+        await one.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current });
         one.Dispose();
         using var again = await Bot.Connect(place);
         Assert.Equal(77, (await again.Enter(id)).State.UserProp.Gold);
@@ -82,7 +82,7 @@ public sealed class HostTests : IDisposable
             {
                 told = ++state.UserProp.Gold;
                 bot.Send(new PropertySyncReqPacket { Storage = state });
-                await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" });
+                await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current });
             }
 
             tried = ++state.UserProp.Gold;
@@ -122,7 +122,7 @@ public sealed class HostTests : IDisposable
             using var bot = await Bot.Connect(new(IPAddress.Parse(place.GameAddress), place.GamePort));
             for (var refused = 0; refused < 120; refused++)
                 bot.Send(new ChangeServerReqPacket());
-            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
+            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
         }
     }
 

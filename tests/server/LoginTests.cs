@@ -55,7 +55,7 @@ public sealed class LoginTests : ServerTest
     public void Tables_are_announced_and_sent_with_the_version_that_they_carry()
     {
         var player = new Player();
-        var versions = Ask<VersionSuccessResPacket>(player, new VersionReqPacket { PacketVer = "0.11" }).CommonDataVersions;
+        var versions = Ask<VersionSuccessResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).CommonDataVersions;
         Assert.Equal(Enumerable.Range(1, 88), versions.Select(static table => (int)table.Type));
         Assert.Equal(7, versions.Single(static table => table.Type == CommonDataType.INSULT).Version);
 
@@ -65,7 +65,7 @@ public sealed class LoginTests : ServerTest
 
         Assert.Equal(PACKET_RESULT.VERSION_CHANGED, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = "0.10" }).Result);
         World.InMaintenance = true;
-        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = "0.11" }).Result);
+        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).Result);
     }
 
     [Theory]

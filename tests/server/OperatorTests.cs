@@ -24,8 +24,8 @@ public sealed class OperatorTests : ServerTest
         }
 
         commands.Run("refuse VERSION_REQ 6");
-        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = "0.11" }).Result);
-        Ask<VersionSuccessResPacket>(player, new VersionReqPacket { PacketVer = "0.11" });
+        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).Result);
+        Ask<VersionSuccessResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current });
     }
 
     [Fact]
