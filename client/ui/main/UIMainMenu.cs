@@ -203,10 +203,11 @@ public sealed partial class UIMainMenu : PopupBase
 
         _selectedSubIndex[(int)currentType] = index;
         Mark(subMenuObjList, index);
+        // What opens may look at once how much of itself can be seen.
+        MakeRoom(frameList[(int)SubMenus[index]]);
         for (var i = 0; i < frameList.Length; i++)
             frameList[i].ActiveSelf = i == (int)SubMenus[index];
         title.Value = SubMenus.Length > 1 ? subMenuObjList[index].Name : DataText.Instance.GetText($"TEXT_MAIN_MENU_{currentType}");
-        MakeRoom(frameList[(int)SubMenus[index]]);
     }
 
     static void Mark(MenuWiget[] buttons, int chosen)

@@ -109,6 +109,23 @@ public sealed class GrowthScreenTests : PlayTest
     }
 
     [Fact]
+    public void Gear_opens_at_the_worn_piece_whatever_was_open_before()
+    {
+        const int Sixth = 1006;
+        EnterAgain();
+        Player.Instance.GiveReward(new() { ItemType = ItemType.EQUIPMENT, DataId = Sixth, Value = 1 });
+        Player.Instance.ChangeEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, (int)ItemGrade.GRADE_6, true);
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        foreach (var menu in new[] { "Growth", "Skill" })
+        {
+            Tap($"{Menu}/Board/Menus/{menu}");
+            Tap(Menu + "/Board/Menus/Equipment");
+            var button = Find(Swords + "/Gear/List/Rows")!.Children.First(static row => row.Get<GearRow>()!.IsWorn).Find("Button_Enhancement/Text")!;
+            Assert.Equal((menu, button), (menu, Game.Input.Hit(PlaceOf(button), out _)));
+        }
+    }
+
+    [Fact]
     public void Gear_is_worn_merged_and_browsed()
     {
         EnterAndListen();
