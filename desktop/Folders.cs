@@ -15,5 +15,5 @@ static class Folders
         return null;
     }
 
-    public static string Need(string path) => Find(path) ?? throw new DirectoryNotFoundException($"the game's folder '{path}' is missing");
+    public static string Need(string path) => Find(path) ?? throw new DirectoryNotFoundException($"the game's folder '{path}' is missing: unpack all of it, and start it there");
 }

@@ -6,9 +6,9 @@ using Engine.Text;
 using GameStruct;
 using Kestrune;
 
-const string NoWindow = """
+var noWindow = $$"""
     sardove: no window can be opened: {0}
-    It needs a display and OpenGL 3; on Debian and Ubuntu: apt install libgl1
+    It needs a display and OpenGL 3; {{(OperatingSystem.IsWindows() ? "the graphics card's driver brings it" : "on Debian and Ubuntu: apt install libgl1")}}
     """;
 const string NoPicture = """
     sardove: no picture can be taken: {0}
@@ -36,7 +36,7 @@ try
 }
 catch (Exception e) when (e is FormatException or IOException)
 {
-    Console.Error.WriteLine($"sardove: {e.Message}");
+    Terminal.Refuse($"sardove: {e.Message}");
     return e is FormatException ? 2 : 1;
 }
 
@@ -90,6 +90,6 @@ finally
 
 int Refuse(string reason)
 {
-    Console.Error.WriteLine(options.IsHidden ? NoPicture : NoWindow, reason);
+    Terminal.Refuse(string.Format(null, options.IsHidden ? NoPicture : noWindow, reason));
     return 1;
 }
