@@ -43,4 +43,14 @@ public sealed class BalanceTests : GameTest
 
         Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 4);
     }
+
+    [Fact]
+    public void Whoever_is_let_in_to_the_devil_earns_something()
+    {
+        using var player = new SimulatedPlayer(Habit.Much, Head.Best, seed: 1);
+        var rank = DataGame.Instance.CommonData.GetDevilAbilityData(1)![0].OpenPromotionId;
+        for (var day = 1; day < 30 && !Player.Instance.HasRank(rank); day++)
+            player.PlayUntil(TimeSpan.FromDays(day));
+        Assert.True(Trials.Visit().First(static visit => visit.Name == "devil").Reward.Value > 0);
+    }
 }

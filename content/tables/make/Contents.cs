@@ -122,7 +122,7 @@ static class Contents
                 Boxes.EventDungeon, "Boss/imp_1", Enumerable.Range(0, 5).Select(static i => Creatures.Monster(i * 2, 3)))]);
 
         sheets.Write("devil_ability", "data_id boss_id battle_id available open_promotion_id damage ability_type formula_type ability_value name_alias boss_img",
-            DevilGifts.Select((gift, i) => Row(1, Ladder.Devil, Ladder.Devil, true, DevilRank, Sheets.Round(Ladder.HalfMinute(DevilStage(i))),
+            DevilGifts.Select((gift, i) => Row(1, Ladder.Devil, Ladder.Devil, true, DevilRank, DevilDamage(i),
                 gift.Ability, gift.Formula, gift.Ability switch
                 {
                     AbilityType.DAMAGE => Sheets.Round(0.05 * Power.Damage(DevilStage(i))),
@@ -131,7 +131,7 @@ static class Contents
                 }, sheets.Name("DEVIL_NAME_1", "the Hush Clerk's master"), "imp_boss_3")));
         sheets.Write("devil_challenge_reward", "data_id available damage reward_type reward_id reward_value",
             Enumerable.Range(0, 10).Select(static i =>
-                Row(1, true, Sheets.Round(Ladder.HalfMinute(DevilStage(i))), ItemType.DIAMOND, 0, 100 + 20 * i)));
+                Row(1, true, DevilDamage(i), ItemType.DIAMOND, 0, 100 + 20 * i)));
 
         var id = 0;
         sheets.Write(
@@ -150,6 +150,9 @@ static class Contents
 
     /// <summary>The stage whose hero is up to a threshold of the devil.</summary>
     static int DevilStage(int threshold) => 200 + 20 * threshold;
+
+    /// <summary>What such a hero deals before he falls: as much as one 35 stages below him in half a minute.</summary>
+    static double DevilDamage(int threshold) => Sheets.Round(Ladder.HalfMinute(DevilStage(threshold) - 35));
 
     /// <summary>The last rank of each band and what it earns.</summary>
     static readonly (int Rank, int Diamonds)[] Bands =
