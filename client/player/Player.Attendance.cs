@@ -7,6 +7,9 @@ public sealed partial class Player
     public bool IsAttendanceAvailable() =>
         UserProperty.AttendanceDay == 0 || UserProperty.AttendanceUpdated < DataServer.Instance.GetServerTime().Date;
 
+    /// <summary>Once a day, too, also while the other book's gift still waits.</summary>
+    public bool IsWeeklyAttendanceAvailable() => DataGame.Instance.ClientStoredData.WeeklyGiftTaken < DataServer.Instance.GetServerTime().Date;
+
     /// <summary>How much of a day's gift comes; VIPs get more.</summary>
     public double GetAttendanceValue(RewardData reward) => Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));
 
@@ -54,6 +57,7 @@ public sealed partial class Player
         }
 
         propStorage.UpdateWeeklyAttendanceDay((byte)day);
+        Keep(static settings => settings.WeeklyGiftTaken = DataServer.Instance.GetServerTime());
     }
 
     public void GiveGuildAttendanceReward()

@@ -36,6 +36,7 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     public int BossSpeechIndex;
     public List<string> BlockUserList = [];
     public bool FirstOpen;
+    public DateTime WeeklyGiftTaken;
 
     /// <summary>
     /// Switches from before settings had names. A new setting is a field of its own, whose first value stands in <see cref="Init"/>: a record
@@ -57,6 +58,7 @@ public sealed class ClientStoredData : IJsonOnDeserialized
         (BGMVolume, SFXVolume, Push) = (0.5f, 0.5f, true);
         (AutoHeroSynthesis, AutoEquipmentSynthesis, AutoEquipped, AutoSkill, FirstOpen) = (false, false, false, false, false);
         (HeroSpeechIndex, BossSpeechIndex) = (0, 0);
+        WeeklyGiftTaken = default;
         BlockUserList = [];
         ReservedBoolValues = [true, true, true, false, true, false, true, false, true, false];
         ReservedIntValues = new int[Places];

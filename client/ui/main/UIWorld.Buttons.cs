@@ -17,6 +17,7 @@ public sealed partial class UIWorld
     public Node? popupCharacterInfo;
     public Node? popupGuild;
     public Node? popupWeeklyAttendance;
+    public Node? popupAttendance;
     public Node? popupBattleFormula;
     public Node? popupRoulette;
     public Node? popupMap;
@@ -64,7 +65,7 @@ public sealed partial class UIWorld
     public void showBuffItemPopup() => Open(buffItemPopup);
 
     /// <summary>The sign-in book follows on the seven gifts.</summary>
-    public void ShowAttendance() => Open(popupWeeklyAttendance);
+    public void ShowAttendance() => Open(Player.Instance.IsWeeklyAttendanceAvailable() ? popupWeeklyAttendance : popupAttendance);
 
     /// <summary>To where a tutorial quest is done.</summary>
     public void openContents(TutorialQuestType type)

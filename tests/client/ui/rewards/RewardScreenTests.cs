@@ -105,6 +105,21 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
+    public void A_day_brings_one_gift_of_the_week_however_often_the_game_is_started()
+    {
+        EnterAgain();
+        DataGame.Instance.SaveClientStoredData();
+        EnterAgain();
+        Wait(0.3f);
+        Tap(Windows + "/WeeklyAttendancePopup/Panel/Content/Get");
+        Wait(0.3f);
+        Game.Input.Back();
+        EnterAgain();
+        Assert.Equal((1, false, true), (Player.UserProperty.WeeklyAttendanceDay,
+            Find(Windows + "/WeeklyAttendancePopup")!.Active, Find(Windows + "/AttendancePopup")!.Active));
+    }
+
+    [Fact]
     public void Whoever_closed_the_sign_in_book_finds_the_days_gift_in_the_settings()
     {
         EnterAgain();
