@@ -25,11 +25,8 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
     public string LeftText(string alias, int door = 1) => new Quota(Quota, door).In(alias);
 
     /// <summary>The same, with the hour at which they come back.</summary>
-    public string LeftAndResetText()
-    {
-        var reset = DataServer.ToLocal(new Quota(Quota).Data.LastRefill(DataServer.Instance.GetServerTime()));
-        return $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#8a6f80>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", $"{reset:H:mm}")})</color>";
-    }
+    public string LeftAndResetText() =>
+        $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#8a6f80>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).RefillTime)})</color>";
 
     /// <summary>False, with a toast that says why, during another challenge or without an entry left. A second tap is no reason for a word.</summary>
     public bool MayEnter(int door = 1)

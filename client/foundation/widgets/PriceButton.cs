@@ -63,12 +63,13 @@ public sealed class PriceButton : Component
             ShowWord("MAX");
     }
 
-    /// <summary>For what is refilled every day: without any left it says when to come again.</summary>
-    public void ShowLeft(bool isLeft)
+    /// <summary>For what is refilled every day: without any left it says when to come again. Null for what never runs out.</summary>
+    public void ShowLeft(Quota? quota)
     {
-        Button.Interactable = isLeft;
-        if (!isLeft)
-            ShowWord(DataText.Instance.GetText("TEXT_BACK_TOMORROW"));
+        var isOut = quota is { Left: <= 0 };
+        Button.Interactable = !isOut;
+        if (isOut)
+            ShowWord(DataText.Instance.GetTextValue("TEXT_BACK_AT", quota!.Value.RefillTime));
     }
 
     public void ShowWord(string text)

@@ -31,16 +31,14 @@ public sealed class GoodsCard : ShopCard
     public void Show(ShopData shop)
     {
         this.shop = shop;
-        var (type, subType) = (shop.ContentQuotaType, shop.ContentQuotaSubType);
-        var isLimited = type != ContentQuotaType.NONE;
-        var left = isLimited ? Player.Instance.Storage.GetContentQuota(type, subType)?.Value ?? 0 : 0;
-        object[] amounts = isLimited ? [left, DataGame.Instance.CommonData.GetContentQuotaData(type, subType).ChargingValue] : [];
+        Quota? quota = shop.ContentQuotaType == ContentQuotaType.NONE ? null : new(shop.ContentQuotaType, shop.ContentQuotaSubType);
+        object[] amounts = quota is { } limit ? [limit.Left, limit.Data.ChargingValue] : [];
         var isBox = shop.Reward.ItemType == ItemType.RANDOM_BOX;
         Show(isBox ? Game.Pictures.Find("UI_CommonIcon/box_1") : DataGame.Instance.GetItemIconSprite(shop.Reward.ItemType, shop.Reward.DataId),
             DataText.Instance.GetTextValue(shop.NameAlias, isBox ? amounts : [shop.Reward.Value, .. amounts]), isDouble: false);
         PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
         PurchaseBtn.ShowPrice(shop.PriceType, shop.PriceDataId, shop.PriceValue);
-        PurchaseBtn.ShowLeft(!isLimited || left > 0);
+        PurchaseBtn.ShowLeft(quota);
     }
 
     protected override void Buy() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
@@ -80,8 +78,6 @@ public sealed class AdvertRow : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
 
-    static int SubType => 1;
-
     protected override void Built() => On(showBtn.Button, Watch);
 
     protected override void Show()
@@ -92,9 +88,9 @@ public sealed class AdvertRow : StatePanel
         itemIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);
         desc.Value = Kind == IapType.IAP_ADS ? DataText.Instance.GetTextValue(product.NameAlias, gift.Value.ToMoneyString())
             : DataText.Instance.GetTextValue(product.NameAlias, DataGame.Instance.GetItemName(gift.ItemType, gift.DataId), (int)gift.Value);
-        var left = State.GetContentQuota(Quota, SubType)?.Value ?? 0;
-        showBtn.ShowPrice($"{left}/{Tables.GetContentQuotaData(Quota, SubType).ChargingValue}", isAffordable: true);
-        showBtn.ShowLeft(left > 0);
+        var quota = new Quota(Quota);
+        showBtn.ShowPrice($"{quota}", isAffordable: true);
+        showBtn.ShowLeft(quota);
     }
 
     void Watch()
@@ -109,7 +105,7 @@ public sealed class AdvertRow : StatePanel
         AdMobManager.Instance.ShowRewardedAd();
     }
 
-    void Take() => Player.Instance.GetAdsReward(Kind, Quota, SubType);
+    void Take() => Player.Instance.GetAdsReward(Kind, Quota, 1);
 }
 
 /// <summary>Diamonds for money, some for an advert, and what keeps adverts away.</summary>

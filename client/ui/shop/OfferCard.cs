@@ -70,7 +70,7 @@ public sealed class OfferCard : Component
     }
 
     static string BackAt(DateTime refill) => (refill.Date - DataServer.Instance.GetServerTime().Date).Days is > 1 and var days
-        ? DataText.Instance.GetTextValue("TEXT_BACK_IN_DAYS", days) : DataText.Instance.GetText("TEXT_BACK_TOMORROW");
+        ? DataText.Instance.GetTextValue("TEXT_BACK_IN_DAYS", days) : DataText.Instance.GetTextValue("TEXT_BACK_AT", $"{DataServer.ToLocal(refill):H:mm}");
 
     static string Clock(TimeSpan left) => $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
 
