@@ -16,6 +16,7 @@ const string NoPicture = """
     """;
 
 Terminal.Join();
+LastingConsole.Begin();
 if (args is ["--help"])
 {
     Console.WriteLine(Options.Usage);

@@ -1,8 +1,10 @@
+using System.Runtime.InteropServices;
 using GameStruct;
 using Ostrel;
 using Server;
 using Server.Hosts;
 
+LastingConsole.Begin();
 if (args is ["--help"])
 {
     Console.WriteLine(Options.Usage);
@@ -13,6 +15,9 @@ try
 {
     var options = new Options(args);
     LogFile.Begin(options.Data);
+    // A game's server runs in the terminal of that game, and others play on it, too: it ends by itself after the last of them.
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = options.EndAfter != null);
+    using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = options.EndAfter != null);
     var (presence, note) = await Presence.Take(options.Data, TimeProvider.System);
     if (presence == null)
     {

@@ -150,6 +150,23 @@ public sealed class HostTests : IDisposable
         Assert.Equal(0, server.ExitCode);
     }
 
+    /// <summary>A device that is always full takes as little as a terminal that has gone.</summary>
+    [Fact]
+    public async Task A_server_outlives_the_terminal_of_the_game_that_started_it()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere there is no such device");
+        var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
+        var server = Process.Start(new ProcessStartInfo("sh", ["-c", "exec \"$0\" \"$@\" 2>/dev/full", program, .. Switches(), "--end-after", "60"]) { RedirectStandardOutput = true })!;
+        started.Add(server);
+        using var bot = await Bot.Connect(Place(await Ready(server)));
+        using var kill = Process.Start("sh", ["-c", $"kill -INT {server.Id}; kill -HUP {server.Id}"]);
+        await kill.WaitForExitAsync(Stop);
+
+        // A refusal is a line.
+        bot.Send(new ChangeServerReqPacket());
+        await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
+    }
+
     [Fact]
     public async Task A_server_waits_for_games_whose_players_only_look_on_and_ends_after_the_last()
     {
