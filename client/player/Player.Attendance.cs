@@ -4,11 +4,16 @@ namespace Kestrune;
 public sealed partial class Player
 {
     /// <summary>Once a day of the server.</summary>
-    public bool IsAttendanceAvailable() =>
-        UserProperty.AttendanceDay == 0 || UserProperty.AttendanceUpdated < DataServer.Instance.GetServerTime().Date;
+    public bool IsAttendanceAvailable() => UserProperty.AttendanceDay == 0 || WasBeforeToday(UserProperty.AttendanceUpdated);
 
     /// <summary>Once a day, too, also while the other book's gift still waits.</summary>
-    public bool IsWeeklyAttendanceAvailable() => DataGame.Instance.ClientStoredData.WeeklyGiftTaken < DataServer.Instance.GetServerTime().Date;
+    public bool IsWeeklyAttendanceAvailable() => WasBeforeToday(DataGame.Instance.ClientStoredData.WeeklyGiftTaken);
+
+    static bool WasBeforeToday(DateTime time)
+    {
+        var now = DataServer.Instance.GetServerTime();
+        return time < now.Date || GameUtil.IsFromFuture(time, now);
+    }
 
     /// <summary>How much of a day's gift comes; VIPs get more.</summary>
     public double GetAttendanceValue(RewardData reward) => Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));

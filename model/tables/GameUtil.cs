@@ -73,6 +73,11 @@ public static class GameUtil
         ? new GZipStream(new MemoryStream(blob, 4, blob.Length - 4), CompressionMode.Decompress)
         : throw new InvalidDataException("a table blob has at least 4 bytes");
 
+    /// <summary>
+    /// Noted while the machine's clock was days ahead: what happened then counts as long ago, or nobody could do it again until that day.
+    /// </summary>
+    public static bool IsFromFuture(DateTime time, DateTime now) => time > now.AddDays(1);
+
     /// <summary>In [min, max); 0 where max is below min.</summary>
     public static int Random(int min, int max) => max < min ? 0 : random.Next(min, max);
 

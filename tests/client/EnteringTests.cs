@@ -58,6 +58,25 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_had_a_wrong_date_for_a_while_does_not_wait_for_it()
+    {
+        Enter();
+        Clock.Now += TimeSpan.FromDays(400);
+        Wait(12);
+        Player.Instance.GiveAttendanceReward();
+        var (duels, left) = (Player.Instance.Storage.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!, ContentEntry.Duel.Left());
+        Player.Instance.Storage.UpdateContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1, duels.ChargingTime, 0);
+        Player.Instance.DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
+
+        Clock.Now -= TimeSpan.FromDays(400);
+        Wait(12);
+        Assert.Equal(left, ContentEntry.Duel.Left());
+        Assert.True(Player.Instance.IsAttendanceAvailable());
+        Assert.Equal(0, Player.Instance.getAchievementRepeatCount(AchievementDataId.DAILY_SHOW_ADS));
+        Assert.Equal(Clock.Now.Date, Server.Game.World.State.Day);
+    }
+
+    [Fact]
     public void Damaged_files_of_the_player_never_keep_the_game_from_starting()
     {
         Enter();

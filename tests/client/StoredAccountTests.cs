@@ -26,7 +26,8 @@ public sealed class StoredAccountTests : PlayTest
         Assert.Equal((41, "Rowan", diamonds), (user.UserNo, user.UserName, user.Diamond));
         Assert.InRange(user.Gold, 9.0e9, 9.1e9);
         Assert.Equal(("Otters", 1, 7), (Guild.Instance.GuildProp.GuildName, Guild.Instance.BuffList.Count, Own.LotteryTicketProp.LotteryNumbers));
-        Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)) == letters, letters, seconds: 2);
+        // It has been played with a clock that was days ahead, so that the day's gifts follow.
+        Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)).StartsWith(letters, StringComparison.Ordinal), letters, seconds: 2);
         // Later sections begin empty.
         for (var section = PropertySyncType.USER; section <= PropertySyncType.EQUIPMENT_COLLECTION; section++)
             Assert.False(Own.GetSection(section) is ICollection { Count: 0 }, $"{section} is empty");

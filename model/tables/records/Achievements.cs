@@ -16,7 +16,7 @@ public struct ContentQuotaData
     }
 
     /// <summary>Whether it has struck since the uses were last filled up.</summary>
-    public readonly bool IsDue(DateTime charged, DateTime now) => LastRefill(now) > charged.AddSeconds(1);
+    public readonly bool IsDue(DateTime charged, DateTime now) => LastRefill(now) > charged.AddSeconds(1) || GameUtil.IsFromFuture(charged, now);
 }
 
 public sealed class AchievementData
