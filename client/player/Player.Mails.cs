@@ -6,7 +6,11 @@ public sealed partial class Player
     /// <summary>What each request that is not answered yet has asked for. Answers come in their order.</summary>
     readonly Queue<List<MailProperty>> asked = [];
 
+    /// <summary>A mailbox that is full leaves hundreds for the next login. The server throws out whoever asks for so much at once.</summary>
+    const int LettersASecond = 50;
+
     long lastLetter, lastSent;
+    bool isPausing;
 
     /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
     public void InsertMail(string title, ItemType itemType, int itemId, double itemValue) =>
@@ -90,12 +94,23 @@ public sealed partial class Player
 
     void SendLetters()
     {
-        var due = BinaryLog.Instance.Letters.All.Where(mail => mail.UserNo == UserNo && mail.InstanceId > lastSent).ToList();
-        if (due.Count == 0 || !NetworkManager.Instance.IsConnected())
+        var due = BinaryLog.Instance.Letters.All.Where(mail => mail.UserNo == UserNo && mail.InstanceId > lastSent)
+            .OrderBy(static mail => mail.InstanceId).Take(LettersASecond).ToList();
+        if (due.Count == 0 || isPausing || !NetworkManager.Instance.IsConnected())
             return;
 
-        lastSent = due.Max(static mail => mail.InstanceId);
+        lastSent = due[^1].InstanceId;
         BinaryLog.Instance.SaveBefore(() => due.ForEach(SendPacket.User.InsertMailReq));
+        if (due.Count == LettersASecond)
+            StartRoutine(SendMore());
+    }
+
+    IEnumerator<Wait> SendMore()
+    {
+        isPausing = true;
+        yield return Wait.Seconds(1);
+        isPausing = false;
+        SendLetters();
     }
 
     /// <summary>A letter that has come a second time has no number in the box.</summary>

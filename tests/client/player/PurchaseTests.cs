@@ -34,6 +34,16 @@ public sealed class PurchaseTests : PlayTest
         Assert.Equal(2, Player.Instance.Storage.GetMailCount());
     }
 
+    [Fact]
+    public void Hundreds_of_letters_come_a_few_at_a_time()
+    {
+        Enter();
+        for (var i = 0; i < 300; i++)
+            Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
+        Until(static () => Player.Instance.Storage.GetMailCount() >= 300, "the gifts");
+        Assert.True(NetworkManager.Instance.IsConnected());
+    }
+
     /// <summary>The disk as it was in the middle of it all is all that the next run finds.</summary>
     [Fact]
     public void What_was_bought_and_taken_is_there_once_whenever_the_game_is_killed()
