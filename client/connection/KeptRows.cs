@@ -18,6 +18,12 @@ public sealed class KeptRows<T>(int file, Func<int, List<T>> read)
         isChanged = true;
     }
 
+    public void Change(Action<T> change)
+    {
+        Rows.ForEach(change);
+        isChanged = true;
+    }
+
     public void Remove(Predicate<T> isDone) => isChanged |= Rows.RemoveAll(isDone) > 0;
 
     public void Save(Dictionary<int, byte[]?> changes)

@@ -156,6 +156,12 @@ public sealed partial class Player
         local.SetBlock(server.UserProp.BlockReason, server.UserProp.BlockTime);
         local.UpdateGuildNo(server.UserProp.GuildNo);
         local.UserProp.LanguageCode = server.UserProp.LanguageCode;
+        if (local.UserNo != server.UserNo)
+        {
+            BinaryLog.Instance.Renumber(local.UserNo, server.UserNo);
+            local.UserProp.UserNo = server.UserNo;
+        }
+
         StampServer();
     }
 

@@ -109,6 +109,7 @@ public sealed class EnteringTests : PlayTest
 
         Enter();
         Assert.True(Player.Instance.UserProperty.Gold >= gold);
+        Assert.NotNull(Server.Game.World.PlayerOf(Player.Instance.UserNo));
         Wait(12);
         Enter();
 
