@@ -53,6 +53,13 @@ static unsafe partial class Sdl
         setenv("ALSOFT_DRIVERS", "null", 1);
     }
 
+    /// <summary>Has the C library give free memory back to the system, on another core: it may take half a frame.</summary>
+    public static void ReturnMemory()
+    {
+        if (OperatingSystem.IsLinux())
+            _ = Task.Run(static () => malloc_trim(0));
+    }
+
     /// <summary>Without a display the library goes on silently with a window that nobody sees.</summary>
     public static bool HasDisplay => Driver is not ("offscreen" or "dummy" or null);
 
@@ -258,4 +265,7 @@ static unsafe partial class Sdl
 
     [LibraryImport("libc")]
     private static partial int mallopt(int parameter, int value);
+
+    [LibraryImport("libc")]
+    private static partial int malloc_trim(nuint kept);
 }

@@ -102,6 +102,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         pieces.RemoveAll(static piece => piece.IsGone);
         foreach (var sheet in sheets.FindAll(static sheet => sheet.Taken == 0))
             Remove(sheet);
+        Sdl.ReturnMemory();
     }
 
     void GiveBack(Piece piece)
