@@ -16,6 +16,14 @@ public sealed class UIGrowthTraining : StatePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TRAINING, PropertySyncType.USER];
 
+    // What is finished stands above, and grows with the weeks.
+    protected override void Visible()
+    {
+        base.Visible();
+        if (itemList.FirstOrDefault(static row => !row.IsFinished) is { } next)
+            next.Node.GetAbove<ScrollView>()!.ShowChild(next.Node);
+    }
+
     protected override void Show()
     {
         if (itemList.Length == 0)
@@ -62,11 +70,11 @@ public sealed class TrainingRow : Component
 
     public Button TrainBtn => btnTraining;
     public Button FinishBtn => btnInstantComplete.Button;
+    public bool IsFinished => Level >= data.MaxLevel;
 
     static CommonData Tables => DataGame.Instance.CommonData;
 
     int Level => Player.Instance.Storage.GetTraining(id)?.Level ?? 0;
-    bool IsFinished => Level >= data.MaxLevel;
 
     protected override void Built()
     {
