@@ -54,7 +54,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
         Target, Target == SkillTarget.ME, action, ticks > 1, Move, Distance, SkillPos.CENTER,
         Sheets.Fill(2, effects.Select(static effect => effect.Type)),
         Move == SkillMoveType.FORWARD, 2, Math.Max(3, Apart * (Targets - 1)), 1, Targets, action == SkillActionType.INSTANT ? 0.3 : 0, duration, ticks, 100, Cooltime,
-        Sheets.Fill(2, effects.Select(Value)), Sheets.Fill(2, effects.Select(effect => Growth(Value(effect)))), 1, 1, name, desc,
+        Sheets.Fill(2, effects.Select(Value)), Sheets.Fill(2, effects.Select(Growth)), 1, 1, name, desc,
     ];
 
     string Colour => Template switch
@@ -72,5 +72,10 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     };
 
     /// <summary>Shares and chances must stay below the whole: they only double.</summary>
-    static double Growth(double value) => value < 100 ? value / 100 : Sheets.Round(value * (Grown - 1) / 100);
+    double Growth((SkillEffectType Type, double Value) effect) => effect.Type switch
+    {
+        SkillEffectType.DAMAGE or SkillEffectType.ATTACH_TARGET_EFFECT or SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE =>
+            Sheets.Round(Value(effect) * (Grown - 1) / 100),
+        _ => Value(effect) / 100,
+    };
 }
