@@ -8,6 +8,9 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     /// <summary>Five of them are cast at once when a fight begins, and draws run ahead of the ladder.</summary>
     const double Strength = 0.3;
 
+    /// <summary>The stage of whoever draws the first skills.</summary>
+    const int FirstDraw = 10;
+
     /// <summary>World units between two monsters of the tower, where the most can be hit at once.</summary>
     const double Apart = 0.9;
 
@@ -28,7 +31,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 
     public string Sound => $"SOUND_SKILL_{Template.Replace("summoner_", "", StringComparison.Ordinal).ToUpperInvariant()}";
 
-    double Whole => Strength * Make.Power.Damage(Gear.StageOf((int)Grade));
+    double Whole => Strength * Make.Power.Damage(Math.Max(FirstDraw, Gear.StageOf((int)Grade)));
 
     /// <summary>What one cast takes of the health of a hero at that stage.</summary>
     public double Bite(int stage, int level) => Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
