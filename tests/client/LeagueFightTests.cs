@@ -115,6 +115,26 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_reaches_for_the_bar_has_time_to_choose_and_whoever_rests_there_fights_on()
+    {
+        EnterAgain();
+        Player.Instance.Storage.UpdateMaxStage(300);
+        DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = true;
+        Battle.Instance.GoLeagueBattle(0);
+        Until(static () => IsOffered, "the end of the fight");
+        Wait(0.5f);
+        var bar = PlaceOf("BattleMode/Ground");
+        for (var tenth = 0; tenth < 40; tenth++)
+        {
+            Game.Input.Move(bar + new Vector2(tenth, 0));
+            Wait(0.1f);
+        }
+
+        Assert.True(IsOffered);
+        Until(static () => Battle.Instance.InBattle, "another try");
+    }
+
+    [Fact]
     public void Every_skill_can_be_cast_and_ends()
     {
         EnterAgain();

@@ -19,6 +19,7 @@ public sealed class BattleModePopup : Component
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
+    Vector2 pointer;
 
     public enum MenuType { SMURFING, RANKER }
 
@@ -81,8 +82,8 @@ public sealed class BattleModePopup : Component
             return;
         }
 
-        // What has been bought meanwhile counts at once.
-        if (autoBattleMask.Node.ActiveSelf == Player.Instance.MayFightAlone)
+        // What has been bought meanwhile counts at once; and whoever reaches for the bar has time to choose.
+        if (autoBattleMask.Node.ActiveSelf == Player.Instance.MayFightAlone || IsReachedFor())
             updateAutoBattle();
         if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
             return;
@@ -96,6 +97,13 @@ public sealed class BattleModePopup : Component
         ShowCountdown();
         if (_leftStartTime <= 0)
             confirmAction();
+    }
+
+    bool IsReachedFor()
+    {
+        var moved = pointer != Game.Input.Position;
+        pointer = Game.Input.Position;
+        return moved && Game.Input.Hit(pointer, out _)?.GetAbove<BattleModePopup>() == this;
     }
 
     static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
