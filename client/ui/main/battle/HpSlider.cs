@@ -1,6 +1,8 @@
+using static Kestrune.BattleContentsType;
+
 namespace Kestrune;
 
-/// <summary>How much a unit has left, drawn over its head and hat; what was just lost stays white for a moment.</summary>
+/// <summary>How much one of many has left, drawn over its head; what was just lost stays white for a moment.</summary>
 public sealed class HpSlider : Component, IDrawn
 {
     const float Edge = 0.05f, BackSpeed = 3.5f, Near = 0.03f;
@@ -8,7 +10,7 @@ public sealed class HpSlider : Component, IDrawn
     static readonly Color Ground = Color.Parse("#2c1f3c"), Mine = Color.Parse("#5fd35a"), Theirs = Color.Parse("#ee4b4b");
 
     BattleUnit? unit;
-    Sprite? white;
+    Sprite? plain;
     float front = 1;
     float back = 1;
 
@@ -17,10 +19,13 @@ public sealed class HpSlider : Component, IDrawn
 
     Vector2 Size => unit is { Box2DSize.X: var wide } ? new(wide, 0.12f + wide * 0.04f) : default;
 
+    // Who comes alone has a long bar above the field, and a free face.
+    static bool ComeMany => Battle.Instance.BattleContentsType is HUNTING_NORMAL or TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON;
+
     // A horde that nobody has touched yet needs no fence of bars.
     public void Draw(in Brush brush)
     {
-        if (unit == null || white == null || back >= 1 || unit.IsDied || unit.State == CreatureState.NONE || !Battle.Instance.InBattle)
+        if (unit == null || plain == null || !ComeMany || back >= 1 || unit.IsDied || unit.State == CreatureState.NONE || !Battle.Instance.InBattle)
             return;
 
         var at = unit.getCenterPos();
@@ -30,7 +35,7 @@ public sealed class HpSlider : Component, IDrawn
         Bar(brush, place, new(0, 0, Size.X * front, Size.Y), unit.MyTag == BattleUnit.EnemySide ? Theirs : Mine);
     }
 
-    protected override void Created() => (unit, white) = (Node.GetAbove<BattleUnit>(), Game.Pictures.Find("UI_Common", "white"));
+    protected override void Created() => (unit, plain) = (Node.GetAbove<BattleUnit>(), Game.Pictures.Find("UI_Common", "panel_plain"));
 
     protected override void Visible() => (front, back, totalHp) = (1, 1, 0);
 
@@ -46,5 +51,5 @@ public sealed class HpSlider : Component, IDrawn
             back = front;
     }
 
-    void Bar(in Brush brush, in Matrix3x2 place, Vector4 box, Color color) => brush.Draw(DrawKind.Sprite, place, box, color).Sprite = white;
+    void Bar(in Brush brush, in Matrix3x2 place, Vector4 box, Color color) => brush.Draw(DrawKind.Slices, place, box, color).Sprite = plain;
 }
