@@ -11,9 +11,6 @@ public sealed class TabBar : Component
 
     /// <summary>What the chosen button looks like, which is off.</summary>
     public Sprite? OnSprite { get; set; }
-    public Color OnColor { get; set; } = Shine;
-    public Color OffColor { get; set; } = Color.White;
-
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
     public int Chosen { get; private set; } = -1;
@@ -31,9 +28,7 @@ public sealed class TabBar : Component
         {
             tabs[i].OffSprite = OnSprite;
             tabs[i].Interactable = i != tab;
-            var word = tabs[i].Find<Text>("Text")!;
-            Mark(word, i == tab);
-            word.Color = i == tab ? OnColor : OffColor;
+            Mark(tabs[i].Find<Text>("Text")!, i == tab);
         }
     }
 
