@@ -14,7 +14,7 @@ public sealed class RewardWindow : Component
     Button btnOk = null!;
     Text result = null!;
     RewardList rewards = null!;
-    Node rays = null!;
+    Node[] joy = [];
     Node advice = null!;
     Action? give;
     List<RewardData> owed = [];
@@ -32,8 +32,9 @@ public sealed class RewardWindow : Component
         if (give != null)
             BinaryLog.Instance.Owe(owed);
         result.Value = done;
-        rays.ActiveSelf = rewards.Show(owed) > 0;
-        advice.ActiveSelf = !rays.ActiveSelf;
+        advice.ActiveSelf = rewards.Show(owed) == 0;
+        foreach (var part in joy)
+            part.ActiveSelf = !advice.ActiveSelf;
     }
 
     protected override void Visible()
