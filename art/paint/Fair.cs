@@ -100,7 +100,13 @@ static class Fair
         var k = New().Flat(Box(-580, -340, 1160, 680), "#3f3880").Flat(Oval(40, 120, 700, 260), "#e88a84", 110).Flat(Oval(40, 190, 560, 140), "#ffc48a", 70);
         var chance = new Random(7);
         for (var i = 0; i < 34; i++)
-            k.Flat(Oval(chance.Next(-550, 550), chance.Next(-312, -90), 1.4f + i % 3 * .9f), "#fff6dc", .7f);
+        {
+            var (x, y) = (chance.Next(-550, 550), chance.Next(-312, -90));
+            // Beside what is written in the sky a star is a comma.
+            if (x > 60 || y is < -260 or > -130)
+                k.Flat(Oval(x, y, 1.4f + i % 3 * .9f), "#fff6dc", .7f);
+        }
+
         k.Flat(Oval(350, -190, 110), ((Hue)"#fff0c4").Fade(.25f), 36).Flat(Oval(350, -190, 46), "#fff0c4", 2)
             .Put(Prologue.Hills("-560,60! -420,-30 -250,50 -80,-40 90,50 270,-10 420,50 560,0!", "#7a5f9a"));
         foreach (var (x, y, size) in new[] { (-410f, -40f, .5f), (-84, -52, .5f), (276, -24, .44f) })
