@@ -114,11 +114,12 @@ sealed class Canvas : IDisposable
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
             return;
 
-        var (page, x, y) = sprites[sprite];
-        var texel = new Vector2(1f / page.Width, 1f / page.Height);
         var (left, bottom, width, height) = (item.Box.X, item.Box.Y, item.Box.Z, item.Box.W);
         var corner = item.Kind == DrawKind.Sprite ? 0 : MathF.Min(sprite.Corner, MathF.Min(width, height) / 2);
         var inset = corner > 0 ? sprite.Corner * sprite.Scale : 0;
+        var density = corner > 0 ? inset / corner : MathF.Min(sprite.Width / width, sprite.Height / height);
+        var (page, x, y, scale) = sprites.Find(sprite, density / MathF.Sqrt(MathF.Abs(place.GetDeterminant())));
+        var texel = new Vector2(1f / page.Width, 1f / page.Height);
         if (item.Kind != DrawKind.Sprite)
             place = ToWholePixels(place, item.Box);
 
@@ -134,8 +135,8 @@ sealed class Canvas : IDisposable
 
         ReadOnlySpan<float> xs = [left, left + corner, left + width - corner, left + width];
         ReadOnlySpan<float> ys = [bottom + height, bottom + height - corner, bottom + corner, bottom];
-        ReadOnlySpan<float> us = [x, x + inset, x + sprite.Width - inset, x + sprite.Width];
-        ReadOnlySpan<float> vs = [y, y + inset, y + sprite.Height - inset, y + sprite.Height];
+        ReadOnlySpan<float> us = [x, x + inset * scale, x + (sprite.Width - inset) * scale, x + sprite.Width * scale];
+        ReadOnlySpan<float> vs = [y, y + inset * scale, y + (sprite.Height - inset) * scale, y + sprite.Height * scale];
         var tint = Tint(item.Color, item.Glows);
         for (var row = 0; row < 3; row++)
         {
@@ -163,7 +164,7 @@ sealed class Canvas : IDisposable
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
             return;
 
-        var (page, x, y) = sprites[sprite];
+        var (page, x, y, _) = sprites.Find(sprite);
         var tint = Tint(item.Color, item.Glows);
         var (box, view) = (item.Box, place);
         var middle = At(Vector2.Zero);

@@ -14,43 +14,55 @@ sealed class Sprites(Sheets sheets, string folder)
     /// <summary>A picture is put there piece by piece: no page of it lies in memory whole.</summary>
     const int StripPixels = 65_536;
 
-    readonly Dictionary<int, Piece> pieces = [];
-    readonly uint[] strip = new uint[StripPixels];
+    /// <summary>So often a picture has been much smaller than it is painted before it gets a smaller copy: a window that opens is small for a moment only.</summary>
+    const int Patience = 40;
 
-    /// <summary>Where a picture's left top corner lies.</summary>
-    public (Texture2D Texture, int X, int Y) this[Sprite sprite]
+    readonly Dictionary<(int File, int Halvings), Piece> pieces = [];
+    readonly Dictionary<(int File, int Halvings), int> missed = [];
+    readonly uint[] strip = new uint[StripPixels];
+    uint[] square = [];
+
+    /// <summary>Where a picture's left top corner lies, and its scale there.</summary>
+    /// <param name="shrink">So many of its pixels lie side by side on one of the window's. The card looks at two of them, and the rest would be lost.</param>
+    public (Texture2D Texture, int X, int Y, float Scale) Find(Sprite sprite, float shrink = 1)
     {
-        get
+        var key = (sprite.File, Halvings: shrink > 4.4f ? 2 : shrink > 2.2f ? 1 : 0);
+        if (key.Halvings > 0 && !IsThere(key) && (missed[key] = missed.GetValueOrDefault(key) + 1) < Patience)
+            key.Halvings = 0;
+        if (!IsThere(key))
         {
-            if (!pieces.TryGetValue(sprite.File, out var piece) || piece.IsGone)
-                pieces[sprite.File] = piece = Load(sprite);
-            sheets.See(piece);
-            return (piece.Texture, piece.Place.X + Border, piece.Place.Y + Border);
+            pieces[key] = Load(sprite, key.Halvings);
+            missed.Remove(key);
         }
+
+        var piece = sheets.See(pieces[key]);
+        return (piece.Texture, piece.Place.X + Border, piece.Place.Y + Border, 1f / (1 << key.Halvings));
     }
 
-    Piece Load(Sprite sprite)
+    bool IsThere((int File, int Halvings) key) => pieces.TryGetValue(key, out var piece) && !piece.IsGone;
+
+    Piece Load(Sprite sprite, int halvings)
     {
         var file = Path.Combine(folder, sprite.File.ToString(CultureInfo.InvariantCulture) + ".png");
-        var piece = sheets.Take(sprite.Width + 2 * Border, sprite.Height + 2 * Border);
+        var piece = sheets.Take(Halve(sprite.Width, halvings) + 2 * Border, Halve(sprite.Height, halvings) + 2 * Border);
         try
         {
             using var picture = new PictureFile(file);
             if ((picture.Width, picture.Height) != (sprite.Width, sprite.Height))
                 throw new InvalidDataException($"it is {picture.Width} x {picture.Height}, expected {sprite.Width} x {sprite.Height}");
-            Fill(piece, picture);
+            Fill(piece, picture, halvings);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Engine.Game.Log($"error: {file}: {e.Message}");
-            Fill(piece, null);
+            Fill(piece, null, 0);
         }
 
         return piece;
     }
 
     /// <summary>With a picture and its border, or with nothing.</summary>
-    void Fill(Piece piece, PictureFile? picture)
+    void Fill(Piece piece, PictureFile? picture, int halvings)
     {
         var place = piece.Place;
         var most = StripPixels / place.Width;
@@ -60,11 +72,41 @@ sealed class Sprites(Sheets sheets, string folder)
             strip.AsSpan(0, rows * place.Width).Clear();
             for (var row = 0; row < rows; row++)
             {
-                if (top + row >= Border && top + row < place.Height - Border)
-                    picture?.Read(strip.AsSpan(row * place.Width + Border, place.Width - 2 * Border), premultiplied: true);
+                if (picture != null && top + row >= Border && top + row < place.Height - Border)
+                    Read(picture, top + row - Border, halvings, strip.AsSpan(row * place.Width + Border, place.Width - 2 * Border));
             }
 
             piece.Texture.SetData(0, new Rectangle(place.X, place.Y + top, place.Width, rows), strip, 0, rows * place.Width);
+        }
+    }
+
+    static int Halve(int length, int times) => (length + (1 << times) - 1) >> times;
+
+    /// <summary>The next row, each of its pixels the average of a square.</summary>
+    void Read(PictureFile picture, int row, int halvings, Span<uint> pixels)
+    {
+        if (halvings == 0)
+        {
+            picture.Read(pixels, premultiplied: true);
+            return;
+        }
+
+        var side = 1 << halvings;
+        if (square.Length < side * picture.Width)
+            square = new uint[side * picture.Width];
+        var read = square.AsSpan(0, Math.Min(side, picture.Height - row * side) * picture.Width);
+        picture.Read(read, premultiplied: true);
+        for (var x = 0; x < pixels.Length; x++)
+        {
+            // Two colours each, with room for their sums.
+            var (even, odd) = (0u, 0u);
+            for (var from = x * side; from < read.Length; from += picture.Width)
+            {
+                foreach (var pixel in read.Slice(from, Math.Min(side, picture.Width - x * side)))
+                    (even, odd) = (even + (pixel & 0xff00ff), odd + (pixel >> 8 & 0xff00ff));
+            }
+
+            pixels[x] = even >> 2 * halvings & 0xff00ff | (odd >> 2 * halvings & 0xff00ff) << 8;
         }
     }
 }
