@@ -60,7 +60,8 @@ static class BalanceBench
                 Console.WriteLine(
                     $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetCurrentLeagueId(),6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} " +
                     $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5}  " +
-                    string.Join(", ", shares.Where(static part => part.Share >= Notable).OrderByDescending(static part => part.Share).Select(static part => $"{part.Source} {part.Share:P0}")));
+                    string.Join(", ", shares.Where(static part => part.Share >= Notable).OrderByDescending(static part => part.Share).Select(static part => $"{part.Source} {part.Share:P0}")) +
+                    $"; skills add {Deck.Worth(hero):P0}");
                 (levels, draws) = (levelsNow, drawsNow);
                 player.ResetFigures();
                 if (!LongLooks.Contains(look))

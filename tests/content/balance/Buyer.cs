@@ -1,4 +1,5 @@
 using Engine;
+using GameStruct;
 using Kestrune;
 
 namespace Tests.Content.Balance;
@@ -51,6 +52,8 @@ sealed class Buyer(Head head, Books books, Func<double> purse, Func<IEnumerable<
         return bought;
     }
 
+    public static BattleParameter Hero() => new BattleParameterCalculator().Calculate(Player.Instance.GetMainHero()!, Player.Instance.Storage, null);
+
     Offer? Choose(List<Offer> all, double brought)
     {
         if (head == Head.Best)
@@ -75,10 +78,10 @@ sealed class Buyer(Head head, Books books, Func<double> purse, Func<IEnumerable<
         seen[what] = (before.Strength + strength, before.Price + price);
     }
 
-    /// <summary>The game's own number adds up health and blows, but it takes both to win.</summary>
+    /// <summary>The game's own number adds up health and blows, but it takes both to win, and knows nothing of skills.</summary>
     static double Strength()
     {
-        var hero = new BattleParameterCalculator().Calculate(Player.Instance.GetMainHero()!, Player.Instance.Storage, null);
-        return Math.Log((hero with { Hp = 0 }).Power) + Math.Log((hero with { Damage = 0 }).Power);
+        var hero = Hero();
+        return Math.Log((hero with { Hp = 0 }).Power) + Math.Log((hero with { Damage = 0 }).Power) + Math.Log(1 + Deck.Worth(hero));
     }
 }

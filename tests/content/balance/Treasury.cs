@@ -79,6 +79,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
             else
                 Player.DrawEquipment(SHOP_EQUIPMENT_DRAW, shop);
             Spending.Wear();
+            Deck.Wear();
         });
     }
 

@@ -3,10 +3,10 @@ using Kestrune;
 
 namespace Tests.Content.Balance;
 
-/// <summary>Uses materials, each for what it is there for, and keeps skills and trainings going.</summary>
+/// <summary>Uses materials, each for what it is there for, and keeps trainings going.</summary>
 sealed class Workshop(Head head, Books books)
 {
-    const int DeckSize = 5, ManyLevels = 5, SweepsAtOnce = 2;
+    const int ManyLevels = 5, SweepsAtOnce = 2;
 
     readonly Buyer
         ether = new(head, books, static () => Player.GetItemCount(Material("ITEM_ETHER_STONE")), static () => [.. Pets(), .. Rings()]),
@@ -24,7 +24,6 @@ sealed class Workshop(Head head, Books books)
         books.Under("scrolls and passive skills", Study);
         books.Under("tickets", Sweep);
         books.Under("fair", VisitFair);
-        Learn();
         Train();
     }
 
@@ -78,32 +77,6 @@ sealed class Workshop(Head head, Books books)
 
         while (Player.EventDraw(1) != null)
         {
-        }
-    }
-
-    /// <summary>The deck holds what hurts most.</summary>
-    static void Learn()
-    {
-        var known = Player.Storage.SkillList.GetValueOrDefault(CreatureType.KNIGHT)?.Keys.ToList() ?? [];
-        foreach (var id in known)
-        {
-            while (Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Count >= Data.GetSkillTranscendenceData(id, Stars(id) + 1)?.RequiredSkillCount && Player.TranscendSkill(id))
-            {
-            }
-        }
-
-        var best = known.OrderByDescending(Strength).Take(DeckSize).ToList();
-        if (best.TrueForAll(Player.IsEquippedSkill))
-            return;
-        for (var slot = 0; slot < best.Count; slot++)
-            Player.ChangeSkillSlot(best[slot], slot);
-
-        static int Stars(int id) => Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.TranscendenceLevel;
-        static double Strength(int id)
-        {
-            var skill = Data.GetSkillData(CreatureType.KNIGHT, id)!;
-            return skill.EffectList[0] == SkillEffectType.DAMAGE
-                ? skill.ValueOf(0, Player.Storage.GetSkill(CreatureType.KNIGHT, id)!.Level) * Math.Max(1, skill.ExecCount) / skill.Cooltime : 0;
         }
     }
 
