@@ -142,7 +142,10 @@ static class Ladder
 
     static double Hp(double stage) => PerSecond(stage) * WinSeconds;
 
-    static double Hit(double stage) => Power.Hp(stage) / LastSeconds(stage);
+    static double Hit(double stage) => Power.Hp(stage) * Blow(stage);
+
+    /// <summary>What one blow of an opponent takes of the hero's health.</summary>
+    public static double Blow(double stage) => 1 / LastSeconds(stage);
 
     /// <summary>How long the hero lasts. Opponents of later stages have skills besides.</summary>
     static double LastSeconds(double stage) => 13 + stage / 100;

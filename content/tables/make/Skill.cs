@@ -18,45 +18,54 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     public SkillTarget Target { get; init; } = SkillTarget.ENEMY;
     public (SkillEffectType Type, double Value)[] Effects { get; init; } = [];
 
-    /// <summary>Times the damage of a hero who is due the skill, all ticks together.</summary>
+    /// <summary>
+    /// What comes on top of the caster's own blow: times the damage of a hero who is due the skill, all ticks together. Whoever draws now and
+    /// then has soon outgrown it; if not, those who draw much would be up the ladder in days. The blow keeps pace with everybody.
+    /// </summary>
     public double Power { get; init; }
     public int Targets { get; init; } = 1;
     public int Ticks { get; init; } = 1;
     public double Duration { get; init; }
     public SkillMoveType Move { get; init; }
     public double Distance { get; init; }
+
+    /// <summary>The blow comes at once, and the effects go on working on whom it has hit.</summary>
     public bool Follows { get; init; }
 
     public ItemGrade Grade => (ItemGrade)((Id - 1) / 2);
 
     public string Sound => $"SOUND_SKILL_{Template.Replace("summoner_", "", StringComparison.Ordinal).ToUpperInvariant()}";
 
+    int Blows => Follows ? 1 : Ticks;
+
     double Whole => Strength * Make.Power.Damage(Math.Max(FirstDraw, Gear.StageOf((int)Grade)));
 
     /// <summary>What one cast takes of the health of a hero at that stage.</summary>
-    public double Bite(int stage, int level) => Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
+    public double Bite(int stage, int level) =>
+        (Power > 0 ? Blows * Ladder.Blow(stage) : 0) + Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
 
     /// <summary>Opponents leave to the player the skills that would stop the hero, or make a fight long.</summary>
     public bool IsFair => Effects.All(static effect =>
-        effect.Type is SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
+        effect.Type is SkillEffectType.NORMAL_ATTACK or SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
         SkillEffectType.MOVE_SPEED_UP or SkillEffectType.SKILL_DAMAGE_UP or SkillEffectType.DAMAGE_DOWN or SkillEffectType.BUFF_REMOVAL);
 
     public object?[] Row(Sheets sheets) => Row(
-        CreatureType.KNIGHT, Follows ? [(SkillEffectType.ATTACH_TARGET_EFFECT, Power)] : Effects, Action, Duration, Ticks,
+        CreatureType.KNIGHT, Follows ? [(SkillEffectType.ATTACH_TARGET_EFFECT, 0), (SkillEffectType.NORMAL_ATTACK, 0)] : Effects,
+        Action, Follows ? 0 : Duration, Blows, Targets,
         sheets.Name($"SKILL_NAME_{Id}", $"{Idea} ({Grade})"), sheets.Name($"SKILL_DESC_{Id}", Text));
 
-    /// <summary>What goes on working on whom the skill has hit.</summary>
-    public object?[]? FollowUp() => Follows ? Row(CreatureType.NONE, Effects, SkillActionType.DOT, 4, 4, "", "") : null;
+    public object?[]? FollowUp() => Follows ? Row(CreatureType.NONE, Effects, SkillActionType.DOT, Duration, Ticks, 1, "", "") : null;
 
     object?[] Row(
-        CreatureType type, (SkillEffectType Type, double Value)[] effects, SkillActionType action, double duration, int ticks,
+        CreatureType type, (SkillEffectType Type, double Value)[] effects, SkillActionType action, double duration, int ticks, int targets,
         string name, string desc) =>
     [
         type, Id, Id, 1, Creatures.Heroes, $"Skill/{Template}", Power > 0 ? $"SkillHitEffect/SwordHitMagic{Colour}" : "",
-        Follows && type == CreatureType.KNIGHT ? Id : 0, $"skill_{Id}", Sound, Grade,
+        Follows && type == CreatureType.KNIGHT ? Id : 0, $"skill_{Id}", type == CreatureType.KNIGHT ? Sound : "", Grade,
         Target, Target == SkillTarget.ME, action, ticks > 1, Move, Distance, SkillPos.CENTER,
         Sheets.Fill(2, effects.Select(static effect => effect.Type)),
-        Move == SkillMoveType.FORWARD, 2, Math.Max(3, Apart * (Targets - 1)), 1, Targets, action == SkillActionType.INSTANT ? 0.3 : 0, duration, ticks, 100, Cooltime,
+        2, Math.Max(Math.Max(3, Distance), Apart * (targets - 1)), 1, targets,
+        action switch { SkillActionType.INSTANT => 0.3, SkillActionType.THROW => 0.1, _ => 0 }, duration, ticks, 100, Cooltime,
         Sheets.Fill(2, effects.Select(Value)), Sheets.Fill(2, effects.Select(Growth)), 1, 1, name, desc,
     ];
 
@@ -69,7 +78,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 
     double Value((SkillEffectType Type, double Value) effect) => effect.Type switch
     {
-        SkillEffectType.DAMAGE or SkillEffectType.ATTACH_TARGET_EFFECT => Sheets.Round(Power * Whole / (Follows ? 4 : Ticks)),
+        SkillEffectType.DAMAGE or SkillEffectType.ATTACH_TARGET_EFFECT => Sheets.Round(Power * Whole / Ticks),
         SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE => Sheets.Round(effect.Value * Whole / Strength / Ticks),
         _ => effect.Value,
     };

@@ -101,6 +101,21 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal([felt, felt, felt, felt, 0, 0], row.Select(static unit => unit.TotalDamageReceived));
     }
 
+    /// <summary>Its own number is soon outgrown.</summary>
+    [Fact]
+    public void Every_skill_that_hurts_is_felt_however_strong_the_hero_has_become()
+    {
+        Meet();
+        var harmful = BattleGround.Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]).Where(static skill => skill.HitPrefabName != "");
+        Assert.DoesNotContain(harmful, static skill =>
+        {
+            var before = Hero.TotalAttackDamage;
+            SkillManager.Instance.CreateSkill(skill, 0, 0, Hero, Rival, Rival.MyTag, false);
+            Seconds(1);
+            return Hero.TotalAttackDamage - before < Felt(Hero.PlayBattleParam.Damage);
+        });
+    }
+
     [Fact]
     public void Blessings_can_be_washed_off_and_end_when_they_leave_the_deck()
     {
