@@ -14,6 +14,9 @@ static class Ladder
 
     const int FirstStages = 32, Exp = 10;
 
+    /// <summary>What skills add to the blows of somebody who has worn five for some days.</summary>
+    const double BySkills = 0.3;
+
     /// <summary>A dungeon's fight is short, and no blow takes more than one step: more of them would be out of everybody's reach.</summary>
     public const int DungeonSteps = 15;
 
@@ -153,8 +156,9 @@ static class Ladder
     public static double Gold(int stage) =>
         Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)FirstStages));
 
-    /// <summary>What a hero deals in a second: at first by blows and skills, later more and more by critical hits.</summary>
-    static double PerSecond(double stage) => Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.034);
+    /// <summary>What a hero deals in a second: at first by blows, soon by skills as well, later more and more by critical hits.</summary>
+    static double PerSecond(double stage) =>
+        Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.034) * (1 + BySkills * Math.Clamp((stage - FirstStages) / FirstStages, 0, 1));
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);
