@@ -17,6 +17,10 @@ static class Ladder
     /// <summary>What skills add to the blows of somebody who has worn five for some days.</summary>
     const double BySkills = 0.3;
 
+    /// <summary>From this stage on opponents gain the strength of more than one stage with each, so that the last ones take months.</summary>
+    const int LateStage = 300;
+    const double LateSteps = 1.8;
+
     /// <summary>A dungeon's fight is short, and no blow takes more than one step: more of them would be out of everybody's reach.</summary>
     public const int DungeonSteps = 15;
 
@@ -102,9 +106,10 @@ static class Ladder
     static IEnumerable<object?[]> League() =>
         from stage in Enumerable.Range(1, Stages)
         let manner = Manner.Of(stage)
+        let strength = stage + (LateSteps - 1) * Math.Max(0, stage - LateStage)
         select Row(
             stage, ContentsType.LEAGUE, Sheets.Round(Gold(stage)), Exp * (stage + 1), 1000 + LeagueOf(stage), "", stage, 1,
-            Exponent(stage, Hp(stage) * manner.Health(stage) / 10), Exponent(stage, Hit(stage) * manner.Blow), manner.Cells(stage));
+            Exponent(stage, Hp(strength) * manner.Health(stage) / 10), Exponent(stage, Hit(strength) * manner.Blow), manner.Cells(stage));
 
     static IEnumerable<object?[]> Elsewhere() =>
     [
