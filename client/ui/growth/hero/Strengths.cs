@@ -15,6 +15,7 @@ public sealed class Strengths : Component
 
 public sealed class AbilityCell : Component
 {
+    Image icon = null!;
     Text name = null!;
     Text value = null!;
 
@@ -25,4 +26,7 @@ public sealed class AbilityCell : Component
         Node.ActiveSelf = amount != null;
         (name.Value, value.Value) = (DataGame.GetAbilityText(Ability), amount ?? "");
     }
+
+    public void Show(string sign, string title, string amount) =>
+        (icon.Sprite, name.Value, value.Value) = (Game.Pictures.Find(sign), title, amount);
 }
