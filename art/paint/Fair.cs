@@ -95,7 +95,7 @@ static class Fair
     }
 
     /// <summary>The village green at dusk, full of tents.</summary>
-    static Sketch Square()
+    public static Sketch Square()
     {
         var k = New().Flat(Box(-580, -340, 1160, 680), "#3f3880").Flat(Oval(40, 120, 700, 260), "#e88a84", 110).Flat(Oval(40, 190, 560, 140), "#ffc48a", 70);
         var chance = new Random(7);

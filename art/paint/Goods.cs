@@ -56,7 +56,7 @@ static class Goods
         .. Enumerable.Range(0, 10).SelectMany(Steps),
         .. Chests.Select(chest => new Piece("UI_CommonIcon", chest.Name, () => Signed(chest.Wood, Signs.Of(chest.Sign)))),
         new("UI_TreasurePlate", "event_dungeon_1", () => Signs.Rays(12, "#ffd95a", 50, 40).Lay(Mask(), 0, 0, .9f)),
-        new("UI_Dungeon", "event_dungeon_frame_1", Fair),
+        new("UI_Dungeon", "event_dungeon_frame_1", Carnival) { Scale = 1, Frame = new(-461, -290, 461, 320) },
     ];
 
     static Piece Product(int id, Func<Sketch> draw) => new("UI_CommonIcon", $"product_{id}", draw);
@@ -140,19 +140,18 @@ static class Goods
             : k.Flat(Letters.Write(number, 20, .47f).Move(0, 39), White);
     }
 
-    static Sketch Mask() => Signs.New().Fill(Lock(-18, -14, -34, -46, 14), Cloth(Red)).Fill(Lock(0, -16, 0, -50, 14), Cloth(Gold))
+    public static Sketch Mask() => Signs.New().Fill(Lock(-18, -14, -34, -46, 14), Cloth(Red)).Fill(Lock(0, -16, 0, -50, 14), Cloth(Gold))
         .Fill(Lock(18, -14, 34, -46, 14), Cloth("#45a3e8"))
         .Fill(Loop("-46,-14! -22,-20 0,-12 22,-20 46,-14! 44,12 24,26 8,14 0,10 -8,14 -24,26 -44,12"), Leather("#9a55d8"))
         .Flat(Oval(-21, 2, 11, 7), Sketch.Ink).Flat(Oval(21, 2, 11, 7), Sketch.Ink).Fill(Oval(0, -6, 5), Gem(Gold));
 
-    /// <summary>The board over the fair's entrance, 320 x 180.</summary>
-    static Sketch Fair()
+    /// <summary>The village green, decked with flags for the monsters' carnival.</summary>
+    static Sketch Carnival()
     {
-        var k = Signs.New().Fill(Box(-160, -90, 320, 180, 20), Metal(Gold)).Fill(Box(-150, -80, 300, 160, 14), Flat("#4a3a80"), false)
-            .Mark(Oval(0, 10, 110, 60), "#9a6fe0", 26);
+        var k = Fair.Square();
         Hue[] flags = [Red, Gold, "#6cc04a", "#45a3e8", "#f2789a"];
-        for (var i = 0; i < 10; i++) k.Fill(Block(1, "-13,0! 13,0! 0,26!").Move(-131 + i * 29, -74 + 10 * MathF.Sin(i * MathF.PI / 9)),
-            Cloth(flags[i % 5]));
-        return k.Lay(Mask(), 0, 22, 1.3f).Lay(Signs.Of("feather"), -104, 26, .8f, -50).Lay(Signs.Of("feather"), 104, 26, .8f);
+        for (var i = 0; i < 17; i++)
+            k.Fill(Block(1, "-24,0! 24,0! 0,46!").Move(-432 + i * 54, -262 + 34 * MathF.Sin(i * MathF.PI / 16)), Cloth(flags[i % 5]));
+        return k;
     }
 }

@@ -57,6 +57,7 @@ static class Hats
         ["goggles"] = strap => new Sketch().Fill(Brush("-42,20 0,8 44,16", 8, 9, 8), Finish.Leather(strap))
             .Fill(Oval(4, 8, 12), Finish.Metal(Gold)).Fill(Oval(4, 8, 7), Finish.Gem("#8fe0ff"))
             .Fill(Oval(30, 11, 11), Finish.Metal(Gold)).Fill(Oval(30, 11, 6.5f), Finish.Gem("#8fe0ff")),
+        ["mask"] = eyes => new Sketch().Lay(Goods.Mask(), -6, 31).Flat(Oval(-28, 33, 5), eyes).Flat(Oval(14, 33, 5), eyes),
     };
 
     public static Sketch Make(string name, Hue accent) =>

@@ -57,7 +57,7 @@ static class Monsters
         ("beetle_boss_3", new("#2fa878", "#a8f0c0", "#f2c03a", "veil")),
         ("imp_boss_1", new("#d8703a", "#6a4a9a", "#ffe05a", "tiara")), ("imp_boss_2", new("#e0483a", "#f7a83a", "#ffd23e", "flames")),
         ("imp_boss_3", new("#8f8aa0", "#4a4458", "#c8f0ff", "tophat")),
-        ("dove_boss_1", new("#a5a2b2", "#77738a", "#e0707a")),
+        ("imp_fair", new("#3fa89a", "#d8483f", "#ffe27a", "mask")), ("dove_boss_1", new("#a5a2b2", "#77738a", "#e0707a")),
     ];
 
     /// <summary>Every monster: its name, its family and its look.</summary>

@@ -6,6 +6,7 @@ namespace Kestrune;
 public sealed class EventDungeonPopup : ChallengePopup
 {
     Image bossFrameImg = null!;
+    MonsterView boss = null!;
     Text bossName = null!;
     Text eventDungeonDesc = null!;
     Text howToProceedDetail = null!;
@@ -23,6 +24,7 @@ public sealed class EventDungeonPopup : ChallengePopup
     {
         var (dungeon, texts) = (Tables.GetEventDungeonData(DungeonId)!, DataText.Instance);
         bossFrameImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Dungeon", dungeon.FrameImg);
+        boss.Look = LandView.LastWord(dungeon.BossPrefab);
         bossName.Value = texts.GetText(dungeon.NameAlias);
         eventDungeonDesc.Value = texts.GetText(dungeon.DescAlias);
         howToProceedDetail.Value = texts.GetText(dungeon.HowToPlayAlias);

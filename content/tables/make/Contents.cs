@@ -119,7 +119,7 @@ static class Contents
                 sheets.Name("EVENT_DUNGEON_DESC_1", "a sentence that invites"),
                 sheets.Name("EVENT_DUNGEON_HOW_1", "how it is played: win waves, win feathers"), "event_dungeon_1",
                 "event_dungeon_frame_1", Ladder.EventDungeon, Ladder.EventDungeon, Ladder.EventDungeon + Ladder.EventRows - 1, ItemType.GROCERY, Rules.Feather, 10,
-                Boxes.EventDungeon, "Boss/imp_1", Enumerable.Range(0, 5).Select(static i => Creatures.Monster(i * 2, 3)))]);
+                Boxes.EventDungeon, "Boss/imp_fair", Enumerable.Range(0, 5).Select(static i => Creatures.Monster(i * 2, 3)))]);
 
         sheets.Write("devil_ability", "data_id boss_id battle_id available open_promotion_id damage ability_type formula_type ability_value name_alias boss_img",
             DevilGifts.Select((gift, i) => Row(1, Ladder.Devil, Ladder.Devil, true, DevilRank, DevilDamage(i),
