@@ -87,15 +87,13 @@ public sealed class VipLevel : Component
 public sealed class VipBenefit : Component
 {
     Image icon = null!;
-    Node check = null!;
     Text benefits = null!;
 
     public void Show(AbilityInfo ability, bool isApplied)
     {
         icon.Sprite = AbilityLine.Sign(ability.Type);
-        check.ActiveSelf = isApplied;
         var text = DataText.Instance.GetTextValue($"TEXT_VIP_BENEFTIS_{ability.Type}", ability.Value);
-        benefits.Value = isApplied ? $"({DataText.Instance.GetText("TEXT_APPLYING")}) {text}" : text;
+        benefits.Value = isApplied ? $"<color=#3f8f3a>({DataText.Instance.GetText("TEXT_APPLYING")})</color> {text}" : text;
     }
 }
 
