@@ -27,7 +27,7 @@ public sealed class GrowthScreenTests : PlayTest
         Tap(Frames + "/GrowthLevel/Steps/Steps/Ten");
         Tap(Frames + "/GrowthLevel/Rows/Hp/Button_Claim");
         Assert.Equal((10, "STAT POINT : 2", "LV10"),
-            (player.GetStatLevel(StatType.HP), Shown(Frames + "/GrowthLevel/StatPoint"), Shown(Frames + "/GrowthLevel/Rows/Hp/Level")));
+            (player.GetStatLevel(StatType.HP), Shown(Frames + "/GrowthLevel/Points/StatPoint"), Shown(Frames + "/GrowthLevel/Rows/Hp/Level")));
 
         Tap(Menu + "/Board/SubMenus/Sub2");
         var gold = player.UserProperty.Gold;
