@@ -100,7 +100,7 @@ public sealed class TrainingRow : Component
     public void ShowTime()
     {
         var (left, runs) = (Player.Instance.GetTrainingLeft(id), Player.Instance.Storage.GetTraining(id) is { Progress: not 0 });
-        (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs, runs);
+        (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs && !frameMask.ActiveSelf, runs);
         textLeftTime.Value = IsFinished ? "" : left >= Day ? $"{left.Days}d {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}";
         sliderTime.Value = IsFinished ? 1 : runs ? 1 - (float)(left.TotalSeconds / Tables.GetTrainingTimeData(data.TrainingTimeStartLevel + Level).Duration) : 0;
         if (Player.Instance.GetTrainingPrice(id) is > 0 and var price)
