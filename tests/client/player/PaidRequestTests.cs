@@ -86,7 +86,7 @@ public sealed class PaidRequestTests : PlayTest
     {
         Begin();
         var turns = new Quota(ContentQuotaType.LOTTERY);
-        KillAround(() => Press("LotteryTicketPopup", "Numbers/Number7", "Confirm"), 1, () =>
+        KillAround(() => Press("LotteryTicketPopup", "Draw/Numbers/Number7", "Confirm"), 1, () =>
         {
             var number = Player.Instance.Storage.GetLotteryTicketProperty().LotteryNumbers;
             Assert.Equal(number, Server.Game.World.Ledger.TicketOf(Player.Instance.UserNo));

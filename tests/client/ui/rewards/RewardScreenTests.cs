@@ -155,7 +155,7 @@ public sealed class RewardScreenTests : PlayTest
         var window = Windows + "/LotteryTicketPopup/Panel/Content/";
         Find(Windows + "/LotteryTicketPopup")!.ActiveSelf = true;
         Wait(0.3f);
-        Tap(window + "Numbers/Number5");
+        Tap(window + "Draw/Numbers/Number5");
         Server.Run("refuse BUY_LOTTERY_TICKETS_REQ 23", static _ => { });
         Tap(window + "Confirm");
         Wait(1);
@@ -167,9 +167,9 @@ public sealed class RewardScreenTests : PlayTest
         Assert.Equal("0/1", Shown(window + "Quota"));
 
         // The draw comes while the window is open.
-        Assert.True(Find(window + "Numbers/Number5/Selected")!.Active);
+        Assert.True(Find(window + "Draw/Numbers/Number5/Selected")!.Active);
         Server.Run("draw", static _ => { });
-        Until(() => !Find(window + "Numbers/Number5/Selected")!.Active && Find(window + "Confirm")!.Active, "the end of the ticket", seconds: 3);
+        Until(() => !Find(window + "Draw/Numbers/Number5/Selected")!.Active && Find(window + "Confirm")!.Active, "the end of the ticket", seconds: 3);
     }
 
     static string Worth() => string.Join(' ', Player.Storage.ItemList.Values.SelectMany(static items => items.Values).Select(static item => $"{item.ItemId}:{item.Count}").Append($"{Diamonds} {Player.UserProperty.Gold}"));
