@@ -50,8 +50,9 @@ public sealed class GuildBuffRow : Component
     public void ShowTime()
     {
         var left = Guild.Instance.GetTimeLeft(buff);
+        leftTime.Node.ActiveSelf = left > TimeSpan.Zero;
         var minutes = Math.Max(1, (int)left.TotalMinutes);
-        leftTime.Value = left > TimeSpan.Zero ? DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60) : "";
+        leftTime.Value = DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60);
     }
 
     protected override void Built()
