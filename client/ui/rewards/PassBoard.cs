@@ -5,8 +5,10 @@ namespace Kestrune;
 /// <summary>The passes of a kind, and the chosen one's ladder: a free side, and one for those who have bought it.</summary>
 public sealed class PassBoard : StatePanel
 {
-    const int DailyPass = 1001, PlayTimePass = 2111, SecondsPerMinute = 60;
+    const int DailyPass = 1001, PlayTimePass = 2111, SecondsPerMinute = 60, SideWidth = 248;
 
+    Node side = null!;
+    Rect ladder = null!;
     RowList choices = null!;
     Image card = null!;
     Text currentCountText = null!;
@@ -58,6 +60,10 @@ public sealed class PassBoard : StatePanel
             State.GetAchievement(pass.PrecedingAchievementId) is { Finished: (byte)REWARD_STATE.FINISHED });
         if (!passes.Contains(selected))
             selected = passes[0];
+        // One alone leaves nothing to choose: its ladder has the whole board.
+        side.ActiveSelf = passes.Count > 1;
+        ladder.Margin = new(side.ActiveSelf ? SideWidth : 0, 0, 0, 0);
+        ladder.Place(default);
         choices.Show<PassChoice, PassData>(passes, (row, pass) =>
             row.Show(pass, pass == selected, IsOpen(pass.FreePassAchievementId) || (IsOwned(pass) && IsOpen(pass.PaidPassAchievementId)), Select));
 
