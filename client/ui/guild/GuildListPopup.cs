@@ -72,7 +72,7 @@ public sealed class GuildInvitationPopup : GuildWindow
 
     protected override void Show() => objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
         EmblemOf(invitation.EmblemId), invitation.GuildName,
-        $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}: {DataServer.Show(invitation.Prop.InvitedDate)}", "",
+        $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
         () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
         () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
 }
