@@ -88,14 +88,11 @@ public sealed class SkillDetailPopup : StatePopup
     static string Describe(SkillData skill, int level)
     {
         var value = skill.ValueOf(0, level);
-        var cycle = skill.Cooltime + (skill.ActionType is SkillActionType.INSTANT or SkillActionType.THROW ? 0 : skill.Duration);
-        var (blows, seconds) = skill.EffectList[0] switch
-        {
-            SkillEffectType.DAMAGE => (skill.ExecCount, cycle),
-            SkillEffectType.ATTACH_TARGET_EFFECT when Tables.GetSkillData(CreatureType.NONE, skill.HitSkillId) is { } cloud => (cloud.ExecCount, cycle + cloud.Duration),
-            _ => (0, cycle),
-        };
-        return DataText.Instance.GetTextValue(skill.DescAlias, value.ToAmountString(), Math.Truncate(value * blows / seconds).ToAmountString());
+        // What goes on working on whoever was hit counts as a whole.
+        if (skill.EffectList[0] == SkillEffectType.ATTACH_TARGET_EFFECT && Tables.GetSkillData(CreatureType.NONE, skill.HitSkillId) is { } next)
+            value *= next.ExecCount;
+        var cycle = skill.Cooltime + (skill.Lasts() ? skill.Duration : 0);
+        return DataText.Instance.GetTextValue(skill.DescAlias, value.ToAmountString(), Math.Truncate(value * skill.ExecCount / cycle).ToAmountString());
     }
 
     void Transcend()
