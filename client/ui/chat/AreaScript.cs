@@ -4,8 +4,8 @@ namespace Kestrune;
 public sealed class AreaScript : Component
 {
     /// <summary>The speech box; in it is the text.</summary>
-    public readonly Rect BoxRect = null!;
-    public readonly Text TextRect = null!;
+    public Rect BoxRect = null!;
+    public Text TextRect = null!;
 
     /// <summary>Only on what somebody says.</summary>
     public Node? Tail;

@@ -12,23 +12,23 @@ public sealed partial class UIWorld
     const int GiftLeague = 2;
 
     // A scene without the window leaves its button out.
-    public Node? popupAchievement;
-    public Node? popupChatting;
-    public Node? popupCharacterInfo;
-    public Node? popupGuild;
-    public Node? popupWeeklyAttendance;
-    public Node? popupAttendance;
-    public Node? popupBattleFormula;
-    public Node? popupRoulette;
-    public Node? popupMap;
-    public Node? popupLotteryTicket;
-    public Node? popupEventDungeon;
-    public Node? popupEventItem;
-    public Node? popupMailbox;
-    public Node? popupLeaguePackage;
-    public Node? popupPassPackage;
-    public Node? popupVip;
-    public Node? buffItemPopup;
+    Node? popupAchievement;
+    Node? popupChatting;
+    Node? popupCharacterInfo;
+    Node? popupGuild;
+    Node? popupWeeklyAttendance;
+    Node? popupAttendance;
+    Node? popupBattleFormula;
+    Node? popupRoulette;
+    Node? popupMap;
+    Node? popupLotteryTicket;
+    Node? popupEventDungeon;
+    Node? popupEventItem;
+    Node? popupMailbox;
+    Node? popupLeaguePackage;
+    Node? popupPassPackage;
+    Node? popupVip;
+    Node? buffItemPopup;
 
     WorldButton btnBossChallenge = null!;
     WorldButton btnAchievement = null!;

@@ -9,7 +9,7 @@ public sealed partial class UIWorld
 {
     const int DaysToMerger = 7;
 
-    public readonly RankingPopup popupRanking = null!;
+    RankingPopup popupRanking = null!;
 
     /// <summary>Null while none is planned.</summary>
     static ServerMergerReservationProperty? Merger => Player.Instance.ServerMergerProp is { NewServerNo: > 0 } planned ? planned : null;
