@@ -9,11 +9,7 @@ public sealed partial class Player
     /// <summary>Once a day, too, also while the other book's gift still waits.</summary>
     public bool IsWeeklyAttendanceAvailable() => WasBeforeToday(DataGame.Instance.ClientStoredData.WeeklyGiftTaken);
 
-    static bool WasBeforeToday(DateTime time)
-    {
-        var now = DataServer.Instance.GetServerTime();
-        return time < now.Date || GameUtil.IsFromFuture(time, now);
-    }
+    static bool WasBeforeToday(DateTime time) => GameUtil.WasBeforeToday(time, DataServer.Instance.GetServerTime());
 
     /// <summary>How much of a day's gift comes; VIPs get more.</summary>
     public double GetAttendanceValue(RewardData reward) => Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));

@@ -98,7 +98,7 @@ public sealed partial class Player
         {
             if (FirstStep(id) is not { } first || (first.Type != AchievementType.ACHIEVEMENT_DAILY &&
                     id is not ((int)PASS_DAILY_LEAGUE_MATCH_WIN_FREE or (int)PASS_DAILY_LEAGUE_MATCH_WIN_PAID)) ||
-                propStorage.GetAchievement(id) is not { } row || (today <= row.ResetTime && !GameUtil.IsFromFuture(row.ResetTime, today)))
+                propStorage.GetAchievement(id) is not { } row || !GameUtil.WasBeforeToday(row.ResetTime, today))
                 continue;
 
             propStorage.UpdateAchievementRepeatCount(id, 0);

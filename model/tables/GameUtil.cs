@@ -78,6 +78,9 @@ public static class GameUtil
     /// </summary>
     public static bool IsFromFuture(DateTime time, DateTime now) => time > now.AddDays(1);
 
+    /// <summary>Whether something that may be done once a day may be done again.</summary>
+    public static bool WasBeforeToday(DateTime time, DateTime now) => time < now.Date || IsFromFuture(time, now);
+
     /// <summary>In [min, max); 0 where max is below min.</summary>
     public static int Random(int min, int max) => max < min ? 0 : random.Next(min, max);
 

@@ -6,7 +6,7 @@ namespace Server.Rules;
 /// <summary>At midnight the ranks of the day earn their rewards, a new day's records begin and the lottery is drawn.</summary>
 sealed class Days(World world, Lottery lottery, GuildBots guildBots)
 {
-    public bool IsOver => world.Now.Date > world.State.Day || GameUtil.IsFromFuture(world.State.Day, world.Now);
+    public bool IsOver => GameUtil.WasBeforeToday(world.State.Day, world.Now);
 
     public void End()
     {
