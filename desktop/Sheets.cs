@@ -36,6 +36,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
 
         GiveBack(shown - Patience);
         Gather();
+        Sdl.ReturnMemory();
     }
 
     /// <summary>It is drawn now, and keeps its place.</summary>
@@ -102,7 +103,6 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         pieces.RemoveAll(static piece => piece.IsGone);
         foreach (var sheet in sheets.FindAll(static sheet => sheet.Taken == 0))
             Remove(sheet);
-        Sdl.ReturnMemory();
     }
 
     void GiveBack(Piece piece)
