@@ -98,12 +98,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         return Read<RewardData>(OwedFile);
     }
 
-    /// <summary>What still waits for a player goes on under his new number.</summary>
+    /// <summary>What still waits for a player goes on under their new number.</summary>
     public void Renumber(long old, long userNo)
     {
-        Letters.Change(mail => mail.UserNo = mail.UserNo == old ? userNo : mail.UserNo);
-        Awaited.Change(mail => mail.UserNo = mail.UserNo == old ? userNo : mail.UserNo);
-        Requests.Change(request => request.UserNo = request.UserNo == old ? userNo : request.UserNo);
+        Letters.Change(mail => mail.UserNo = New(mail.UserNo));
+        Awaited.Change(mail => mail.UserNo = New(mail.UserNo));
+        Requests.Change(request => request.UserNo = New(request.UserNo));
+
+        long New(long number) => number == old ? userNo : number;
     }
 
     /// <summary>It was saved since the server has last heard of it.</summary>

@@ -3,11 +3,11 @@ namespace Kestrune;
 /// <summary>The player's own mailbox, which the server keeps: what purchases and gifts post to it, and what it hands out.</summary>
 public sealed partial class Player
 {
-    /// <summary>What each request that is not answered yet has asked for. Answers come in their order.</summary>
-    readonly Queue<List<MailProperty>> asked = [];
-
     /// <summary>A mailbox that is full leaves hundreds for the next login. The server throws out whoever asks for so much at once.</summary>
     const int LettersASecond = 50;
+
+    /// <summary>What each request that is not answered yet has asked for. Answers come in their order.</summary>
+    readonly Queue<List<MailProperty>> asked = [];
 
     long lastLetter, lastSent;
     bool isPausing;

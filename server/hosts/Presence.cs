@@ -1,6 +1,6 @@
 using System.Globalization;
-using System.Net.WebSockets;
 using System.Net;
+using System.Net.WebSockets;
 using System.Text;
 using GameStruct;
 

@@ -164,7 +164,7 @@ public sealed class HostTests : IDisposable
 
         // A refusal is a line.
         bot.Send(new ChangeServerReqPacket());
-        await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = "0.11" }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
+        await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
     }
 
     [Fact]

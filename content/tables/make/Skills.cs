@@ -94,7 +94,6 @@ static class Skills
             "skill",
             "creature_type group_id data_id creature_start_id creature_end_id prefab_name hit_prefab_name hit_skill_id icon_img sound_alias grade target " +
             "target_attach action_type reset_animation move_type move_dist pos effect_type_{2} target_range skill_range spawn_count " +
-
             "target_count hit_time duration exec_count prop cooltime base_value_{2} level_up_value_{2} base_cost level_up_cost name_alias desc_alias",
             [.. Attackers.Select(Attack), .. All.Select(skill => skill.Row(sheets)),
                 .. All.Select(static skill => skill.FollowUp()).OfType<object?[]>()]);

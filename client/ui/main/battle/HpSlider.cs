@@ -19,7 +19,7 @@ public sealed class HpSlider : Component, IDrawn
 
     Vector2 Size => unit is { Box2DSize.X: var wide } ? new(wide, 0.12f + wide * 0.04f) : default;
 
-    // Who comes alone has a long bar above the field, and a free face.
+    // Whoever comes alone has a long bar above the field, and a free face.
     static bool ComeMany => Battle.Instance.BattleContentsType is HUNTING_NORMAL or TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON;
 
     // A horde that nobody has touched yet needs no fence of bars.
