@@ -27,7 +27,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     public GameHost(Game game, int port)
     {
         this.game = game;
-        network = new(this) { FloodLimit = MessagesASecond };
+        network = new(this) { FloodLimit = MessagesASecond, Clock = game.World.Clock };
         network.dispatcher.Arrived += OnArrived;
         listener = network.Listen(new(IPAddress.Loopback, port), token =>
         {
