@@ -74,7 +74,7 @@ public sealed class PassBoard : StatePanel
         btnIapPurchase.Interactable = true;
         vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = !IsEvent;
-        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
+        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Reached);
 
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
         rewardList.Show<PassStep, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
@@ -92,6 +92,14 @@ public sealed class PassBoard : StatePanel
 
     static IapData ProductOf(PassData pass) => Tables.GetIapDataByDataId(DataGame.GetMarketType(),
         pass.Type == PassType.PASS_EVENT ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, pass.IapId)!;
+
+    // A pass that has given everything counts no further; levels and stages go on.
+    int Reached => Type switch
+    {
+        PassType.PASS_LEVEL => Player.Instance.GetMainHero()!.Level,
+        PassType.PASS_STAGE => Player.Instance.UserProperty.MaxStageNo,
+        _ => Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0),
+    };
 
     // Time is counted in seconds and told in minutes.
     int Counted(int count) => selected.FreePassAchievementId == PlayTimePass ? count / SecondsPerMinute : count;
