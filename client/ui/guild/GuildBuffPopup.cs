@@ -38,10 +38,11 @@ public sealed class GuildBuffRow : Component
     Button purchaseBtn2 = null!;
     Text purchaseBtn2Text = null!;
     int buff;
+    double hours;
 
     public void Show(GuildBuffData data)
     {
-        buff = data.Id;
+        (buff, hours) = (data.Id, data.BuffTime / 60.0);
         icon.Sprite = AbilityLine.Sign(data.BuffAbility);
         abilityName.Value = $"{DataGame.GetAbilityText(data.BuffAbility)} {data.BuffValue.ToMoneyString()}%";
         (purchaseBtn1Text.Value, purchaseBtn2Text.Value) = (data.GuildPointCost.ToMoneyString(), data.DiamondCost.ToMoneyString());
@@ -50,9 +51,9 @@ public sealed class GuildBuffRow : Component
     public void ShowTime()
     {
         var left = Guild.Instance.GetTimeLeft(buff);
-        leftTime.Node.ActiveSelf = left > TimeSpan.Zero;
         var minutes = Math.Max(1, (int)left.TotalMinutes);
-        leftTime.Value = DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60);
+        leftTime.Value = left > TimeSpan.Zero ? $"<color=#3f8f3a>{DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60)}</color>"
+            : DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_HOURS", hours);
     }
 
     protected override void Built()
