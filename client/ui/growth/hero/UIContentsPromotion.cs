@@ -10,6 +10,13 @@ public sealed class UIContentsPromotion : StatePanel
 
     protected override PropertySyncType[] Reads => [ACHIEVEMENT, CONTENT_QUOTA];
 
+    // What has been reached stands above, and grows with the weeks.
+    protected override void Visible()
+    {
+        base.Visible();
+        list.ShowFirst<PromotionRow>(static row => row.IsNext);
+    }
+
     protected override void Show()
     {
         var next = Player.Instance.GetNextPromotionId();
@@ -57,6 +64,8 @@ public sealed class PromotionRow : Component
         challengeBtn.Node.ActiveSelf = isNext;
         mask.ActiveSelf = reached == null && !isNext;
     }
+
+    public bool IsNext => challengeBtn.Node.ActiveSelf;
 
     protected override void Built()
     {

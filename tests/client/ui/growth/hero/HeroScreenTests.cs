@@ -130,6 +130,18 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
+    public void The_ranks_open_at_the_next_one()
+    {
+        EnterAgain();
+        for (var rank = 0; rank < 15; rank++)
+            Player.Instance.GetPromoted();
+        Tap("Canvas Main/CanvasMain/TopFrame/Plate");
+        Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
+        Tap(Popups + "/Heroes/Content/Menu/Promotion");
+        Assert.InRange(Find(Popups + "/Heroes/Content/Board/Promotion/List")!.Get<ScrollView>()!.VerticalPosition, 0, 0.9f);
+    }
+
+    [Fact]
     public void Soul_stones_teach_the_hero_and_a_rank_is_fought_for()
     {
         const string Heroes = Popups + "/Heroes/Content/Board";
