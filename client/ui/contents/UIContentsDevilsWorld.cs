@@ -17,7 +17,7 @@ public sealed class UIContentsDevilsWorld : StatePanel
             card.Show(DataText.Instance.GetText(devil.NameAlias), devil.BossImg, Battle.DevilsMap, () => detailPopup.Show(devil.DataId));
             card.ShowEntries(ContentEntry.Devil.LeftText("TEXT_DUNGEON_LEFT_QUOTA", devil.DataId));
             card.Lock(Player.Instance.HasRank(opens) ? null
-                : DataText.Instance.GetTextValue("TEXT_DEVIL_OPEN_CONDITION", DataText.Instance.GetText($"RANK_NAME_{opens}")));
+                : DataText.Instance.GetTextValue("TEXT_DEVIL_OPEN_CONDITION", PromotionRow.NameOf(Tables.GetMilitaryRank(opens))));
         });
 }
 

@@ -41,6 +41,10 @@ public sealed class PromotionRow : Component
     Node mask = null!;
     int achievementId;
 
+    /// <summary>A rank is called after whoever guards it.</summary>
+    public static string NameOf(MilitaryRankData rank) => DataText.Instance.GetTextValue("TEXT_GAINED_INSIGHT",
+        DataText.Instance.GetText(DataGame.Instance.CommonData.GetCreature(rank.BossList[0]).NameAlias));
+
     /// <summary>"Attack +8  Health +8"</summary>
     public static string GainOf(MilitaryRankData rank)
     {
@@ -50,11 +54,11 @@ public sealed class PromotionRow : Component
 
     public void Show(MilitaryRankData rank, AchievementProperty? reached, bool isNext)
     {
-        var (tables, texts) = (DataGame.Instance.CommonData, DataText.Instance);
+        var tables = DataGame.Instance.CommonData;
         achievementId = rank.AchievementId;
         var guard = tables.GetCreature(rank.BossList[0]);
         (iconFrame.Sprite, iconImg.Sprite) = (DataGame.GetGradeTile(guard.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg));
-        title.Value = $"[{DataGame.GetItemClassText(guard.Grade)}] {texts.GetTextValue("TEXT_GAINED_INSIGHT", texts.GetText(guard.NameAlias))}";
+        title.Value = $"[{DataGame.GetItemClassText(guard.Grade)}] {NameOf(rank)}";
         ability.Value = GainOf(rank);
         reward.Value = (tables.GetAchievementData(rank.AchievementId, 0)?.Reward?.Value ?? 0).ToMoneyString();
 

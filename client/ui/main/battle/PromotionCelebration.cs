@@ -9,14 +9,13 @@ public sealed class PromotionCelebration : Celebration
 
     public void SetData()
     {
-        var (tables, texts) = (DataGame.Instance.CommonData, DataText.Instance);
+        var tables = DataGame.Instance.CommonData;
         var next = Player.Instance.GetNextPromotionId();
         var reached = tables.GetMilitaryRank(next > 0 ? next - 1 : tables.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION)!.Count);
         Play();
-        var boss = tables.GetCreature(reached.BossList[0]);
-        rank.Value = texts.GetTextValue("TEXT_GAINED_INSIGHT", texts.GetText(boss.NameAlias));
+        rank.Value = PromotionRow.NameOf(reached);
         ability.Value = PromotionRow.GainOf(reached);
-        mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", boss.IconImg);
+        mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", tables.GetCreature(reached.BossList[0]).IconImg);
     }
 
     protected override void Popped() => SoundManager.Instance.PlaySFX("SOUND_SFX_FANFARE");
