@@ -12,6 +12,9 @@ public sealed partial class UIWorld
     /// <summary>Whoever has lost lies a little longer before the next fight is in sight.</summary>
     const float LyingSeconds = 1;
 
+    /// <summary>Two lines can't be read in the time of a toast.</summary>
+    const float HintSeconds = 3;
+
     BattleResultPopup battleResult = null!;
     BossKillReward bossKillReward = null!;
     LeaguePromotionPopup leaguePromotion = null!;
@@ -52,6 +55,8 @@ public sealed partial class UIWorld
         toggleBossRepeatInBoss.IsOn = false;
         if (type is HUNTING_BOSS or PROMOTION or DUEL)
             ShowChallengeLost();
+        else if (type == HUNTING_NORMAL)
+            Popup.Notification(DataText.Instance.GetText("TEXT_HUNT_EASIER"), HintSeconds);
     }
 
     IEnumerator<Wait> ShowVictoryTitle(BattleContentsType type)
