@@ -21,6 +21,9 @@ public sealed class OfferCard : Component
 
     static PropertyStorage Storage => Player.Instance.Storage;
 
+    /// <summary>Free, and still there today.</summary>
+    public bool IsGift => product.PriceKR == 0 && Player.Instance.CanBuy(product);
+
     PackageData? Package => DataGame.Instance.CommonData.GetPackageData(product.DataId);
 
     public void Show(IapData product)
@@ -118,6 +121,13 @@ public abstract class OfferList : StatePanel
 
     /// <summary>In their order.</summary>
     protected abstract IapType[] Kinds { get; }
+
+    // The red dot leads to the day's gift, which may stand below what has a price.
+    protected override void Visible()
+    {
+        base.Visible();
+        list.ShowFirst<OfferCard>(static card => card.IsGift);
+    }
 
     protected override void Show() => list.Show<OfferCard, IapData>(
         [.. Kinds.SelectMany(static kind => Tables.GetIapDatas(DataGame.GetMarketType(), kind)).Where(Player.Instance.IsOffered)],
