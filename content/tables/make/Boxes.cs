@@ -10,6 +10,9 @@ static class Boxes
     /// <summary>A draw of the first level reaches this grade; each level more reaches two further.</summary>
     const int FirstReach = 4;
 
+    /// <summary>And outgrows so many: gear below is in everybody's bag by then, and each grade further down is rarer again.</summary>
+    const double Outgrown = 1.5, Rarer = 0.25;
+
     public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
         Ladder = 1001,
         Event = 5001, EventDungeon = 5101;
@@ -28,7 +31,7 @@ static class Boxes
             .. from draw in Draws.Select(static (draw, i) => (draw.Type, draw.Idea, Kind: i + 1))
                from level in Enumerable.Range(0, DrawLevels)
                select Grades(Draw(draw.Kind, level), $"chest of {draw.Idea}, level {level}", "box_" + draw.Kind, draw.Type,
-                   Falling(level, draw.Type == DrawType.DRAW_SKILL ? Gear.Grades : Gear.DrawnGrades)),
+                   draw.Type == DrawType.DRAW_SKILL ? Falling(level, Gear.Grades, 0) : Falling(level, Gear.DrawnGrades, Outgrown * level)),
             Grades(Tattoo, "tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
             Grades(FineTattoo, "golden tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(400, 320, 180, 80, 17, 3)),
             Grades(RichTattoo, "ink that never gives a common tattoo", "box_tattoo", DrawType.DRAW_NONE, ByClass(0, 545, 291, 127, 31, 6)),
@@ -90,11 +93,11 @@ static class Boxes
         return rows.Select((row, i) => Row(group, row.Type, row.Id, row.Min, row.Max, probabilities[i]));
     }
 
-    /// <summary>Each grade is less likely than the one below, and the fall is gentler at higher levels.</summary>
-    static int[] Falling(int level, int grades) => Scale(
+    /// <summary>From the likeliest grade on each is less likely than the one below, and the fall is gentler at higher levels.</summary>
+    static int[] Falling(int level, int grades, double likeliest) => Scale(
         [.. Enumerable.Range(0, 24).Select(grade =>
             grade < Math.Min(grades, FirstReach + 2 * level + (level == DrawLevels - 1 ? 4 : 0))
-            ? (int)(Whole * Math.Pow(0.36 + 0.025 * level, grade)) : 0)], Whole);
+            ? (int)(Whole * Math.Pow(0.36 + 0.025 * level, Math.Max(0, grade - likeliest)) * Math.Pow(Rarer, Math.Max(0, likeliest - grade))) : 0)], Whole);
 
     static int[] ByClass(params int[] perMille) => [.. Enumerable.Range(0, 24).Select(grade => perMille[grade / 4] * 250)];
 
