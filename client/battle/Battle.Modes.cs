@@ -53,6 +53,9 @@ public sealed partial class Battle
         }
     }
 
+    /// <summary>The row that tells how strong the other hero is. In a duel it is the rung where that player stands, not one for all.</summary>
+    public int OpponentStage => BattleContentsType == DUEL ? OnLadder(OpponentStorage.UserProp.MaxStageNo) : StageNo;
+
     bool IsAgainstHero => BattleContentsType is LEAGUE or LEAGUE_USER or DUEL;
 
     /// <summary>The opponents look at each other before they run.</summary>
@@ -121,9 +124,9 @@ public sealed partial class Battle
             DUNGEON or RAID or TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON or DEVILS_WORLD => _battleId,
             _ => 0,
         };
-
-        int OnLadder(int stage) => Math.Clamp(stage, 1, tables.MaxStageNo);
     }
+
+    static int OnLadder(int stage) => Math.Clamp(stage, 1, DataGame.Instance.CommonData.MaxStageNo);
 
     void PlaceHeroes()
     {
