@@ -15,26 +15,29 @@ public sealed partial class Player
         _ => false,
     };
 
-    /// <summary>What the best clear of a dungeon pays; before the first one, what that will pay.</summary>
-    public RewardData GetClearReward(int dungeonId) =>
-        commonData.GetDungeonReward(dungeonId, propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? commonData.GetDungeonReward(dungeonId, 1) ?? new();
+    /// <summary>What the best clear of a dungeon pays, with the player's bonuses; before the first one, what that will pay.</summary>
+    public RewardData GetClearReward(int dungeonId)
+    {
+        if ((commonData.GetDungeonReward(dungeonId, propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? commonData.GetDungeonReward(dungeonId, 1)) is not { } reward)
+            return new();
+
+        var value = reward.Value * Factor(DungeonFactor(dungeonId, reward.ItemType)) * (1 + Math.Max(0, DungeonBenefit(reward.ItemType)));
+        return new() { ItemType = reward.ItemType, DataId = reward.DataId, Value = value };
+    }
 
     /// <param name="rewardUnit">How many clears at once.</param>
     public void GetDungeonReward(int dungeonId, int rewardUnit, bool isSweep)
     {
-        if (commonData.GetDungeonData(dungeonId) == null || commonData.GetDungeonReward(dungeonId, 1) is not { } first)
+        if (commonData.GetDungeonData(dungeonId) == null || commonData.GetDungeonReward(dungeonId, 1) == null)
             return;
 
-        var clearStage = propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0;
-        var value = GetClearReward(dungeonId).Value * rewardUnit;
-        var factor = DungeonFactor(dungeonId, first.ItemType);
-        var vip = GetVipBenefits(first.ItemType is ItemType.GOLD or ItemType.EXP ? AbilityType.SPECIAL_DUNGEON_REWARD_UP : AbilityType.NORMAL_DUNGEON_REWARD_UP);
-        var reward = new RewardData { ItemType = first.ItemType, DataId = first.DataId, Value = value * Factor(factor) * (1 + Math.Max(0, vip)) };
+        var reward = GetClearReward(dungeonId);
+        reward.Value *= rewardUnit;
         if (!isSweep)
-            DungeonResultEvent?.Invoke(clearStage, reward);
+            DungeonResultEvent?.Invoke(propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0, reward);
         Grant(reward);
         ClientLogging.Instance.Send($"AG, DG, datatype:{reward.ItemType:D}, dataid:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, " +
-            $"buff:{factor:N2}, vip:{vip}, dungeonid:{dungeonId}, count:{rewardUnit}");
+            $"buff:{DungeonFactor(dungeonId, reward.ItemType):N2}, vip:{DungeonBenefit(reward.ItemType)}, dungeonid:{dungeonId}, count:{rewardUnit}");
     }
 
     /// <summary>Clears without a fight: free entrances first, tickets for the rest.</summary>
@@ -237,6 +240,9 @@ public sealed partial class Player
         var rate = kind switch { ItemType.EXP => rates.ExpRewardUp, ItemType.GOLD => rates.GoldRewardUp, _ => 0 };
         return rate <= 0 ? factor : factor > 0 ? factor * rate : rate;
     }
+
+    double DungeonBenefit(ItemType kind) =>
+        GetVipBenefits(kind is ItemType.GOLD or ItemType.EXP ? AbilityType.SPECIAL_DUNGEON_REWARD_UP : AbilityType.NORMAL_DUNGEON_REWARD_UP);
 
     void Grant(RewardData reward) => GiveReward(reward.ItemType, reward.DataId, reward.Value);
 

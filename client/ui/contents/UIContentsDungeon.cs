@@ -18,7 +18,7 @@ public sealed class UIContentsDungeon : StatePanel
     {
         var reward = Player.Instance.GetClearReward(dungeon.RegionId);
         card.Show(DataText.Instance.GetText(dungeon.NameAlias), dungeon.BossImg, dungeon.MapId, () => detailPopup.Show(dungeon.RegionId));
-        card.ShowReward(reward.ItemType, reward.DataId, $"{DataGame.Instance.GetItemName(reward.ItemType, reward.DataId)} x{reward.Value.ToAmountString()}");
+        card.ShowReward(reward.ItemType, reward.DataId, $"{DataGame.Instance.GetItemName(reward.ItemType, reward.DataId)} x{Math.Truncate(reward.Value).ToAmountString()}");
         card.ShowEntries(ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeon.RegionId));
     }
 
