@@ -35,7 +35,7 @@ public sealed class GuildScreenTests : PlayTest
         Until(static () => Guild.AdmissionWaitingList.Count == 1, "an application");
         Go(Hall + "/MemberPage/Doors/Button_Management");
         Go(Office + "/Menu/Admission");
-        Go(Office + "/Pages/AcceptGuildAdmission/Rows/Request/Button_Accept");
+        Go(Office + "/Pages/AcceptGuildAdmission/List/Rows/Request/Button_Accept");
         Until(static () => Guild.MemberList.Count == 2, "the second member");
         Go(Office + "/Menu/Notice");
         Find(Office + "/Pages/ModifyGuildNotice/Input")!.Get<InputField>()!.Value = "soup at eight";
