@@ -14,8 +14,10 @@ public abstract partial class Enemy
             case BattleContentsType.DUNGEON when Battle.Dungeon is { } dungeon:
                 Player.Instance.UpdateDungeonClear(dungeon.RegionId, ContentsData.Id % 100);
                 return next <= dungeon.BattleEndId && changeBattleDetailData(next, "TEXT_DUNGEON_BOSS_POWER_UP");
-            case BattleContentsType.DEVILS_WORLD or BattleContentsType.EVENT_DUNGEON:
+            case BattleContentsType.DEVILS_WORLD:
                 return changeBattleDetailData(next, "TEXT_DEVILS_WORLD_BOSS_POWER_UP");
+            case BattleContentsType.EVENT_DUNGEON:
+                return changeBattleDetailData(next, "TEXT_DUNGEON_BOSS_POWER_UP");
             case BattleContentsType.RAID:
                 (bossKillCount, battleParam) = (bossKillCount + 1, ContentsData.BattleParam);
                 return updateRaidBossBattleParameter();
