@@ -30,7 +30,21 @@ public sealed class Button : Component, IPressed
         }
     } = true;
 
-    /// <summary>The picture while not interactable, such as a chosen tab; without one the button is dimmed.</summary>
+    /// <summary>It looks like off, but still answers: what it does can't be had just now, and it tells why.</summary>
+    public bool LooksOff
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Show();
+        }
+    }
+
+    /// <summary>The picture while it looks like off, such as a chosen tab; without one the button is dimmed.</summary>
     public Sprite? OffSprite { get; set; }
 
     /// <summary>How much it shrinks under the finger.</summary>
@@ -86,9 +100,10 @@ public sealed class Button : Component, IPressed
             return;
 
         onSprite ??= image.Sprite;
+        var isOn = Interactable && !LooksOff;
         if (OffSprite != null)
-            image.Sprite = Interactable ? onSprite : OffSprite;
+            image.Sprite = isOn ? onSprite : OffSprite;
         else
-            image.Tint = Interactable ? Color.White : Dimmed;
+            image.Tint = isOn ? Color.White : Dimmed;
     }
 }

@@ -26,10 +26,10 @@ public sealed class PriceButton : Component
     protected override void Frame()
     {
         if (price != null)
-            cost.Color = IsAffordable ? Color.White : TooMuch;
+            Mark(IsAffordable);
     }
 
-    /// <summary>The price with the sign of what is paid, in red where the player has too little of it.</summary>
+    /// <summary>The price with the sign of what is paid, red on grey where the player has too little of it.</summary>
     public void ShowPrice(ItemType type, int dataId, double price)
     {
         image.Sprite = DataGame.Instance.GetItemIconSprite(type, dataId);
@@ -40,7 +40,8 @@ public sealed class PriceButton : Component
     public void ShowPrice(string price, bool isAffordable)
     {
         Show(isFree: false);
-        (cost.Value, cost.Color) = (price, isAffordable ? Color.White : TooMuch);
+        cost.Value = price;
+        Mark(isAffordable);
     }
 
     /// <summary>What a draw of the shop is called and costs, for each of so many slots.</summary>
@@ -78,9 +79,11 @@ public sealed class PriceButton : Component
         word.Value = text;
     }
 
+    void Mark(bool isAffordable) => (cost.Color, Button.LooksOff) = (isAffordable ? Color.White : TooMuch, !isAffordable);
+
     void Show(bool isFree)
     {
-        price = null;
+        (price, Button.LooksOff) = (null, false);
         word.Node.ActiveSelf = isFree;
         image.Node.ActiveSelf = cost.Node.ActiveSelf = !isFree;
         purpose?.Node.ActiveSelf = !isFree;

@@ -108,6 +108,13 @@ public sealed class ShopTapTests : PlayTest
         Game.Input.Release(button);
         Wait(0.1f);
         Assert.Equal((15, PriceButton.TooMuch), (Player.GetItemCount(10), price.Color));
+
+        // Grey by now, it still says what is missing.
+        Wait(3);
+        Tap(Stalls + "Draw/Draw");
+        var texts = new List<Text>();
+        Find("Canvas Top")!.GetAllBelow(texts);
+        Assert.Contains(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY"), texts.Select(static text => text.Value));
     }
 
     void Open(string host, string tab)
