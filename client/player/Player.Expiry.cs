@@ -35,7 +35,7 @@ public sealed partial class Player
 
         foreach (var product in ExpiringPackages.SelectMany(Products))
         {
-            if (RemoveIfExpired(ItemType.IAP, product.DataId, now))
+            if (RemoveIfExpired(ItemType.IAP, product.DataId, now, comesBack: true))
                 PackageExpiredEvent?.Invoke();
         }
 
@@ -51,8 +51,10 @@ public sealed partial class Player
             DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
     }
 
-    bool RemoveIfExpired(ItemType type, int id, DateTime now) =>
-        propStorage.GetItem(type, id) is { } item && item.Expired <= now && propStorage.RemoveItem(type, id);
+    /// <param name="comesBack">Can be had anew then; what was taken while the machine's clock was days ahead, at once.</param>
+    bool RemoveIfExpired(ItemType type, int id, DateTime now, bool comesBack = false) =>
+        propStorage.GetItem(type, id) is { } item && (item.Expired <= now || (comesBack && GameUtil.IsFromFuture(item.Created, now))) &&
+        propStorage.RemoveItem(type, id);
 
     void EndAdBuffs(DateTime now)
     {

@@ -15,7 +15,8 @@ public sealed partial class Player
     public void checkFollowerQuestRefreshTime()
     {
         var now = DataServer.Instance.GetServerTime();
-        if (propStorage.GetFollowerQuestCount() == 0 || now.Date.AddHours(now.Hour) > UserProperty.FollowerQuestUpdated)
+        if (propStorage.GetFollowerQuestCount() == 0 || now.Date.AddHours(now.Hour) > UserProperty.FollowerQuestUpdated ||
+            GameUtil.IsFromFuture(UserProperty.FollowerQuestUpdated, now))
             refreshFollowerQuest();
     }
 

@@ -58,10 +58,13 @@ public sealed partial class Player
         var now = DataServer.Instance.GetServerTime();
         for (var id = 1; id <= commonData.GetTrainingInfoDataCount(); id++)
         {
-            if (propStorage.GetTraining(id) is { Progress: not 0 } training && training.Finished <= now)
+            if (propStorage.GetTraining(id) is { Progress: not 0 } training && IsOver(training.Finished, TimeOf(training), now))
                 CompleteTraining(id, 0, 0);
         }
     }
+
+    /// <summary>Whether what takes so long has ended. What was begun while the machine's clock was days ahead has, too.</summary>
+    static bool IsOver(DateTime finished, TimeSpan length, DateTime now) => finished <= now || GameUtil.IsFromFuture(finished - length, now);
 
     void checkCompletedFollowerQuest()
     {
@@ -69,7 +72,8 @@ public sealed partial class Player
         var completed = false;
         for (var i = 0; i < FollowerQuestSlots && propStorage.GetFollowerQuest(i) is { } quest; i++)
         {
-            if (quest.Progress != (byte)FollowerQuestProgressState.ON_GOING || quest.Finished > now)
+            if (quest.Progress != (byte)FollowerQuestProgressState.ON_GOING ||
+                !IsOver(quest.Finished, TimeSpan.FromMinutes(commonData.GetFollowerQuestData(quest.DataId)?.RequiredTime ?? 0), now))
                 continue;
 
             propStorage.UpdateFollowerQuest(i, now, (byte)FollowerQuestProgressState.GET_REWARD);

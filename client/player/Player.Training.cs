@@ -46,10 +46,13 @@ public sealed partial class Player
 
         if (training == null)
             propStorage.AddTraining(training = new() { UserNo = UserNo, DataId = dataId });
-        var seconds = commonData.GetTrainingTimeData(info.TrainingTimeStartLevel + training.Level).Duration;
-        propStorage.UpdateTraining(dataId, training.Level, DataServer.Instance.GetServerTime().AddSeconds(seconds), 1);
+        propStorage.UpdateTraining(dataId, training.Level, DataServer.Instance.GetServerTime() + TimeOf(training), 1);
         TrainingChangedEvent?.Invoke();
     }
+
+    /// <summary>What the next level takes.</summary>
+    TimeSpan TimeOf(TrainingProperty training) => TimeSpan.FromSeconds(
+        commonData.GetTrainingTimeData(commonData.GetTrainingInfoData(training.DataId).TrainingTimeStartLevel + training.Level).Duration);
 
     /// <param name="diaCost">What ending it early costs; 0 once its time is over.</param>
     public void CompleteTraining(int dataId, long diaCost, double leftTimeSec)

@@ -67,12 +67,19 @@ public sealed class EnteringTests : PlayTest
         var (duels, left) = (Player.Instance.Storage.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!, ContentEntry.Duel.Left());
         Player.Instance.Storage.UpdateContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1, duels.ChargingTime, 0);
         Player.Instance.DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
+        Player.Instance.StartTraining(1);
+        var gift = Player.Products(IapType.IAP_DAILY_FREE_PACKAGE)[0];
+        Player.Instance.Buy(gift);
+        Assert.False(Player.Instance.CanBuy(gift));
 
         Clock.Now -= TimeSpan.FromDays(400);
         Wait(12);
         Assert.Equal(left, ContentEntry.Duel.Left());
         Assert.True(Player.Instance.IsAttendanceAvailable());
         Assert.Equal(0, Player.Instance.getAchievementRepeatCount(AchievementDataId.DAILY_SHOW_ADS));
+        Assert.Equal(1, Player.Instance.Storage.GetTraining(1)!.Level);
+        Assert.True(Player.Instance.CanBuy(gift));
+        Assert.True(Player.Instance.UserProperty.FollowerQuestUpdated < Clock.Now);
         Assert.Equal(Clock.Now.Date, Server.Game.World.State.Day);
     }
 
