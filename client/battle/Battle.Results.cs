@@ -18,6 +18,7 @@ public sealed partial class Battle
     Routine? pause;
 
     public int NumberOfConsecutiveWins { get; private set; }
+    public int NumberOfConsecutiveDefeats { get; private set; }
 
     /// <summary>The event dungeon or devil that was entered, whatever stage its boss has reached.</summary>
     int Region => _battleId % 100;
@@ -72,7 +73,7 @@ public sealed partial class Battle
         switch (BattleContentsType)
         {
             case LEAGUE or LEAGUE_USER:
-                NumberOfConsecutiveWins++;
+                (NumberOfConsecutiveWins, NumberOfConsecutiveDefeats) = (NumberOfConsecutiveWins + 1, 0);
                 Player.Instance.UpdateLeagueBattleResult(BattleContentsData, WIN, OpponentStorage.UserProp.MaxStageNo);
                 break;
             case PROMOTION:
@@ -100,7 +101,7 @@ public sealed partial class Battle
         switch (BattleContentsType)
         {
             case LEAGUE or LEAGUE_USER:
-                NumberOfConsecutiveWins = 0;
+                (NumberOfConsecutiveWins, NumberOfConsecutiveDefeats) = (0, NumberOfConsecutiveDefeats + 1);
                 Player.Instance.UpdateLeagueBattleResult(BattleContentsData, result, 0);
                 break;
             case HUNTING_NORMAL when Player.Instance.UserProperty.CurrentStageNo > 1:

@@ -3,8 +3,12 @@ namespace Kestrune;
 /// <summary>Tells after a lost fight what would help: whoever still stood at the end lacks strength, whoever fell lacks health.</summary>
 public sealed class FightAdvice : Component
 {
-    /// <summary>For a fight of the league, which has easier ones, but not yet in the first.</summary>
-    public static string Text => Advise(hasEasierOnes: !Player.Instance.IsInFirstLeague);
+    /// <summary>So many defeats in a row, and the next rank is sought in vain.</summary>
+    const int Series = 3;
+
+    /// <summary>For a fight of the league, which has easier ones, but not yet in the first. The villain stands a step below the next hero.</summary>
+    public static string Text => Battle.Instance is { RankerChallenge: true, NumberOfConsecutiveDefeats: > 0 and var defeats } && defeats % Series == 0
+        ? DataText.Instance.GetText("TEXT_ADVICE_VILLAIN") : Advise(hasEasierOnes: !Player.Instance.IsInFirstLeague);
 
     /// <summary>With less than a whole point left nobody stands.</summary>
     static bool HasFallen => Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) is { PlayBattleParam.Hp: < 1 };
