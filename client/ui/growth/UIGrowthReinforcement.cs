@@ -73,19 +73,28 @@ public sealed class UIGrowthReinforcement : Component
             return;
         }
 
+        row.Cover(null);
+        var last = data?.MaxLevel ?? 0;
+        if (level >= last)
+        {
+            row.Show(title, level, Amount(ability, value), canRaise: false, isComplete: true);
+            row.UpgradeBtn.ShowWord("MAX");
+            return;
+        }
+
         var price = 0.0;
-        for (var step = 0; step < scaleFactor.Points(1); step++)
+        for (var step = 0; step < scaleFactor.Points(1) && level + step < last; step++)
             price += Player.Instance.GetAbilityPrice(type, level + step);
         var next = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level + 1);
-        var line = ability switch
-        {
-            ReinforcementAbility.DAMAGE => $"{value:N1} -> {next:N1}",
-            ReinforcementAbility.HP => $"{GrowthRow.Number(value)} -> {GrowthRow.Number(next)}",
-            _ => $"{value:N2}% -> {next:N2}%",
-        };
-        var (grows, canPay) = (level < data?.MaxLevel, price <= Player.Instance.UserProperty.Gold);
-        row.Show(title, level, line, grows && canPay, isComplete: !grows);
+        var canPay = price <= Player.Instance.UserProperty.Gold;
+        row.Show(title, level, $"{Amount(ability, value)} -> {Amount(ability, next)}", canPay, isComplete: false);
         row.UpgradeBtn.ShowPrice(price.ToDamageString(), canPay);
-        row.Cover(null);
     }
+
+    static string Amount(ReinforcementAbility ability, double value) => ability switch
+    {
+        ReinforcementAbility.DAMAGE => $"{value:N1}",
+        ReinforcementAbility.HP => GrowthRow.Number(value),
+        _ => $"{value:N2}%",
+    };
 }

@@ -106,6 +106,14 @@ public sealed class GrowthScreenTests : PlayTest
         var next = DataGame.Instance.CommonData.GetLevelAbilityCost(AbilityType.DAMAGE, State.GetHeroAbility(1, 1)!.AbilityValue);
         Assert.InRange(Player.Instance.UserProperty.Gold, 0, next);
         Assert.False(Find(Row + "/Button_Claim")!.Get<Button>()!.Interactable);
+
+        // A hundred levels cost no more than there are, and after the last one nothing is offered.
+        var last = DataGame.Instance.CommonData.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, AbilityType.DAMAGE);
+        State.UpdateHeroAbility(1, 1, last - 1);
+        Player.Instance.UpdateMoney(Player.Instance.GetAbilityPrice(AbilityType.DAMAGE, last - 1), 0);
+        Tap(Frames + "/GrowthReinforcement/Steps/Steps/Hundred");
+        Tap(Row + "/Button_Claim");
+        Assert.Equal((last, "MAX"), (State.GetHeroAbility(1, 1)!.AbilityValue, Shown(Row + "/Button_Claim/Max")));
     }
 
     [Fact]
