@@ -30,7 +30,7 @@ public sealed class UIGrowthRing : StatePanel
         // The set that lacks the fewest rings.
         var growing = Tables.GetRingCollections().Values.Where(static set => Player.Instance.GetNextRingLevel(set.Id) != null);
         var set = growing.MinBy(static set => Player.Instance.CountMissingRings(Player.Instance.GetNextRingLevel(set.Id)!));
-        next.Node.ActiveSelf = set != null;
+        next.Node.ActiveSelf = summonBtn.Button.Interactable = set != null;
         if (set != null)
             next.Show(set);
     }
