@@ -38,7 +38,7 @@ public sealed class UISkillSkill : StatePanel
         var id = now?.Id ?? 0;
         var goal = Tables.GetSkillIntegrationLevelDataById(Math.Min(id + 1, Tables.GetMaxSkillIntegrationLevel()))?.LevelSum ?? 0;
         skillLevelSlider.Value = total <= 0 ? 0 : (float)total / goal;
-        sliderText.Value = $"{total} / {goal}";
+        sliderText.Value = id < Tables.GetMaxSkillIntegrationLevel() ? $"{total} / {goal}" : "MAX";
         totalSkillLevel.Value = DataText.Instance.GetTextValue("TEXT_BLESS_SKILL_TOTAL_LEVEL", id);
         skillCooltimeDown.Value = DataText.Instance.GetTextValue("TEXT_BLESS_SKILL_COOLTIME_DOWN", (int)(now?.CooltimeReduction ?? 0));
     }
