@@ -59,6 +59,7 @@ public sealed class BattleModePopup : Component
     {
         confirmBtn.Interactable = true;
         easyLock.ActiveSelf = Player.Instance.IsInFirstLeague;
+        Describe();
         updateAutoBattle();
     }
 
@@ -114,10 +115,15 @@ public sealed class BattleModePopup : Component
         for (var i = 0; i < highlightList.Length; i++)
             highlightList[i].ActiveSelf = i == (int)currentType;
         var challenges = currentType == MenuType.RANKER;
-        descText.Value = DataText.Instance.GetText(challenges ? "TEXT_BATTLE_MODE_DESC_RANKER" : "TEXT_BATTLE_MODE_DESC_SMURFING");
+        Describe();
         Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] = challenges;
         DataGame.Instance.SaveClientStoredData();
     }
+
+    void Describe() => descText.Value = DataText.Instance.GetText(
+        currentType == MenuType.SMURFING ? "TEXT_BATTLE_MODE_DESC_SMURFING"
+        : Player.Instance.UserProperty.MaxStageNo < DataGame.Instance.CommonData.MaxStageNo ? "TEXT_BATTLE_MODE_DESC_RANKER"
+        : "TEXT_BATTLE_MODE_DESC_TOP");
 
     void updateAutoBattle()
     {
