@@ -93,7 +93,10 @@ sealed class Accounts
     public List<long> Players => database.Read($"SELECT user_no FROM account WHERE NOT bot", static row => row.GetInt64(0));
     public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
 
-    /// <summary>Everyone from one rank to another, both included. Whoever has nothing to show is not ranked.</summary>
+    /// <summary>
+    /// Everyone from one rank to another, both included. Whoever has nothing to show is not ranked, and bots stand behind their equals: the
+    /// one at the ladder's end was there first.
+    /// </summary>
     public List<RankedUser> Ranked(Ranking by, int first, int last) => Ranked(by, $"rank BETWEEN {first} AND {last}");
 
     /// <summary>0 for whoever is not ranked.</summary>
@@ -109,8 +112,8 @@ sealed class Accounts
         // The condition's own parameters come first, the ranking follows them.
         var sql = $$"""
             SELECT rank, user_no, name, stage, power, pet, raid FROM (
-                SELECT *, row_number() OVER (ORDER BY score DESC, user_no) AS rank FROM (
-                    SELECT user_no, name, stage, power, pet, raid,
+                SELECT *, row_number() OVER (ORDER BY score DESC, bot, user_no) AS rank FROM (
+                    SELECT user_no, name, stage, power, pet, raid, bot,
                         CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score
                     FROM account)
                 WHERE score <> 0)

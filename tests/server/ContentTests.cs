@@ -38,6 +38,6 @@ public sealed class ContentTests
         Assert.All(Snapshots.RowsOf(state.CostumeList).Cast<CostumeProperty>(), static costume =>
             Assert.NotNull(Content.Tables.Game.GetCostumeData((CostumeType)costume.Type, costume.DataId)));
         Assert.Equal(PACKET_RESULT.SUCCESS, game.Handle(player, new ChangeNickNameReqPacket { NewName = "Maple" }));
-        Assert.Equal(41, game.World.Accounts.RankOf(Ranking.Stage, player.Account.UserNo));
+        Assert.Equal(40, game.World.Accounts.RankOf(Ranking.Stage, player.Account.UserNo));
     }
 }

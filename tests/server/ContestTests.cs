@@ -24,7 +24,7 @@ public sealed class ContestTests() : ServerTest(
         var player = Join();
         var stages = Ask<StageRankingSuccessResPacket>(player, new StageRankingReqPacket());
         Assert.InRange(stages.Ranking.Count, 35, 41);
-        Assert.Equal(stages.Ranking.Count, stages.MyRank);
+        Assert.Equal(stages.Ranking.Count - 1, stages.MyRank);
         Assert.Equal(("Rival200", 200, 3), (stages.Ranking[0].UserName, stages.Ranking[0].MaxStageNo, stages.Ranking[0].PetId));
         Assert.Equal(stages.Ranking.Select(static user => user.MaxStageNo).OrderDescending(), stages.Ranking.Select(static user => user.MaxStageNo));
 
@@ -38,6 +38,10 @@ public sealed class ContestTests() : ServerTest(
         Assert.Equal([1000 + stage, 2000 + stage, 4000 + stage], Snapshots.RowsOf(rival.EquipmentList).Cast<EquipmentProperty>().Select(static piece => piece.DataId).Order());
         Assert.Equal([0, 5, 0, 0, 0], rival.GetActionSkillDeck(0)!.SkillIdList);
         Assert.All(typeof(PropertyStorage).GetFields(), field => Assert.NotNull(field.GetValue(rival)));
+
+        player.Account.User.MaxStageNo = 200;
+        World.Accounts.Save(player.Account);
+        Assert.Equal(1, World.Accounts.RankOf(Ranking.Stage, player.Account.UserNo));
     }
 
     [Fact]
