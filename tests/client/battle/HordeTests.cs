@@ -37,7 +37,7 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Enter(BattleContentsType.HUNTING_NORMAL, 0);
         var gold = BattleGround.Player.UserProperty.Gold;
         Seconds(1);
-        Assert.InRange(Monsters().Count(), 1, 12);
+        Assert.InRange(Monsters().Count(static monster => !monster.IsDied), 1, MonsterSpawner.MaxMonsterCount);
         Assert.All(Monsters(), static monster => Assert.InRange(monster.getCenterPos().X, Battle.MapLeft, Battle.MapRight));
         Assert.True(BattleGround.Run(static () => Battle.NumberOfMonsterKills > 9, 25) > 0);
         Assert.True(Battle.InBattle && Monsters().Any(static monster => !monster.IsDied));
