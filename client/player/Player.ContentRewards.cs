@@ -48,7 +48,7 @@ public sealed partial class Player
         var tickets = countToConsume - free;
         if (countToConsume <= 0 || commonData.GetDungeonReward(dungeonId, 1) == null || commonData.GetGroceryData("ITEM_DUNGEON_TICKET") is not { } ticket ||
             propStorage.GetContentQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId) is not { } sweeps || sweeps.Value < countToConsume ||
-            GetItemCount(ticket.Id) < tickets)
+            GetItemCount(ticket.Id) < tickets || HasLearntAll(dungeonId))
             return;
 
         propStorage.UpdateContentQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId, sweeps.ChargingTime, sweeps.Value - countToConsume);
@@ -84,7 +84,7 @@ public sealed partial class Player
     /// <param name="more">What the report has to add.</param>
     public bool Enter(ContentEntry entry, int battleId, int door = SharedQuota, string more = "")
     {
-        if (!entry.MayEnter(door))
+        if (!entry.MayEnter(door) || (entry.Fight == BattleContentsType.DUNGEON && HasLearntAll(door)))
             return false;
 
         if (entry.Fight is BattleContentsType.DUNGEON or BattleContentsType.DEVILS_WORLD)
@@ -220,6 +220,16 @@ public sealed partial class Player
         if (best == null || damage > best)
             DevilAbilityChangedEvent?.Invoke();
         ClientLogging.Instance.Send($"AG, DVC, dataId:{reward.DataId}, value:{reward.Value}, damage:{damage}");
+    }
+
+    /// <summary>A dungeon that pays experience takes nothing from a hero at the last level, and says why.</summary>
+    bool HasLearntAll(int dungeonId)
+    {
+        if (GetClearReward(dungeonId).ItemType != ItemType.EXP || GetMainHero() is not { Level: >= LastLevel })
+            return false;
+
+        Say("TEXT_SKILL_MAX_LEVEL");
+        return true;
     }
 
     double DungeonFactor(int dungeonId, ItemType kind)

@@ -28,6 +28,19 @@ public sealed class ContentRulesTests : RulesTest
     }
 
     [Fact]
+    public void Nothing_is_taken_for_experience_that_a_hero_at_the_last_level_has_no_use_for()
+    {
+        const int School = 2;
+        Storage.AddHeroLevel(CreatureType.KNIGHT, 1, 9_998);
+        SetQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, School, 10);
+        SetQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, School, 3);
+        Player.SweepDungeon(School, 1, consumeQuota: true);
+        Storage.AddHeroLevel(CreatureType.KNIGHT, 1, 1);
+        Player.SweepDungeon(School, 1, consumeQuota: true);
+        Assert.Equal(2, Quota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, School));
+    }
+
+    [Fact]
     public void A_dungeon_pays_the_highest_stage_cleared()
     {
         RewardData? paid = null;
