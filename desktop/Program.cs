@@ -35,7 +35,7 @@ try
     (content, assets) = (Folders.Need("content"), Folders.Need("assets"));
     server = options.Server == null ? LocalServer.Start(options.World, content) : null;
 }
-catch (Exception e) when (e is FormatException or IOException)
+catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
 {
     Terminal.Refuse($"sardove: {e.Message}");
     return e is FormatException ? 2 : 1;

@@ -48,16 +48,17 @@ public sealed class ProgramTests : IDisposable
         Assert.InRange(pixels.Distinct().Count(), 1000, int.MaxValue);
     }
 
-    [Fact]
-    public async Task Without_OpenGL_the_player_reads_a_sentence()
+    [Theory]
+    [InlineData("no picture can be taken", "nowhere.so", "SDL_VIDEO_EGL_DRIVER", "SDL_OPENGL_LIBRARY")]
+    [InlineData("/sys/nowhere", "/sys/nowhere", "XDG_DATA_HOME")]
+    public async Task Without_OpenGL_or_a_folder_to_write_to_the_player_reads_a_sentence(string reason, string value, params string[] variables)
     {
-        using var program = Start([("SDL_VIDEO_EGL_DRIVER", "nowhere.so"), ("SDL_OPENGL_LIBRARY", "nowhere.so")],
-            "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
+        using var program = Start([.. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
         var told = await program.StandardError.ReadToEndAsync(Stop);
         await program.WaitForExitAsync(Stop);
 
         Assert.Equal(1, program.ExitCode);
-        Assert.Contains("no picture can be taken", told, StringComparison.Ordinal);
+        Assert.Contains(reason, told, StringComparison.Ordinal);
         Assert.DoesNotContain("   at ", told, StringComparison.Ordinal);
     }
 
