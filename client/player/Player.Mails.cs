@@ -86,7 +86,8 @@ public sealed partial class Player
     /// </summary>
     void Post(MailProperty mail)
     {
-        lastLetter = Math.Max(mail.ReceiveTime.Ticks, lastLetter + 1);
+        // Above whatever has gone out, even on a day that was wrong: only what is above still goes.
+        lastLetter = Math.Max(mail.ReceiveTime.Ticks, Math.Max(lastLetter, lastSent) + 1);
         (mail.InstanceId, mail.ReceiveTime) = (lastLetter, new(lastLetter, mail.ReceiveTime.Kind));
         BinaryLog.Instance.Letters.Add([mail]);
         Game.Post(SendLetters);

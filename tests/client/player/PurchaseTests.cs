@@ -44,6 +44,21 @@ public sealed class PurchaseTests : PlayTest
         Assert.True(NetworkManager.Instance.IsConnected());
     }
 
+    [Fact]
+    public void A_letter_from_a_day_that_was_wrong_holds_up_no_later_one()
+    {
+        Enter();
+        Clock.Now += TimeSpan.FromDays(3);
+        Server.Run("refuse INSERT_MAIL_REQ 23", static _ => { });
+        Player.Instance.InsertMail("an early gift", ItemType.GROCERY, 1, 100);
+        Wait(1.1f);
+        Clock.Now -= TimeSpan.FromDays(3);
+        Enter();
+        Until(static () => Player.Instance.Storage.GetMailCount() == 1, "the early gift", seconds: 5);
+        Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
+        Until(static () => Player.Instance.Storage.GetMailCount() == 2, "the gift", seconds: 5);
+    }
+
     /// <summary>The disk as it was in the middle of it all is all that the next run finds.</summary>
     [Fact]
     public void What_was_bought_and_taken_is_there_once_whenever_the_game_is_killed()
