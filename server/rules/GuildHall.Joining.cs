@@ -187,7 +187,8 @@ sealed partial class GuildHall
     bool HasApplied(long userNo, GuildProperty guild) =>
         guilds.LettersWith(GuildLetter.Application, userNo).Exists(letter => letter.GuildNo == guild.GuildNo);
 
-    bool MustWait(long userNo) => guilds.MemberRow(userNo) is { } former && former.WithdrawalDate + Pause > world.Now;
+    bool MustWait(long userNo) => guilds.MemberRow(userNo) is { WithdrawalDate: var left } &&
+        left + Pause > world.Now && !GameUtil.IsFromFuture(left, world.Now);
 
     bool IsChoice(short emblem, byte openType, byte joinType) => world.Data.GetGuildEmblemData(emblem) != null &&
         Enum.IsDefined((GuildOpenType)openType) && Enum.IsDefined((GuildJoinType)joinType);

@@ -46,7 +46,10 @@ public sealed class GuildTests() : ServerTest(
         Assert.Equal([("Ben", LEADER), ("Ada", CO_LEADER)], Members(ben));
         Do(ada, new LeaveGuildReqPacket());
         Assert.Equal(APPLY_GUILD_FAIL_REJOINED_TIME_LIMIT, Do(ada, new ApplyGuildReqPacket { GuildNo = guildNo }));
-        Clock.Now += TimeSpan.FromDays(1);
+        // It was a date that the machine's clock had wrong.
+        Clock.Now -= TimeSpan.FromDays(400);
+        Assert.Equal(APPLY_GUILD_FAIL_NO_INVITED_USER, Do(ada, new ApplyGuildReqPacket { GuildNo = guildNo, HasInvitation = 1 }));
+        Clock.Now += TimeSpan.FromDays(401);
         Assert.Equal(SUCCESS, Do(ada, new ApplyGuildReqPacket { GuildNo = guildNo }));
         Do(ben, new DisbandGuildReqPacket());
         Assert.Equal(SEARCH_GUILD_FAIL_NO_GUILD, Do(ada, new SearchGuildReqPacket { GuildName = "Otters" }));
