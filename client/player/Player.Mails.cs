@@ -10,7 +10,7 @@ public sealed partial class Player
     readonly Queue<List<MailProperty>> asked = [];
 
     long lastLetter, lastSent;
-    bool isPausing;
+    int sentThisSecond;
 
     /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
     public void InsertMail(string title, ItemType itemType, int itemId, double itemValue) =>
@@ -96,21 +96,21 @@ public sealed partial class Player
     void SendLetters()
     {
         var due = BinaryLog.Instance.Letters.All.Where(mail => mail.UserNo == UserNo && mail.InstanceId > lastSent)
-            .OrderBy(static mail => mail.InstanceId).Take(LettersASecond).ToList();
-        if (due.Count == 0 || isPausing || !NetworkManager.Instance.IsConnected())
+            .OrderBy(static mail => mail.InstanceId).Take(LettersASecond - sentThisSecond).ToList();
+        if (due.Count == 0 || !NetworkManager.Instance.IsConnected())
             return;
 
+        if (sentThisSecond == 0)
+            StartRoutine(BeginSecond());
+        sentThisSecond += due.Count;
         lastSent = due[^1].InstanceId;
         BinaryLog.Instance.SaveBefore(() => due.ForEach(SendPacket.User.InsertMailReq));
-        if (due.Count == LettersASecond)
-            StartRoutine(SendMore());
     }
 
-    IEnumerator<Wait> SendMore()
+    IEnumerator<Wait> BeginSecond()
     {
-        isPausing = true;
         yield return Wait.Seconds(1);
-        isPausing = false;
+        sentThisSecond = 0;
         SendLetters();
     }
 
