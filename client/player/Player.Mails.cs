@@ -48,6 +48,8 @@ public sealed partial class Player
 
         GiveTogether(rewards);
         MailChangedEvent?.Invoke();
+        // What had found no room has some now.
+        SendLettersAgain();
     }
 
     /// <summary>A few lines in each frame: hundreds at once would hold it up, and need a buffer each.</summary>
@@ -82,7 +84,8 @@ public sealed partial class Player
 
     /// <summary>
     /// What was bought comes once, whatever ends the game or the connection: a letter goes out when it is saved together with the purchase,
-    /// and again after each login until the server has confirmed it. By its number the server knows it again.
+    /// and again after each login, and whenever the mailbox has been opened, until the server has confirmed it. By its number the server
+    /// knows it again.
     /// </summary>
     void Post(MailProperty mail)
     {
@@ -90,6 +93,13 @@ public sealed partial class Player
         lastLetter = Math.Max(mail.ReceiveTime.Ticks, Math.Max(lastLetter, lastSent) + 1);
         (mail.InstanceId, mail.ReceiveTime) = (lastLetter, new(lastLetter, mail.ReceiveTime.Kind));
         BinaryLog.Instance.Letters.Add([mail]);
+        Game.Post(SendLetters);
+    }
+
+    /// <summary>All that the server has not confirmed.</summary>
+    void SendLettersAgain()
+    {
+        lastSent = 0;
         Game.Post(SendLetters);
     }
 
@@ -124,9 +134,8 @@ public sealed partial class Player
 
     void ResumeMails()
     {
-        lastSent = 0;
         asked.Clear();
-        Game.Post(SendLetters);
+        SendLettersAgain();
         var handedOut = BinaryLog.Instance.Awaited.All.Where(mail => mail.UserNo == UserNo && !propStorage.MailList.ContainsKey(mail.InstanceId));
         foreach (var mail in handedOut.DistinctBy(static mail => mail.InstanceId))
             Grant(new() { ItemType = mail.AttachItemType, DataId = mail.AttachItemId, Value = mail.Value });

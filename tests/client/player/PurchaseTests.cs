@@ -45,6 +45,19 @@ public sealed class PurchaseTests : PlayTest
     }
 
     [Fact]
+    public void What_found_no_room_in_the_mailbox_comes_once_there_is_some()
+    {
+        Enter();
+        Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
+        Until(static () => Player.Instance.Storage.GetMailCount() == 1, "the gift");
+        Server.Run("refuse INSERT_MAIL_REQ 2", static _ => { });
+        Player.Instance.InsertMail("another gift", ItemType.GROCERY, 1, 100);
+        Wait(1);
+        Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail());
+        Until(static () => Player.Instance.Storage.GetAllMail() is [{ Title: "another gift" }], "the other gift", seconds: 5);
+    }
+
+    [Fact]
     public void A_letter_from_a_day_that_was_wrong_holds_up_no_later_one()
     {
         Enter();
