@@ -26,6 +26,9 @@ public sealed partial class Player
 
     public bool IsInFirstLeague => GetCurrentLeague() <= LeagueType.LEAGUE_IRON;
 
+    /// <summary>Nobody stands above.</summary>
+    public bool IsAtTop => UserProperty.MaxStageNo >= commonData.MaxStageNo;
+
     /// <summary>The first league is fought by hand, skill by skill.</summary>
     public bool MayFightAlone => !IsInFirstLeague || AdsRemoved();
 
@@ -33,9 +36,9 @@ public sealed partial class Player
 
     public int GetMaxStageNo(int leagueId) => StagesOf(leagueId) - 1;
 
-    /// <summary>0 when no step is left.</summary>
     public bool HasRank(int rank) => propStorage.GetAchievement(PromotionBase + rank) != null;
 
+    /// <summary>0 when no step is left.</summary>
     public int GetNextPromotionId()
     {
         foreach (var step in commonData.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION) ?? [])

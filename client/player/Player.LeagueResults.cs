@@ -70,7 +70,7 @@ public sealed partial class Player
     /// <summary>One stage up, as far as the ladder goes.</summary>
     public void UpdateStage()
     {
-        if (UserProperty.MaxStageNo >= commonData.MaxStageNo)
+        if (IsAtTop)
             return;
 
         propStorage.UpdateMaxStage(UserProperty.MaxStageNo + 1);

@@ -42,7 +42,8 @@ public sealed class HostTests : IDisposable
     [Fact]
     public async Task A_client_asks_where_the_game_is_and_plays_there_while_nonsense_and_floods_end_only_their_own_connection()
     {
-        using var server = new GameServer(new(Switches()), new MovedClock(), new(1));
+        var clock = new MovedClock();
+        using var server = new GameServer(new(Switches()), clock, new(1));
         var place = IPEndPoint.Parse(await Talk(Port(server.Note, "inquiry"), VersionReqPacket.Current));
         using var one = await Bot.Connect(place);
         using var other = await Bot.Connect(place);
@@ -54,6 +55,15 @@ public sealed class HostTests : IDisposable
         for (var i = 0; i < 1000; i++)
             flood.Send(new ChangeServerReqPacket());
         await flood.Ended;
+
+        // As much in each of many hours is none, however fast they pass.
+        for (var hour = 0; hour < 4; hour++)
+        {
+            clock.Now += TimeSpan.FromHours(1);
+            for (var i = 0; i < 900; i++)
+                one.Send(new ClientLogReqPacket { ClientLog = "" });
+            await one.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current });
+        }
 
         state.UserProp.Gold = 77;
         one.Send(new PropertySyncReqPacket { Storage = state });

@@ -122,8 +122,7 @@ public sealed class BattleModePopup : Component
 
     void Describe() => descText.Value = DataText.Instance.GetText(
         currentType == MenuType.SMURFING ? "TEXT_BATTLE_MODE_DESC_SMURFING"
-        : Player.Instance.UserProperty.MaxStageNo < DataGame.Instance.CommonData.MaxStageNo ? "TEXT_BATTLE_MODE_DESC_RANKER"
-        : "TEXT_BATTLE_MODE_DESC_TOP");
+        : Player.Instance.IsAtTop ? "TEXT_BATTLE_MODE_DESC_TOP" : "TEXT_BATTLE_MODE_DESC_RANKER");
 
     void updateAutoBattle()
     {

@@ -14,8 +14,7 @@ public sealed class UIContentsFollower : StatePanel
     RowList list = null!;
     Button btnRecruitmentFree = null!;
     Text freeRecruitmentQuota = null!;
-    Button btnRecruitmentPaid = null!;
-    Text paidCost = null!;
+    PriceButton btnRecruitmentPaid = null!;
     Text nextQuestRefreshTime = null!;
     Text leftQuota = null!;
     FollowerRecruitmentPopup followerRecruitmentPopup = null!;
@@ -25,7 +24,7 @@ public sealed class UIContentsFollower : StatePanel
     protected override void Built()
     {
         Buttons.On(btnRecruitmentFree, () => recruit(free: true));
-        Buttons.On(btnRecruitmentPaid, () => recruit(free: false));
+        Buttons.On(btnRecruitmentPaid.Button, () => recruit(free: false));
     }
 
     protected override void Show()
@@ -39,9 +38,9 @@ public sealed class UIContentsFollower : StatePanel
 
         btnRecruitmentFree.Node.ActiveSelf = FreeRecruits.Left > 0;
         btnRecruitmentPaid.Node.ActiveSelf = !btnRecruitmentFree.Node.ActiveSelf;
-        btnRecruitmentPaid.Interactable = PaidRecruits.Left > 0;
+        btnRecruitmentPaid.Button.Interactable = PaidRecruits.Left > 0;
         freeRecruitmentQuota.Value = $"{FreeRecruits}";
-        paidCost.Value = $"{Tables.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.PriceValue}";
+        btnRecruitmentPaid.ShowPrice(ItemType.DIAMOND, 0, Tables.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.PriceValue ?? 0);
         leftQuota.Value = Errands.In("TEXT_FOLLOWER_QUEST_LEFT_QUOTA");
         list.Show<ErrandRow, int>([.. Enumerable.Range(0, Player.FollowerQuestSlots).Where(static slot => State.GetFollowerQuest(slot) != null)], static (row, slot) => row.Show(slot));
     }

@@ -33,10 +33,8 @@ public sealed class GuildBuffRow : Component
     Image icon = null!;
     Text abilityName = null!;
     Text leftTime = null!;
-    Button purchaseBtn1 = null!;
-    Text purchaseBtn1Text = null!;
-    Button purchaseBtn2 = null!;
-    Text purchaseBtn2Text = null!;
+    PriceButton purchaseBtn1 = null!;
+    PriceButton purchaseBtn2 = null!;
     int buff;
     double hours;
 
@@ -45,7 +43,8 @@ public sealed class GuildBuffRow : Component
         (buff, hours) = (data.Id, data.BuffTime / 60.0);
         icon.Sprite = AbilityLine.Sign(data.BuffAbility);
         abilityName.Value = $"{DataGame.GetAbilityText(data.BuffAbility)} {data.BuffValue.ToMoneyString()}%";
-        (purchaseBtn1Text.Value, purchaseBtn2Text.Value) = (data.GuildPointCost.ToMoneyString(), data.DiamondCost.ToMoneyString());
+        purchaseBtn1.ShowPrice(data.GuildPointCost.ToMoneyString(), data.GuildPointCost <= Guild.Instance.GuildProp.GuildFunds);
+        purchaseBtn2.ShowPrice(ItemType.DIAMOND, 0, data.DiamondCost);
     }
 
     public void ShowTime()
@@ -58,7 +57,7 @@ public sealed class GuildBuffRow : Component
 
     protected override void Built()
     {
-        On(purchaseBtn1, () => Guild.Instance.PurchaseGuildBuffByGuildPoint(buff));
-        On(purchaseBtn2, () => Guild.Instance.PurchaseGuildBuffByDiamond(buff));
+        On(purchaseBtn1.Button, () => Guild.Instance.PurchaseGuildBuffByGuildPoint(buff));
+        On(purchaseBtn2.Button, () => Guild.Instance.PurchaseGuildBuffByDiamond(buff));
     }
 }

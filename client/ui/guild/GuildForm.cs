@@ -93,11 +93,11 @@ public sealed class GuildForm : Component
 public sealed class GuildCreationPopup : GuildWindow
 {
     GuildForm form = null!;
-    Text cost = null!;
+    PriceButton price = null!;
 
     protected override void Built() => form.Confirmed += Guild.Create;
 
-    protected override void Show() => cost.Value = $"{Guild.CreationCost}";
+    protected override void Show() => price.ShowPrice(ItemType.DIAMOND, 0, Guild.CreationCost);
 
     protected override void Answered(PROTOCOL protocol)
     {

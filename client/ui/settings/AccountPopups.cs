@@ -107,14 +107,14 @@ public abstract class InputPopup : PopupBase
 /// <summary>The paid change of the player's name.</summary>
 public sealed class ChangeUserName : InputPopup
 {
-    Text costText = null!;
+    PriceButton price = null!;
 
     static double Cost => DataGame.Instance.CommonData.GetRuleServer("CHANGE_NICKNAME_COST");
 
     protected override void FirstFrame()
     {
         base.FirstFrame();
-        costText.Value = Cost.ToMoneyString();
+        price.ShowPrice(ItemType.DIAMOND, 0, Cost);
         Player.NicknameChangedEvent += Done;
     }
 

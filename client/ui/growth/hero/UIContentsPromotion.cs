@@ -10,11 +10,11 @@ public sealed class UIContentsPromotion : StatePanel
 
     protected override PropertySyncType[] Reads => [ACHIEVEMENT, CONTENT_QUOTA];
 
-    // What has been reached stands above, and grows with the weeks.
+    // What is done stands above, and grows with the weeks. The red dot leads to a prize.
     protected override void Visible()
     {
         base.Visible();
-        list.ShowFirst<PromotionRow>(static row => row.IsNext);
+        list.ShowFirst<PromotionRow>(static row => row.IsOpen);
     }
 
     protected override void Show()
@@ -40,6 +40,9 @@ public sealed class PromotionRow : Component
     Node completed = null!;
     Node mask = null!;
     int achievementId;
+
+    /// <summary>Its prize waits, or its guard.</summary>
+    public bool IsOpen => rewardBtn.Node.ActiveSelf || challengeBtn.Node.ActiveSelf;
 
     /// <summary>A rank is called after whoever guards it.</summary>
     public static string NameOf(MilitaryRankData rank) => DataText.Instance.GetTextValue("TEXT_GAINED_INSIGHT",
@@ -68,8 +71,6 @@ public sealed class PromotionRow : Component
         challengeBtn.Node.ActiveSelf = isNext;
         mask.ActiveSelf = reached == null && !isNext;
     }
-
-    public bool IsNext => challengeBtn.Node.ActiveSelf;
 
     protected override void Built()
     {

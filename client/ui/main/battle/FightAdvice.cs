@@ -7,7 +7,8 @@ public sealed class FightAdvice : Component
     const int Series = 3;
 
     /// <summary>For a fight of the league, which has easier ones, but not yet in the first. The villain stands a step below the next hero.</summary>
-    public static string Text => Battle.Instance is { RankerChallenge: true, NumberOfConsecutiveDefeats: > 0 and var defeats } && defeats % Series == 0
+    public static string Text => !Player.Instance.IsAtTop &&
+        Battle.Instance is { RankerChallenge: true, NumberOfConsecutiveDefeats: > 0 and var defeats } && defeats % Series == 0
         ? DataText.Instance.GetText("TEXT_ADVICE_VILLAIN") : Advise(hasEasierOnes: !Player.Instance.IsInFirstLeague);
 
     /// <summary>With less than a whole point left nobody stands.</summary>

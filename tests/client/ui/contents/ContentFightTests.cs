@@ -126,6 +126,29 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
+    public void Whoever_loses_on_and_on_is_sent_to_the_villain_as_long_as_a_rank_is_left()
+    {
+        Begin();
+        Battle.Instance.RankerChallenge = true;
+        foreach (var (stage, advice) in new[] { (Player.Instance.UserProperty.MaxStageNo, "TEXT_ADVICE_VILLAIN"), (DataGame.Instance.CommonData.MaxStageNo, "TEXT_ADVICE_HEALTH") })
+        {
+            Player.Instance.Storage.UpdateMaxStage(stage);
+            for (var defeat = 0; defeat < 3; defeat++)
+            {
+                Battle.Instance.GoLeagueBattle(0);
+                Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league");
+                Strike(BattleUnit.HeroSide);
+                Until(static () => !Battle.Instance.InBattle, "the defeat", seconds: 1);
+            }
+
+            Assert.Equal(DataText.Instance.GetText(advice), Shown(Results + "/BattleResult/Message"));
+        }
+
+        Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 4);
+        Assert.Equal(DataText.Instance.GetText("TEXT_BATTLE_MODE_DESC_TOP"), Shown("Canvas World/BattleMode/Advice/Description"));
+    }
+
+    [Fact]
     public void Whoever_leaves_the_first_league_is_shown_the_next_and_the_fights_run_on()
     {
         EnterAgain();

@@ -67,6 +67,17 @@ public sealed class GrowthPanelTests : PlayTest
         Step();
         Assert.Equal(Numbers(Shown(Sets + "/Set/Ability"))[0], Hero.Damage - before, 6);
         Assert.Equal(0, State.GetRing(5)!.Count);
+
+        // No more of them are called once there is no set left that could grow.
+        Assert.True(Find(Frames + "GrowthRing/Summon")!.Get<Button>()!.Interactable);
+        foreach (var set in Tables.GetRingCollections().Values)
+        {
+            State.AddRingCollection(new() { DataId = set.Id });
+            State.UpdateRingCollection(set.Id, (short)set.MaxLevel);
+        }
+
+        Step();
+        Assert.False(Find(Frames + "GrowthRing/Summon")!.Get<Button>()!.Interactable);
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 

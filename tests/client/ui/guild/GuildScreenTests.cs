@@ -62,6 +62,8 @@ public sealed class GuildScreenTests : PlayTest
 
         Player.Instance.UpdateMoney(0, 1000);
         Go(Hall + "/MemberPage/Doors/Button_Buff");
+        // The chest holds too little yet, the player's purse enough.
+        Assert.Equal([true, false], new[] { 1, 2 }.Select(static way => Find($"{Windows}/GuildBuffs/Panel/Content/Buffs/Buff/Button_Purchase{way}")!.Get<Button>()!.LooksOff));
         Go(Windows + "/GuildBuffs/Panel/Content/Buffs/Buff/Button_Purchase2");
         Until(static () => Guild.BuffList.Count == 1, "the blessing");
         Go(Windows + "/GuildBuffs/Panel/Close");

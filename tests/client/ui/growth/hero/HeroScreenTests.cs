@@ -130,7 +130,7 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
-    public void The_ranks_open_at_the_next_one()
+    public void The_ranks_open_at_the_first_prize_that_waits_and_then_at_the_next_one()
     {
         EnterAgain();
         for (var rank = 0; rank < 15; rank++)
@@ -138,7 +138,13 @@ public sealed class HeroScreenTests : PlayTest
         Tap("Canvas Main/CanvasMain/TopFrame/Plate");
         Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
         Tap(Popups + "/Heroes/Content/Menu/Promotion");
-        Assert.InRange(Find(Popups + "/Heroes/Content/Board/Promotion/List")!.Get<ScrollView>()!.VerticalPosition, 0, 0.9f);
+        var list = Find(Popups + "/Heroes/Content/Board/Promotion/List")!.Get<ScrollView>()!;
+        Assert.Equal(1, list.VerticalPosition);
+
+        Player.Instance.GiveAllAchievementReward(AchievementType.ACHIEVEMENT_RANK_PROMOTION);
+        Tap(Popups + "/Heroes/Content/Menu/Hero");
+        Tap(Popups + "/Heroes/Content/Menu/Promotion");
+        Assert.InRange(list.VerticalPosition, 0, 0.9f);
     }
 
     [Fact]
