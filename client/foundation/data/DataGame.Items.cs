@@ -128,9 +128,9 @@ public sealed partial class DataGame
 
     public string GetCurrencyText(IapData iapData) => clientStoredData.Language switch
     {
-        Language.CHINESE_TRADITIONAL => $"{((double)iapData.PriceTWD).ToMoneyString()}TWD",
-        Language.JAPANESE => $"¥{((double)iapData.PriceJPY).ToMoneyString()}",
-        Language.KOREAN => $"{((double)iapData.PriceKR).ToMoneyString()}원",
+        Language.CHINESE_TRADITIONAL => $"{iapData.PriceTWD}TWD",
+        Language.JAPANESE => $"¥{iapData.PriceJPY}",
+        Language.KOREAN => $"{iapData.PriceKR}원",
         _ => $"${iapData.BasePrice}",
     };
 
