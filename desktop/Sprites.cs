@@ -14,7 +14,10 @@ sealed class Sprites(Sheets sheets, string folder)
     /// <summary>A picture is put there piece by piece: no page of it lies in memory whole.</summary>
     const int StripPixels = 65_536;
 
-    /// <summary>So often a picture has been much smaller than it is painted before it gets a smaller copy: a window that opens is small for a moment only.</summary>
+    /// <summary>
+    /// So often a picture has been much smaller than it is painted before it gets a smaller copy: a window that opens is small for a moment only.
+    /// One that has had it gets it again at once, wherever its place has gone meanwhile.
+    /// </summary>
     const int Patience = 40;
 
     readonly Dictionary<(int File, int Halvings), Piece> pieces = [];
@@ -27,19 +30,17 @@ sealed class Sprites(Sheets sheets, string folder)
     public (Texture2D Texture, int X, int Y, float Scale) Find(Sprite sprite, float shrink = 1)
     {
         var key = (sprite.File, Halvings: shrink > 4.4f ? 2 : shrink > 2.2f ? 1 : 0);
-        if (key.Halvings > 0 && !IsThere(key) && (missed[key] = missed.GetValueOrDefault(key) + 1) < Patience)
+        if (key.Halvings > 0 && !pieces.ContainsKey(key) && (missed[key] = missed.GetValueOrDefault(key) + 1) < Patience)
             key.Halvings = 0;
-        if (!IsThere(key))
+        if (!pieces.TryGetValue(key, out var piece) || piece.IsGone)
         {
-            pieces[key] = Load(sprite, key.Halvings);
+            pieces[key] = piece = Load(sprite, key.Halvings);
             missed.Remove(key);
         }
 
-        var piece = sheets.See(pieces[key]);
+        sheets.See(piece);
         return (piece.Texture, piece.Place.X + Border, piece.Place.Y + Border, 1f / (1 << key.Halvings));
     }
-
-    bool IsThere((int File, int Halvings) key) => pieces.TryGetValue(key, out var piece) && !piece.IsGone;
 
     Piece Load(Sprite sprite, int halvings)
     {
