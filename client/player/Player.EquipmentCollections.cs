@@ -37,7 +37,7 @@ public sealed partial class Player
 
     /// <summary>In diamonds. None before a collection is complete, and none after its last level.</summary>
     public double? GetEquipmentCollectionPrice(int dataId) =>
-        propStorage.GetEquipmentCollection(dataId) is { Level: < MaxCollectionLevel } row && commonData.GetEquipmentCollectionData(dataId) is { } collection
+        propStorage.GetEquipmentCollection(dataId) is { } row && row.Level < LastLevelOf(dataId) && commonData.GetEquipmentCollectionData(dataId) is { } collection
             ? collection.BaseCost + collection.LevelUpCost * row.Level : null;
 
     public bool UpdateEquipmentCollectionLevel(int dataId)
@@ -49,4 +49,6 @@ public sealed partial class Player
         EquipmentCollectedEvent?.Invoke();
         return true;
     }
+
+    int LastLevelOf(int collection) => Math.Min(MaxCollectionLevel, commonData.GetEquipmentCollectionUpgradeAbility(collection)?.AbilityValueList.Count ?? 0);
 }
