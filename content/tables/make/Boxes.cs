@@ -7,11 +7,11 @@ static class Boxes
 
     public const int DrawLevels = 10;
 
-    /// <summary>A draw of the first level reaches this grade; each level more reaches two further.</summary>
-    const int FirstReach = 4;
+    /// <summary>Chests of the first level hold so many grades.</summary>
+    const int FirstGrades = 4;
 
-    /// <summary>And outgrows so many: gear below is in everybody's bag by then, and each grade further down is rarer again.</summary>
-    const double Outgrown = 1.5, Rarer = 0.25;
+    /// <summary>How much rarer each grade above the likeliest one is, and each below.</summary>
+    const double FirstBetter = 0.36, Better = 0.25, SkillBetter = 0.4, Lesser = 0.6;
 
     public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
         Ladder = 1001,
@@ -30,13 +30,12 @@ static class Boxes
         [
             .. from draw in Draws.Select(static (draw, i) => (draw.Type, draw.Idea, Kind: i + 1))
                from level in Enumerable.Range(0, DrawLevels)
-               select Grades(Draw(draw.Kind, level), $"chest of {draw.Idea}, level {level}", "box_" + draw.Kind, draw.Type,
-                   draw.Type == DrawType.DRAW_SKILL ? Falling(level, Gear.Grades, 0) : Falling(level, Gear.DrawnGrades, Outgrown * level)),
-            Grades(Tattoo, "tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
-            Grades(FineTattoo, "golden tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(400, 320, 180, 80, 17, 3)),
-            Grades(RichTattoo, "ink that never gives a common tattoo", "box_tattoo", DrawType.DRAW_NONE, ByClass(0, 545, 291, 127, 31, 6)),
-            Grades(Bagua, "a look through the telescope", "box_bagua", DrawType.DRAW_NONE, ByClass(420, 300, 180, 80, 17, 3)),
-            Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 70, 17, 3)),
+               select Grades(Draw(draw.Kind, level), $"chest of {draw.Idea}, level {level}", "box_" + draw.Kind, draw.Type, Chest(draw.Type, level)),
+            Grades(Tattoo, "tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(450, 300, 160, 62, 20, 8)),
+            Grades(FineTattoo, "golden tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(400, 320, 180, 72, 20, 8)),
+            Grades(RichTattoo, "ink that never gives a common tattoo", "box_tattoo", DrawType.DRAW_NONE, ByClass(0, 545, 291, 113, 36, 15)),
+            Grades(Bagua, "a look through the telescope", "box_bagua", DrawType.DRAW_NONE, ByClass(300, 240, 180, 130, 85, 65)),
+            Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 62, 20, 8)),
             Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE,
                 Enumerable.Range(0, 24).Select(static grade => grade % 4 == 0 ? new[] { 600, 250, 100, 40, 8, 2 }[grade / 4] * 1000 : 0)),
             Grades(MagicWeapon, "one weapon of the third class, picked by the smith", "box_1", DrawType.DRAW_WEAPON,
@@ -73,7 +72,7 @@ static class Boxes
     /// <summary>Most wins leave nothing but gold; a box opens with every win, and each minute of absence.</summary>
     static IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> Spoils(int league)
     {
-        var grade = Math.Min(Gear.DrawnGrades - 2, Gear.GradeAt(Make.Ladder.FirstStage(league + 1)));
+        var grade = GradeOf(league);
         return
         [
             (ItemType.NONE, 0, 0, 0, 747), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
@@ -86,6 +85,9 @@ static class Boxes
         ];
     }
 
+    /// <summary>What opponents of a league leave behind, counted from 0.</summary>
+    static int GradeOf(int league) => Math.Min(Gear.DrawnGrades - 2, Gear.GradeAt(Make.Ladder.FirstStage(league + 1)));
+
     static IEnumerable<object?[]> Shared(int group, IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> rewards)
     {
         var rows = rewards.ToArray();
@@ -93,11 +95,25 @@ static class Boxes
         return rows.Select((row, i) => Row(group, row.Type, row.Id, row.Min, row.Max, probabilities[i]));
     }
 
-    /// <summary>From the likeliest grade on each is less likely than the one below, and the fall is gentler at higher levels.</summary>
-    static int[] Falling(int level, int grades, double likeliest) => Scale(
-        [.. Enumerable.Range(0, 24).Select(grade =>
-            grade < Math.Min(grades, FirstReach + 2 * level + (level == DrawLevels - 1 ? 4 : 0))
-            ? (int)(Whole * Math.Pow(0.36 + 0.025 * level, Math.Max(0, grade - likeliest)) * Math.Pow(Rarer, Math.Max(0, likeliest - grade))) : 0)], Whole);
+    /// <summary>
+    /// A chest's level is offered from one league on, and holds what is worn there; skills come later than gear. Shields and daggers give
+    /// percentages, which are no danger to the ladder: theirs run ahead.
+    /// </summary>
+    static int[] Chest(DrawType type, int level)
+    {
+        var (first, found) = (level == 0, GradeOf(level));
+        return type switch
+        {
+            DrawType.DRAW_SECONDARY => first ? Falling(FirstGrades + 1, 0, FirstBetter) : Falling(Gear.DrawnGrades, found, Better),
+            _ when first => Falling(FirstGrades, 0, FirstBetter),
+            DrawType.DRAW_SKILL => Falling(level == DrawLevels - 1 ? Gear.Grades : found - 1, found - 3, SkillBetter),
+            _ => Falling(found + 2, found - 1, Better),
+        };
+    }
+
+    static int[] Falling(int grades, int likeliest, double better) => Scale(
+        [.. Enumerable.Range(0, 24).Select(grade => grade < grades
+            ? (int)(Whole * Math.Pow(better, Math.Max(0, grade - likeliest)) * Math.Pow(Lesser, Math.Max(0, likeliest - grade))) : 0)], Whole);
 
     static int[] ByClass(params int[] perMille) => [.. Enumerable.Range(0, 24).Select(grade => perMille[grade / 4] * 250)];
 

@@ -3,23 +3,26 @@ namespace Make;
 /// <summary>Pets, costumes, rings and the swords between the worlds.</summary>
 static class Collections
 {
-    const int PetLevels = 100, RingLevels = 20, SwordLevels = 100;
+    const int RingLevels = 20, SwordLevels = 100;
 
-    /// <summary>Each is dear enough that saving for it takes as long as growing without it.</summary>
+    /// <summary>
+    /// Each is dear enough that saving for it takes as long as growing without it, and helps in the fight by percentages that go with its price:
+    /// points would be outgrown before they are paid.
+    /// </summary>
     public static readonly (string Template, string Idea, AbilityType Reward, double Bonus, AbilityType Holding, int Price)[] Pets =
     [
-        ("WispFire", "a spark with eyes, warms your hands", AbilityType.EXP, 5, AbilityType.DAMAGE, 200),
-        ("WispWater", "a drop that giggles", AbilityType.GOLD, 5, AbilityType.HP, 500),
+        ("WispFire", "a spark with eyes, warms your hands", AbilityType.EXP, 5, AbilityType.CRITICAL_DAMAGE, 200),
+        ("WispWater", "a drop that giggles", AbilityType.GOLD, 5, AbilityType.DEFENSE, 500),
         ("WispWind", "a small gust with a leaf for a hat", AbilityType.ITEM_DROP_ACQUISITION, 5, AbilityType.CRITICAL_DAMAGE, 1000),
         ("WispEarth", "a pebble that hums when it is happy", AbilityType.DUNGEON_5_REWARD_UP, 10, AbilityType.DEFENSE, 2000),
-        ("DragonGreen", "a grass drake, collects buttons", AbilityType.DUNGEON_3_REWARD_UP, 10, AbilityType.HP, 4000),
-        ("DragonBronze", "a kettle-coloured drake, always yawning", AbilityType.DUNGEON_4_REWARD_UP, 10, AbilityType.DAMAGE, 7000),
-        ("DragonBlue", "a rain drake, loves puddles", AbilityType.DUNGEON_1_REWARD_UP, 15, AbilityType.HP, 11000),
-        ("DragonRed", "a hearth drake, bakes apples", AbilityType.DUNGEON_2_REWARD_UP, 15, AbilityType.DAMAGE, 16000),
+        ("DragonGreen", "a grass drake, collects buttons", AbilityType.DUNGEON_3_REWARD_UP, 10, AbilityType.DEFENSE, 4000),
+        ("DragonBronze", "a kettle-coloured drake, always yawning", AbilityType.DUNGEON_4_REWARD_UP, 10, AbilityType.CRITICAL_DAMAGE, 7000),
+        ("DragonBlue", "a rain drake, loves puddles", AbilityType.DUNGEON_1_REWARD_UP, 15, AbilityType.DEFENSE, 11000),
+        ("DragonRed", "a hearth drake, bakes apples", AbilityType.DUNGEON_2_REWARD_UP, 15, AbilityType.CRITICAL_DAMAGE, 16000),
         ("DragonSilver", "a heron-necked drake, very tidy", AbilityType.RAID_CHALLENGE_REWARD_UP, 15, AbilityType.CRITICAL_DAMAGE, 23000),
-        ("DragonNight", "a dusk drake with stars on its wings", AbilityType.TOWER_REWARD_UP, 15, AbilityType.DAMAGE, 32000),
-        ("DragonBlack", "a cinder drake that escaped the Hush", AbilityType.DEFENSIVE_BATTLE_REWARD_UP, 20, AbilityType.HP, 44000),
-        ("DragonGold", "a honey drake, the last of its hive", AbilityType.GOLD, 25, AbilityType.DAMAGE, 60000),
+        ("DragonNight", "a dusk drake with stars on its wings", AbilityType.TOWER_REWARD_UP, 15, AbilityType.CRITICAL_DAMAGE, 32000),
+        ("DragonBlack", "a cinder drake that escaped the Hush", AbilityType.DEFENSIVE_BATTLE_REWARD_UP, 20, AbilityType.DEFENSE, 44000),
+        ("DragonGold", "a honey drake, the last of its hive", AbilityType.GOLD, 25, AbilityType.CRITICAL_DAMAGE, 60000),
     ];
 
     static readonly string[] Clothes =
@@ -47,9 +50,6 @@ static class Collections
         (AbilityType.DEFENSE, "the Masons' Three"), (AbilityType.PENETRATION, "the Miners' Three"),
     ];
 
-    /// <summary>The stage that a level of a ring set is made for. Its rings cost ether, and that can be had for diamonds from the first day.</summary>
-    static int StageOfRings(int level) => 25 + 9 * level;
-
     static readonly string[] Worlds = ["fire", "ice", "shadow", "the old hills", "bones", "leaves", "pure thought"];
 
     /// <summary>Swords of further worlds have no power in battle yet, so nobody can have them.</summary>
@@ -63,11 +63,10 @@ static class Collections
             "equip_ability_levelup_value holding_ability_levelup_value max_level cost_grocery_id base_cost level_up_cost icon_img prefab",
             Pets.Select((pet, i) =>
             {
-                var holding = Holding(pet.Holding, 10 + 12 * i);
+                var (help, more, levels) = pet.Holding == AbilityType.DEFENSE ? (1 + pet.Price / 20000d, 0.04, 50) : (3 + pet.Price / 250d, 1 + i, 200);
                 return Row(
                     i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
-                    AbilityFormulaType.AMPLIFIER, holding,
-                    0.5, Math.Max(0.05, Sheets.Round(holding / 20)), PetLevels, Rules.Ether, 5 + 5 * i, 1 + i / 2, $"pet_{i + 1}",
+                    AbilityFormulaType.AMPLIFIER, Sheets.Round(help), 0.5, Math.Round(more, 2), levels, Rules.Ether, 10 + 10 * i, 2 + i, $"pet_{i + 1}",
                     $"Pet/{pet.Template}");
             }));
 
@@ -87,14 +86,12 @@ static class Collections
             from level in Enumerable.Range(1, RingLevels)
             select Row(
                 set.Index + 1, level, Sheets.Fill(4, Enumerable.Range(0, 3).Select(ring => (set.Index + ring * 4) % Rings.Length + 1)),
-                level,
-                set.Ability is AbilityType.DEFENSE or AbilityType.PENETRATION
-                    ? level * 0.5 : Sheets.Round(Holding(set.Ability, StageOfRings(level)) * 1.5)));
+                level, RingValue(set.Ability, level)));
 
         sheets.Write("dimension_sword_ability", "ability_{10}", Enumerable.Range(1, SwordLevels).Select(static level =>
         {
-            var stage = Growth.StageAt(level / (double)SwordLevels, (0, Rules.Sword), (0.06, 55), (0.2, 98), (0.62, 190), (1, 280));
-            return Row(Sheets.Round(0.04 * Power.Damage(stage)), Sheets.Round(0.04 * Power.Hp(stage)), level * 0.5,
+            var stage = Ladder.OpeningStage(level, SwordLevels);
+            return Row(Sheets.Round(0.1 * Power.Damage(stage)), Sheets.Round(0.1 * Power.Hp(stage)), level * 0.5,
                 Enumerable.Repeat(1, 7));
         }));
         AbilityType[] blades = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE];
@@ -109,7 +106,7 @@ static class Collections
             select Row(
                 (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 2 * Contents.FloorKills,
                 blades[blade - 1], 1, ItemType.GROCERY, Rules.Grinding,
-                20 * world, 8 * world, name, $"sword_{world}_{blade}"));
+                10, 3, name, $"sword_{world}_{blade}"));
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
             type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,
@@ -119,14 +116,14 @@ static class Collections
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
 
-    /// <summary>Each league sells one costume more.</summary>
-    static int WornAt(int costume) => Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5;
+    /// <summary>Each league sells one costume more, but nobody has the money for the first of them there.</summary>
+    static int WornAt(int costume) => costume == 1 ? 37 : Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5;
 
-    static double Holding(AbilityType ability, double stage) => ability switch
+    static double RingValue(AbilityType ability, int level) => ability switch
     {
-        AbilityType.DAMAGE => Sheets.Round(0.03 * Power.Damage(stage)),
-        AbilityType.HP => Sheets.Round(0.03 * Power.Hp(stage)),
-        AbilityType.DEFENSE => 1,
-        _ => Sheets.Round(5 + stage / 20),
+        AbilityType.DAMAGE => Sheets.Round(0.05 * Power.Damage(Ladder.OpeningStage(level, RingLevels))),
+        AbilityType.HP => Sheets.Round(0.05 * Power.Hp(Ladder.OpeningStage(level, RingLevels))),
+        AbilityType.DEFENSE or AbilityType.PENETRATION => Math.Round(0.3 * level, 1),
+        _ => 6 * level,
     };
 }

@@ -14,11 +14,24 @@ static class Gear
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
     const double Worn = 0.2, Owned = 0.02, TwoHanded = 3;
 
-    /// <summary>Shields and daggers give percentages instead: so much worn, and this share of it owned.</summary>
-    const double OwnedPercent = 0.02;
+    /// <summary>What a step adds, of a hundred.</summary>
     const double GrowthPerStep = 0.02;
-    const double GrowthPerLevel = 0.1;
     const int Steps = 100;
+
+    /// <summary>
+    /// Shields and daggers give percentages instead: so much worn, so many times as much with each grade, and a share of it owned. It takes thirty
+    /// steps to outweigh a grade.
+    /// </summary>
+    const double Shield = 2, ShieldGrowth = 1.11, Dagger = 10, DaggerGrowth = 1.16, OwnedPercent = 0.02, PercentPerStep = 0.004;
+
+    /// <summary>
+    /// A set of points has three levels, and is complete while it is felt; one of percentages is felt for months. Complete and grown, it gives so
+    /// many times as much as its pieces.
+    /// </summary>
+    const int PointLevels = 3, PercentLevels = 20, SetGrowth = 5;
+
+    /// <summary>Stages after the first piece, until all five are there.</summary>
+    const int SetStages = 10;
 
     static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
 
@@ -83,8 +96,11 @@ static class Gear
 
         sheets.Write("equipment_collection_upgrade_ability", "data_id level_{100}",
             Sets.Select(static (_, grade) =>
-                Row(grade + 1, Sheets.Rising(Collected(grade) == AbilityType.CRITICAL_DAMAGE ? 0.25 : 1,
-                    Enumerable.Range(0, Steps + 1).Select(level => CollectionValue(grade, 1 + GrowthPerLevel * level))).Skip(1))));
+            {
+                var (least, levels) = Collected(grade) == AbilityType.CRITICAL_DAMAGE ? (0.25, PercentLevels) : (1, PointLevels);
+                return Row(grade + 1, Sheets.Rising(least, Enumerable.Range(0, levels + 1).Select(level =>
+                    CollectionValue(grade, 1 + (SetGrowth - 1.0) * level / levels))).Skip(1));
+            }));
 
         for (var grade = 0; grade < Sets.Length; grade++)
             sheets.Name($"EQUIPMENT_COLLECTION_NAME_{grade + 1}", $"the set of the {Sets[grade]}: everything of {Materials[grade]}");
@@ -95,23 +111,31 @@ static class Gear
 
     static double CollectionValue(int grade, double part) => Sheets.Round(part * Collected(grade) switch
     {
-        AbilityType.DAMAGE => 0.05 * Power.Damage(StageOf(grade)),
-        AbilityType.HP => 0.05 * Power.Hp(StageOf(grade)),
-        _ => 5 + grade,
+        AbilityType.DAMAGE => 0.01 * Power.Damage(StageOf(grade) + SetStages),
+        AbilityType.HP => 0.01 * Power.Hp(StageOf(grade) + SetStages),
+        _ => 2 + 1.2 * grade,
     });
 
-    static IEnumerable<double> Curve(int upgrade, int grade, double share) =>
-        Sheets.Rising(Percent(upgrade, grade) > 0 ? 0.01 : 1, Enumerable.Range(0, Steps + 1).Select(step => Value(upgrade, grade, step, share))).Skip(1);
+    static IEnumerable<double> Curve(int upgrade, int grade, double share) => Sheets.Rising(
+        Percent(upgrade, grade) switch { 0 => 1, < FinePercent => 0.01, _ => 0.25 },
+        Enumerable.Range(0, Steps + 1).Select(step => Value(upgrade, grade, step, share))).Skip(1);
+
+    /// <summary>Above it nobody looks at hundredths.</summary>
+    const double FinePercent = 40;
 
     static double Value(int upgrade, int grade, int step, double share)
     {
-        var growth = 1 + GrowthPerStep * step;
         if (Percent(upgrade, grade) is > 0 and var percent)
-            return Math.Round(percent * growth * (share == Owned ? OwnedPercent : 1), 2);
+            return Math.Round(percent * (1 + PercentPerStep * step) * (share == Owned ? OwnedPercent : 1), 2);
 
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
-        return Sheets.Round(Math.Max(1, Math.Round(whole * share * (upgrade == 200 ? TwoHanded : 1))) * growth);
+        return Sheets.Round(Math.Max(1, Math.Round(whole * share * (upgrade == 200 ? TwoHanded : 1))) * (1 + GrowthPerStep * step));
     }
 
-    static double Percent(int upgrade, int grade) => upgrade switch { 400 => 1 + 0.15 * grade, 500 => 10 + 2 * grade, _ => 0 };
+    static double Percent(int upgrade, int grade) => upgrade switch
+    {
+        400 => Shield * Math.Pow(ShieldGrowth, grade),
+        500 => Dagger * Math.Pow(DaggerGrowth, grade),
+        _ => 0,
+    };
 }

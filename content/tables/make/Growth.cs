@@ -18,22 +18,35 @@ static class Growth
 
     /// <summary>From this band on the price of a level doubles with each band, and its gain has to keep up.</summary>
     const int DearBand = 11;
-    const double DearGrowth = 1.7;
+    const double DearGrowth = 1.8;
 
     /// <summary>
-    /// What a part of the levels is made for: the stage of somebody who buys nothing else. Whoever looks in twice a day has had six diamonds
-    /// for each stage squared. Power grows much faster than that, so whoever could buy ahead of their stage would be through in an hour.
+    /// What a part of the levels is made for: the stage of somebody who buys nothing else. Power grows hundreds of times as fast as what can be
+    /// paid: whoever could buy ahead of their stage would be through in an hour, and whoever buys a little of everything soon feels no level.
     /// </summary>
-    static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.1, 42), (0.2, 82), (0.4, 160), (1, 440)],
+    static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.02, 30), (0.1, 42), (0.2, 82), (0.4, 160), (1, 440)],
         Dug = [(0, 15), (0.1, 30), (0.5, 64), (0.9, 106), (1, 124)];
 
-    /// <summary>The advanced medals and elixirs are in no list, so nobody has them.</summary>
-    static readonly (double Part, double Stage)[] BoughtLater = [(0, 110), (0.1, 200), (0.7, 320), (1, 370)];
+    const int TrainingLevels = 50, ArtifactLevels = 100, BoughtLevels = 1000;
 
-    const int TrainingLevels = 50, ArtifactLevels = 100, BoughtLevels = 1000, AdvancedLevels = 200;
+    /// <summary>
+    /// So round medals and plain elixirs of damage and health are complete in some days. Whoever bought more while there was more keeps what it
+    /// gives. Star medals and elixirs from the moonwell go on from there, and open stage by stage.
+    /// </summary>
+    const int PointLevels = 20, StarLevels = 45;
 
-    /// <summary>Percentages can't grow for as long as damage and health.</summary>
-    const int PercentLevels = 500;
+    /// <summary>
+    /// Percentages are felt for months, if levels that get dearer add more, too: what the first level gives, how much more each gives than the one
+    /// before, and the last one. Defence may never come near a whole, and nobody has to be calmer than their opponents are sharp.
+    /// </summary>
+    static readonly Dictionary<AbilityType, (double First, double More, int Levels)> Talents = new()
+    {
+        [AbilityType.CRITICAL_DAMAGE] = (0.1, 0.0092, 500),
+        [AbilityType.CRITICAL_RESIST] = (0.045, 0.0006, 150),
+        [AbilityType.DEFENSE] = (0.03, 0.00006, 250),
+        [AbilityType.ATTACK_SPEED] = (0.05, 0.0002, 500),
+        [AbilityType.SKILL_DAMAGE] = (0.2, 0.0184, 180),
+    };
 
     public static void Write(Sheets sheets)
     {
@@ -54,7 +67,7 @@ static class Growth
         sheets.Write("level_stat", "stat_type max_level base_value lv100_bouns_ratio level_up_value_{50}",
             from stat in Enum.GetValues<StatType>()
             let tier = (int)stat / 4
-            let gain = ((int)stat % 4) switch { 0 => StatGain, 1 => 10 * StatGain, 2 => 0.25, _ => 0.5 }
+            let gain = ((int)stat % 4) switch { 0 => StatGain, 1 => 10 * StatGain, 2 => 0.6, _ => 2 }
             let growth = (int)stat % 4 < 2 ? StatGrowth : 1
             select Row(stat, StatLevels, 0, 1, Enumerable.Range(0, StatLevels / 100).Select(band =>
                 growth == 1 ? gain : Sheets.Round(gain * Math.Pow(growth, band + tier * StatLevels / 100)))));
@@ -133,7 +146,7 @@ static class Growth
             artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
         Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
-            ArtifactLevels + 5, Dug, 0.2, 100);
+            ArtifactLevels + 5, Dug, 0.2, 150);
     }
 
     static void Elixirs(Sheets sheets)
@@ -146,10 +159,10 @@ static class Growth
         [
             .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", LevelsOf(ability), 15, 1)),
             .. advanced.Select((ability, i) =>
-                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", AdvancedLevels, 60, 3)),
+                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", StarLevels, 80, 12)),
         ]);
-        Curve(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense", BoughtLevels, Bought, 0.35, 100);
-        Curve(sheets, "elixir_advanced_ability", "damage hp critical_damage defense", AdvancedLevels, BoughtLater, 0.06, 100);
+        Levels(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense");
+        Stars(sheets, "elixir_advanced_ability", "damage hp critical_damage defense");
 
         object?[] Elixir(ElixirType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
             type, CreatureType.KNIGHT, ability, AbilityFormulaType.AMPLIFIER, levels, cost, growth,
@@ -168,11 +181,10 @@ static class Growth
         sheets.Write("medal_info", "type ability_type formula_type base_cost level_up_cost max_level silver_level gold_level bronze_icon silver_icon gold_icon name_alias",
         [
             .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", LevelsOf(ability), 10, 1)),
-            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", AdvancedLevels, 50, 3)),
+            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", StarLevels, 60, 12)),
         ]);
-        Curve(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage", BoughtLevels,
-            Bought, 0.35, 100);
-        Curve(sheets, "medal_advanced_ability", "hp damage critical_damage defense", AdvancedLevels, BoughtLater, 0.06, 100);
+        Levels(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage");
+        Stars(sheets, "medal_advanced_ability", "hp damage critical_damage defense");
 
         object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
             type, ability, AbilityFormulaType.MULTIPLY, cost, growth, levels, levels / 10, levels / 3, $"medal_{id}_bronze",
@@ -196,26 +208,63 @@ static class Growth
     /// </summary>
     static void Curve(Sheets sheets, string table, string columns, int levels, (double, double)[] stages, double share, double percent)
     {
-        var (damage, hp) = (Points(Power.Damage), Points(Power.Hp));
-        sheets.Write(table, columns, Enumerable.Range(0, levels).Select(level =>
+        var (damage, hp) = (Points(levels, share, StageOf, Power.Damage), Points(levels, share, StageOf, Power.Hp));
+        sheets.Write(table, columns, Enumerable.Range(0, levels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {
-            var part = Math.Min(1, (level + 1.0) / Math.Min(levels, PercentLevels));
-            return columns.Split(' ').Select(column => (object?)(column switch
-            {
-                "damage" => damage[level],
-                "hp" => hp[level],
-                "artifact_enhancement_prob" => Math.Round(900 - 800 * part),
-                "defense" => Math.Round(percent * 0.1 * part, 2),
-                "critical_resist" => Math.Round(percent * 0.15 * part, 2),
-                "attack_speed" => Math.Round(percent * 0.25 * part, 2),
-                "gold" or "exp" => Math.Round(percent * 3 * part, 2),
-                _ => Math.Round(percent * part, 2),
-            })).ToArray();
-        }));
+            "damage" => damage[level],
+            "hp" => hp[level],
+            "artifact_enhancement_prob" => Math.Round(900 - 800 * Part(level + 1)),
+            "defense" => Math.Round(0.06 * percent * Part(level + 1), 2),
+            "gold" or "exp" => Math.Round(3 * percent * Part(level + 1), 2),
+            "critical_damage" => Math.Round(0.5 * percent * Part(level + 1), 2),
+            _ => Math.Round(percent * Part(level + 1), 2),
+        })).ToArray()));
 
-        double[] Points(Func<double, double> power) =>
-            [.. Sheets.Rising(1, Enumerable.Range(1, levels).Select(level => share * power(StageAt(level / (double)levels, stages))))];
+        double Part(int level) => level / (double)levels;
+        double StageOf(int level) => StageAt(Part(level), stages);
     }
 
-    static int LevelsOf(AbilityType ability) => ability is AbilityType.DAMAGE or AbilityType.HP ? BoughtLevels : PercentLevels;
+    /// <summary>Of round medals and plain elixirs.</summary>
+    static void Levels(Sheets sheets, string table, string columns)
+    {
+        const double Share = 0.25;
+        var (damage, hp) = (Points(BoughtLevels, Share, StageOf, Power.Damage), Points(BoughtLevels, Share, StageOf, Power.Hp));
+        sheets.Write(table, columns, Enumerable.Range(0, BoughtLevels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
+        {
+            "damage" => damage[level],
+            "hp" => hp[level],
+            _ => Talent(Enum.Parse<AbilityType>(column, ignoreCase: true), level + 1),
+        })).ToArray()));
+
+        static double StageOf(int level) => StageAt(level / (double)BoughtLevels, Bought);
+    }
+
+    static double Talent(AbilityType ability, int level)
+    {
+        var (first, more, levels) = Talents[ability];
+        var bought = Math.Min(level, levels);
+        return Math.Round(first * bought + more * bought * (bought - 1) / 2, 2);
+    }
+
+    static int LevelsOf(AbilityType ability) => Talents.TryGetValue(ability, out var talent) ? talent.Levels : PointLevels;
+
+    /// <summary>Of star medals and elixirs from the moonwell: what a stage opens is a like share of what its heroes have.</summary>
+    static void Stars(Sheets sheets, string table, string columns)
+    {
+        const double Share = 0.02, Critical = 1, MoreCritical = 0.1, Defense = 0.07;
+        var (damage, hp) = (Points(StarLevels, Share, StageOf, Power.Damage), Points(StarLevels, Share, StageOf, Power.Hp));
+        sheets.Write(table, columns, Enumerable.Range(0, StarLevels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
+        {
+            "damage" => damage[level],
+            "hp" => hp[level],
+            "defense" => Math.Round(Defense * (level + 1), 2),
+            _ => Math.Round(Critical * (level + 1) + MoreCritical * (level + 1) * level / 2, 2),
+        })).ToArray()));
+
+        static double StageOf(int level) => Ladder.OpeningStage(level, StarLevels);
+    }
+
+    /// <summary>A share of what heroes have at the stage that each level is made for.</summary>
+    static double[] Points(int levels, double share, Func<int, double> stageOf, Func<double, double> power) =>
+        [.. Sheets.Rising(1, Enumerable.Range(1, levels).Select(level => share * power(stageOf(level))))];
 }

@@ -14,8 +14,14 @@ static class Ladder
 
     const int FirstStages = 32, Exp = 10;
 
-    /// <summary>What skills add to the blows of somebody who has worn five for some days.</summary>
-    const double BySkills = 0.3;
+    /// <summary>
+    /// What makes up the pace of the climb: how many times their damage those deal in a second who have just reached a stage, by blows, by skills
+    /// and more and more by critical hits; and how many times their health they withstand, by defence and a cool head. Measured with the simulated
+    /// player. Whatever else makes heroes stronger has to be measured here again.
+    /// </summary>
+    static readonly (double Stage, double Times)[]
+        Blows = [(1, 1.1), (32, 1.1), (64, 2.52), (83, 5.41), (107, 9.59), (134, 25.5), (211, 66.4), (292, 201), (376, 616), (478.2, 1.78e+03)],
+        Guard = [(1, 1), (64, 1.31), (83, 2.05), (107, 2.14), (134, 2.37), (211, 2.79), (292, 7.23), (376, 16.6), (478.2, 36.6)];
 
     /// <summary>From this stage on opponents gain the strength of more than one stage with each, so that the last ones take months.</summary>
     const int LateStage = 300;
@@ -73,6 +79,9 @@ static class Ladder
 
     /// <summary>The first stage of a league, counted from 1.</summary>
     public static int FirstStage(int league) => Math.Max(1, Leagues.Take(league - 1).Sum(static row => row.Stages));
+
+    /// <summary>The stage that opens a level of what grows with the ladder: above the first league each opens a like share.</summary>
+    public static double OpeningStage(int level, int last) => FirstStage(2) + (Stages - FirstStage(2)) * (double)level / last;
 
     public static int LeagueOf(int stage) => Enumerable.Range(1, Leagues.Length).Last(league => FirstStage(league) <= stage);
 
@@ -150,7 +159,7 @@ static class Ladder
 
     static double Hp(double stage) => PerSecond(stage) * WinSeconds;
 
-    static double Hit(double stage) => Power.Hp(stage) * Blow(stage);
+    static double Hit(double stage) => Power.Hp(stage) * Power.Along(Guard, stage) * Blow(stage);
 
     /// <summary>What one blow of an opponent takes of the hero's health.</summary>
     public static double Blow(double stage) => 1 / LastSeconds(stage);
@@ -161,9 +170,8 @@ static class Ladder
     public static double Gold(int stage) =>
         Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)FirstStages));
 
-    /// <summary>What a hero deals in a second: at first by blows, soon by skills as well, later more and more by critical hits.</summary>
-    static double PerSecond(double stage) =>
-        Power.Damage(stage) * (1.1 + Math.Max(0, stage - 80) * 0.034) * (1 + BySkills * Math.Clamp((stage - FirstStages) / FirstStages, 0, 1));
+    /// <summary>What a hero deals in a second.</summary>
+    public static double PerSecond(double stage) => Power.Damage(stage) * Power.Along(Blows, stage);
 
     /// <summary>The table knows strengths only as powers of a number.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);

@@ -5,12 +5,11 @@ static class Options
 {
     const int Classes = 6;
 
-    /// <summary>
-    /// The stage whose hero a class is made for. Luck can bring the best class on the first day, so it may not be worth more than all else;
-    /// a page of the night sky is only seen by those who have filled the one before.
-    /// </summary>
+    /// <summary>The stage whose hero a class is made for. Luck can bring the best class on the first day, so it may not be worth more than all else.</summary>
     static readonly int[] Stages = [14, 20, 27, 34, 42, 52];
-    const int StagesAPage = 35;
+
+    /// <summary>Percentages are felt as long as there is a better class.</summary>
+    static readonly int[] Percents = [3, 5, 8, 12, 18, 26];
 
     static readonly AbilityType[] Tattoos =
         [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];
@@ -24,37 +23,49 @@ static class Options
         AbilityType.SKILL_DAMAGE, AbilityType.PENETRATION,
     ];
 
+    /// <summary>A turn of fate picks any of them, so that none may be worthless.</summary>
     static readonly AbilityType[] Fates =
-        [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];
+        [AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];
 
     public static void Write(Sheets sheets)
     {
         sheets.Write("tattoo", "type data_id ability grade_{6}_min grade_{6}_max",
             from type in new[] { TattooType.NORMAL, TattooType.ADVANCED }
             from slot in (type == TattooType.NORMAL ? Tattoos : FineTattoos).Select(static (ability, i) => (Ability: ability, Id: i + 1))
-            let share = type == TattooType.NORMAL ? 0.06 : 0.1
-            select Row(type, slot.Id, slot.Ability, Values(slot.Ability, share, 0.5), Values(slot.Ability, share, 1)));
+            let best = Values(slot.Ability, type == TattooType.NORMAL ? 0.06 : 0.1)
+            select Row(type, slot.Id, slot.Ability, Least(best), best));
 
         sheets.Write("bagua", "page data_id open_grade ability grade_{6}_min grade_{6}_max",
             from page in Enumerable.Range(0, 4)
-            from star in Stars.Select(static (ability, i) => (Ability: ability, Id: i + 1))
-            let share = 0.04 * (page + 1)
-            select Row(
-                page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability,
-                Values(star.Ability, share, 0.5, page), Values(star.Ability, share, 1, page)));
+            from star in Stars.Select((ability, i) => (Ability: page > 0 ? Later(ability) : ability, Id: i + 1))
+            let best = Values(star.Ability, 0.08)
+            select Row(page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability, Least(best), best));
 
         sheets.Write("assist_option", "data_id ability grade_{6}",
-            Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.06, 1))));
+            Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.06))));
     }
 
-    static IEnumerable<int> Values(AbilityType ability, double share, double part, int page = 0) =>
-        Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(part * Value(ability, share, rank, page * StagesAPage))));
-
-    static double Value(AbilityType ability, double share, int rank, int later) => ability switch
+    /// <summary>Whoever fills the first page on the first day could buy all others, too: so they know no points.</summary>
+    static AbilityType Later(AbilityType ability) => ability switch
     {
-        AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank] + later)),
-        AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank] + later)),
-        AbilityType.DEFENSE or AbilityType.PENETRATION or AbilityType.ATTACK_SPEED => rank + 1,
-        _ => 4 * (rank + 1),
+        AbilityType.DAMAGE => AbilityType.CRITICAL_DAMAGE,
+        AbilityType.HP => AbilityType.ATTACK_SPEED,
+        _ => ability,
+    };
+
+    static int[] Values(AbilityType ability, double share) =>
+        [.. Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(Value(ability, share, rank))))];
+
+    /// <summary>A better class gives more than the best of the one below.</summary>
+    static IEnumerable<int> Least(int[] best) => best.Select((value, rank) => rank == 0 ? Math.Min(value, 1 + value / 2) : Math.Min(value, best[rank - 1] + 1));
+
+    static double Value(AbilityType ability, double share, int rank) => ability switch
+    {
+        AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank])),
+        AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank])),
+        AbilityType.DEFENSE or AbilityType.PENETRATION => 1 + rank / 2,
+        AbilityType.ATTACK_SPEED => rank + 1,
+        AbilityType.SKILL_DAMAGE => 2 * Percents[rank],
+        _ => Percents[rank],
     };
 }

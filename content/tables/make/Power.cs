@@ -14,13 +14,15 @@ static class Power
         (200, 2.8e7), (300, 4.3e8), (400, 1.8e9),
     ];
 
-    /// <summary>Between two knots a power law.</summary>
-    public static double Damage(double stage)
-    {
-        var i = Math.Clamp(Array.FindLastIndex(Knots, knot => knot.Stage <= stage), 0, Knots.Length - 2);
-        var (from, to) = (Knots[i], Knots[i + 1]);
-        return from.Damage * Math.Pow(stage / from.Stage, Math.Log(to.Damage / from.Damage) / Math.Log(to.Stage / from.Stage));
-    }
+    public static double Damage(double stage) => Along(Knots, stage);
 
     public static double Hp(double stage) => Damage(stage) * HpPerDamage;
+
+    /// <summary>Between two knots a power law.</summary>
+    public static double Along((double Stage, double Value)[] knots, double stage)
+    {
+        var i = Math.Clamp(Array.FindLastIndex(knots, knot => knot.Stage <= stage), 0, knots.Length - 2);
+        var (from, to) = (knots[i], knots[i + 1]);
+        return from.Value * Math.Pow(stage / from.Stage, Math.Log(to.Value / from.Value) / Math.Log(to.Stage / from.Stage));
+    }
 }

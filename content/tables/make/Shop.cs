@@ -104,10 +104,10 @@ static class Shop
             for (var level = 0; level < Boxes.DrawLevels; level++)
             {
                 yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 1 + level,
-                    sheets.Name("SHOP_NAME_DRAW", $"{Draw} draws"), DrawPrice, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw);
+                    sheets.Name("SHOP_NAME_DRAW", $"{Draw} draws"), DrawPrice, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw, level + 1);
                 yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 51 + level,
                     sheets.Name("SHOP_NAME_BIG_DRAW", $"{Draw * BigDraws} draws"), DrawPrice * BigDraws, ItemType.RANDOM_BOX,
-                    Boxes.Draw(kind, level), Draw * BigDraws);
+                    Boxes.Draw(kind, level), Draw * BigDraws, level + 1);
             }
         }
 
@@ -119,13 +119,13 @@ static class Shop
         foreach (var (id, name, box, price) in new[] { (1, ink, Boxes.Tattoo, SlotPrice), (2, richInk, Boxes.RichTattoo, 2 * SlotPrice),
             (11, ink, Boxes.FineTattoo, 3 * SlotPrice), (12, ink, Boxes.FineTattoo, 3 * SlotPrice) })
             yield return Diamonds(ShopType.SHOP_TATTOO_DRAW, id, name, price, ItemType.RANDOM_BOX, box, 6);
-        yield return Diamonds(ShopType.SHOP_BAGUA_DRAW, 1, sheets.Name("SHOP_NAME_BAGUA", "a look at a star"), 3 * SlotPrice,
+        yield return Diamonds(ShopType.SHOP_BAGUA_DRAW, 1, sheets.Name("SHOP_NAME_BAGUA", "a look at a star"), 5 * SlotPrice,
             ItemType.RANDOM_BOX, Boxes.Bagua, 1);
         yield return Diamonds(ShopType.SHOP_ASSIST_OPTION_DRAW, 1, sheets.Name("SHOP_NAME_FATE", "a turn of fate"), 2 * SlotPrice,
             ItemType.RANDOM_BOX, Boxes.Fate, 8);
         yield return Diamonds(ShopType.SHOP_FOLLOWER, 1, sheets.Name("SHOP_NAME_FOLLOWER", "invite followers"), 200, ItemType.RANDOM_BOX,
             Boxes.Follower, 1);
-        yield return Goods(ShopType.SHOP_RING, 1, sheets.Name("SHOP_NAME_RING", "one ring"), ItemType.GROCERY, Rules.Ether, 40,
+        yield return Goods(ShopType.SHOP_RING, 1, sheets.Name("SHOP_NAME_RING", "one ring"), ItemType.GROCERY, Rules.Ether, 15,
             ItemType.RANDOM_BOX, Boxes.Ring, 1);
         yield return Goods(ShopType.SHOP_EVENT_DRAW, 1, sheets.Name("SHOP_NAME_EVENT_DRAW", "one ticket for the tombola"),
             ItemType.GROCERY, Rules.Feather, 20, ItemType.RANDOM_BOX, Boxes.Event, 1);

@@ -5,8 +5,11 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 {
     const double Grown = 4;
 
-    /// <summary>Five of them are cast at once when a fight begins, and draws run ahead of the ladder.</summary>
-    const double Strength = 0.3;
+    /// <summary>Seconds of a hero's blows that a skill is worth. The first ones are cast by hand, and one by one.</summary>
+    const double First = 0.3, Strength = 0.05;
+
+    /// <summary>The stage at which those who draw now and then use a grade. Chests hold no better ones before their league.</summary>
+    static readonly (double Grade, double Stage)[] Used = [(4, 55), (6, 100), (8, 140), (11, 208), (14, 295), (16, 342), (23, 350)];
 
     /// <summary>The stage of whoever draws the first skills.</summary>
     const int FirstDraw = 10;
@@ -38,7 +41,9 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 
     int Blows => Follows ? 1 : Ticks;
 
-    double Whole => Strength * Make.Power.Damage(Math.Max(FirstDraw, Gear.StageOf((int)Grade)));
+    int Due => Math.Max(FirstDraw, Gear.StageOf((int)Grade));
+
+    double Whole => (int)Grade < Used[0].Grade ? First * Ladder.PerSecond(Due) : Strength * Ladder.PerSecond(Make.Growth.StageAt((int)Grade, Used));
 
     /// <summary>What one cast takes of the health of a hero at that stage.</summary>
     public double Bite(int stage, int level) =>
@@ -79,7 +84,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     double Value((SkillEffectType Type, double Value) effect) => effect.Type switch
     {
         SkillEffectType.DAMAGE or SkillEffectType.ATTACH_TARGET_EFFECT => Sheets.Round(Power * Whole / Ticks),
-        SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE => Sheets.Round(effect.Value * Whole / Strength / Ticks),
+        SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE => Sheets.Round(effect.Value * Make.Power.Damage(Due) / Ticks),
         _ => effect.Value,
     };
 

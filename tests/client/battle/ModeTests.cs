@@ -159,9 +159,9 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Game.Step();
         var blessed = hero.BattleParam;
         Assert.True(blessed.Damage > before.Damage);
-        BattleGround.Player.GiveReward(ItemType.PET, BattleGround.Data.GetPetDatas().First(static pet => pet.HoldingAbilityInfo.Type == AbilityType.DAMAGE).Id, 1);
+        BattleGround.Player.GiveReward(ItemType.PET, BattleGround.Data.GetPetDatas().First(static pet => pet.HoldingAbilityInfo.Type == AbilityType.CRITICAL_DAMAGE).Id, 1);
         Game.Step();
-        Assert.True(hero.BattleParam.Damage > blessed.Damage);
+        Assert.True(hero.BattleParam.CriticalDamage > blessed.CriticalDamage);
     }
 
     /// <summary>No blow takes more than one step, however hard it is.</summary>

@@ -33,8 +33,8 @@ public sealed class GrowthPanelTests : PlayTest
     {
         EnterRich();
         Open(4);
-        AssertGain(Pet + "/Button_Purchase", Pet + "/HoldingAbility", static hero => hero.Damage, isFirst: true);
-        AssertGain(Pet + "/Button_LevelUp", Pet + "/HoldingAbility", static hero => hero.Damage);
+        AssertGain(Pet + "/Button_Purchase", Pet + "/HoldingAbility", static hero => 100 * hero.CriticalDamage, isFirst: true);
+        AssertGain(Pet + "/Button_LevelUp", Pet + "/HoldingAbility", static hero => 100 * hero.CriticalDamage);
 
         Open(2);
         Tap(Training + "/Button_Time");

@@ -111,7 +111,7 @@ public sealed class ShopScreenTests : PlayTest
         Assert.Equal((50, gear + 40), (Player.UserProperty.Diamond, GearCount()));
         Assert.False(Find("Canvas Popup/DrawResult/Popup/DrawRepeat")!.Get<Toggle>()!.IsOn);
         Tap("Canvas Popup/DrawResult/Popup/Exit");
-        Assert.Equal("40/50", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
+        Assert.Equal("40/80", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
     }
 
     static List<IapData> Products(IapType type) => type == IapType.IapType_End ? [] : Tables.GetIapDatas(DataGame.GetMarketType(), type);
