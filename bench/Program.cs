@@ -23,6 +23,7 @@ var benches = new Dictionary<string, Action>
     ["mails"] = MailBench.Run,
     ["memory"] = MemoryBench.Run,
     ["balance"] = BalanceBench.Run,
+    ["worth"] = OfferBench.Run,
     ["values"] = BattleValuesBench.Run,
     ["play"] = RandomPlayBench.Run,
     ["battle"] = BattleBench.Run,

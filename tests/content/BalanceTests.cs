@@ -44,6 +44,18 @@ public sealed class BalanceTests : GameTest
         Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 4);
     }
 
+    /// <summary>From a bit less than 0.3 %, because one player's luck says little. `bench worth` shows the average of some, on five days.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(10)]
+    public void A_thousand_diamonds_are_felt_wherever_they_are_spent(int day)
+    {
+        using var player = new SimulatedPlayer(Habit.Twice, Head.Cheapest, seed: 1);
+        var gains = new Worth(player, day).OfDiamonds().ToList();
+        Assert.InRange(gains.Count, 15, 40);
+        Assert.All(gains, static offer => Assert.InRange(offer.Gain, 0.002, 0.2));
+    }
+
     [Fact]
     public void Whoever_is_let_in_to_the_devil_earns_something()
     {

@@ -78,10 +78,24 @@ sealed class Buyer(Head head, Books books, Func<double> purse, Func<IEnumerable<
         seen[what] = (before.Strength + strength, before.Price + price);
     }
 
-    /// <summary>The game's own number adds up health and blows, but it takes both to win, and knows nothing of skills.</summary>
-    static double Strength()
+    /// <summary>
+    /// What a hero deals, times what they withstand, against the next opponents, each of whom fights in another manner. The game's own number
+    /// knows neither them nor skills, and adds up where it takes both to win.
+    /// </summary>
+    public static double Strength()
     {
-        var hero = Hero();
-        return Math.Log((hero with { Hp = 0 }).Power) + Math.Log((hero with { Damage = 0 }).Power) + Math.Log(1 + Deck.Worth(hero));
+        const int Manners = 3;
+        const double Chance = 0.0001;
+        var (hero, strength, stage) = (Hero(), 0d, Player.Instance.UserProperty.MaxStageNo);
+        for (var i = 0; i < Manners; i++)
+        {
+            var rival = DataGame.Instance.CommonData.GetBattleContentsData(Math.Max(1, stage - i)).BattleParam;
+            var critical = Math.Clamp((hero.CriticalProb - rival.CriticalResist) * Chance, 0, 1);
+            var suffered = Math.Clamp((rival.CriticalProb - hero.CriticalResist) * Chance, 0, 1);
+            strength += Math.Log(hero.AttackSpeed * hero.Damage * (1 + critical * (hero.CriticalDamage - 1)) * (1 - Math.Max(0, rival.Defense - hero.Penetration))) +
+                Math.Log(hero.Hp / (1 - hero.Defense) / (1 + suffered * (rival.CriticalDamage - 1)));
+        }
+
+        return strength / Manners + Math.Log(1 + Deck.Worth(hero));
     }
 }

@@ -39,7 +39,7 @@ public sealed class Spending(Habit habit, Head head, Books books)
         return did;
     }
 
-    bool SpendPoints()
+    public bool SpendPoints()
     {
         var left = Player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint;
         for (var i = 0; i < left; i++)
@@ -51,7 +51,7 @@ public sealed class Spending(Habit habit, Head head, Books books)
         return left > 0;
     }
 
-    static IEnumerable<Offer> Levels()
+    internal static IEnumerable<Offer> Levels()
     {
         var critical = Criticals.FirstOrDefault(static tier => Level(tier) < Data.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, tier), DAMAGE);
         return new[] { DAMAGE, HP, critical }.Select(static (ability, row) => new Offer("levels", row, Price(ability), () => Player.UpgradeAbility(ability, 1)));

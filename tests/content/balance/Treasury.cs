@@ -7,7 +7,7 @@ namespace Tests.Content.Balance;
 /// <summary>Claims what quests pay, and spends the diamonds.</summary>
 sealed class Treasury(Head head, Books books, Workshop workshop)
 {
-    const int ManyLevels = 5, ManyDraws = 10, Ether = 5, Weapon = 11;
+    const int ManyLevels = 5, Ether = 5, Weapon = 11;
 
     /// <summary>Dear things are for those who have come far: nobody saves for weeks.</summary>
     const int PriceForStage = 40;
@@ -34,11 +34,11 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
     }
 
     /// <summary>All that diamonds buy and battles feel.</summary>
-    static IEnumerable<Offer> Offers(Workshop workshop) =>
+    public static IEnumerable<Offer> Offers(Workshop workshop) =>
     [
         Draw(DrawType.DRAW_WEAPON), Draw(DrawType.DRAW_SKILL), Draw(DrawType.DRAW_ARMOR),
-        .. Medals(), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(), .. Summons(), .. Pets(), .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON),
-        .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11), .. Fate(), .. Sets(), .. Trainings(),
+        .. Medals(MedalType.NORMAL), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(ElixirType.NORMAL), .. Summons(), .. Pets(), .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON),
+        .. Medals(MedalType.ADVANCED), .. Elixirs(ElixirType.ADVANCED), .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11), .. Fate(), .. Sets(), .. Trainings(),
         new("ether", 0, Price(SHOP_RUBY, Ether), () =>
         {
             Player.BuyShopItem(SHOP_RUBY, Ether);
@@ -71,7 +71,8 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
 
     static Offer Draw(DrawType kind)
     {
-        var shop = 100 * (int)kind + 1 + Player.GetEquipmentDrawLevel(kind, 300 + (int)kind);
+        var first = 100 * (int)kind + 1;
+        var shop = first + Player.GetChestLevel(kind, 300 + (int)kind, first);
         return new($"{kind}"["DRAW_".Length..].ToLowerInvariant() + " draws", 0, Price(SHOP_EQUIPMENT_DRAW, shop), () =>
         {
             if (kind == DrawType.DRAW_SKILL)
@@ -83,18 +84,18 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         });
     }
 
-    static IEnumerable<Offer> Medals() =>
-        from medal in Open("MEDAL", Data.GetMedalInfoDatas(MedalType.NORMAL)).Index()
-        let level = State.GetMedal(MedalType.NORMAL, medal.Item.AbilityType)?.Level ?? 0
-        where level < medal.Item.MaxLevel
-        select new Offer("medals", medal.Index, medal.Item.PriceFrom(level), () => Player.LevelUpMedal(MedalType.NORMAL, medal.Item.AbilityType, ManyLevels));
+    static IEnumerable<Offer> Medals(MedalType type) =>
+        from medal in Open("MEDAL", Data.GetMedalInfoDatas(type)).Index()
+        let level = State.GetMedal(type, medal.Item.AbilityType)?.Level ?? 0
+        where level < Player.GetOpenLevels(medal.Item)
+        select new Offer($"{type} medals", medal.Index, medal.Item.PriceFrom(level), () => Player.LevelUpMedal(type, medal.Item.AbilityType, ManyLevels));
 
-    static IEnumerable<Offer> Elixirs() =>
-        from elixir in Open("ELIXIR", Data.GetElixirInfoDatas(ElixirType.NORMAL)).Index()
-        let level = State.GetElixir(ElixirType.NORMAL, elixir.Item.CreatureType, elixir.Item.AbilityType)?.Level ?? 0
-        where level < elixir.Item.MaxLevel
-        select new Offer("elixirs", elixir.Index, elixir.Item.PriceFrom(level),
-            () => Player.LevelUpElixir(ElixirType.NORMAL, elixir.Item.CreatureType, elixir.Item.AbilityType, ManyLevels));
+    static IEnumerable<Offer> Elixirs(ElixirType type) =>
+        from elixir in Open("ELIXIR", Data.GetElixirInfoDatas(type)).Index()
+        let level = State.GetElixir(type, elixir.Item.CreatureType, elixir.Item.AbilityType)?.Level ?? 0
+        where level < Player.GetOpenLevels(elixir.Item)
+        select new Offer($"{type} elixirs", elixir.Index, elixir.Item.PriceFrom(level),
+            () => Player.LevelUpElixir(type, elixir.Item.CreatureType, elixir.Item.AbilityType, ManyLevels));
 
     static IEnumerable<Offer> Summons()
     {
@@ -136,7 +137,12 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         from set in Data.GetEquipmentCollections()
         let price = Player.GetEquipmentCollectionPrice(set.Id)
         where price != null
-        select new Offer("sets", set.Id - 1, price.Value, () => Player.UpdateEquipmentCollectionLevel(set.Id));
+        select new Offer("sets", set.Id - 1, price.Value, () =>
+        {
+            for (var i = 0; i < ManyLevels && Player.UpdateEquipmentCollectionLevel(set.Id); i++)
+            {
+            }
+        });
 
     static IEnumerable<Offer> Trainings() =>
         from id in Enumerable.Range(1, Data.GetTrainingInfoDataCount())
@@ -151,43 +157,49 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
     static IEnumerable<Offer> Ink(TattooType type, int shop)
     {
         int page = type == TattooType.NORMAL ? Player.UserProperty.TattooPage : Player.UserProperty.AdvancedTattooPage;
-        return IsOpen("TATTOO") ? Redraw($"{type} tattoos", [.. Data.GetTattooDatas(type).Select(row => State.GetTattoo(type, page, row.Id)?.Grade)], Price(SHOP_TATTOO_DRAW, shop),
-            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, ManyDraws)) : [];
+        return IsOpen("TATTOO") ? Redraw($"{type} tattoos", Data.GetTattooDatas(type).Count, slot => State.GetTattoo(type, page, slot + 1)?.Grade, Data.GetShopData(SHOP_TATTOO_DRAW, shop)!,
+            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, 1)) : [];
     }
 
     static IEnumerable<Offer> Fate()
     {
         var page = Player.UserProperty.AssistOptionPage;
-        return IsOpen("FATE_MODIFICATION") ? Redraw("fate", [.. Enumerable.Range(0, Player.GetAvailableAssistOptionSlotCount()).Select(slot => State.GetAssistOptionByIndex(page, slot)?.Grade)],
-            Price(SHOP_ASSIST_OPTION_DRAW, 1),
-            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, ManyDraws)) : [];
+        return IsOpen("FATE_MODIFICATION") ? Redraw("fate", Player.GetAvailableAssistOptionSlotCount(), slot => State.GetAssistOptionByIndex(page, slot)?.Grade,
+            Data.GetShopData(SHOP_ASSIST_OPTION_DRAW, 1)!,
+            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, 1)) : [];
     }
 
     static IEnumerable<Offer> Stars()
     {
         var page = Player.UserProperty.BaguaPage;
         return from star in Open("BAGUA", Data.GetBaguaDatas(page)!)
-               where (star.Id == 1 || State.GetBagua(page, star.Id) != null) && ClassOf(State.GetBagua(page, star.Id)?.Grade) < ItemClass.CLASS_6
-               select new Offer("stars", star.Id - 1, Price(SHOP_BAGUA_DRAW, 1), () =>
-               {
-                   Player.DrawBagua(page, star.Id, 1, ManyDraws);
-                   Player.ResetContentsLock();
-               });
+               where star.Id == 1 || State.GetBagua(page, star.Id) != null
+               from offer in Redraw("stars", 1, _ => State.GetBagua(page, star.Id)?.Grade, Data.GetShopData(SHOP_BAGUA_DRAW, 1)!,
+                   static (_, _) => { }, () => Player.DrawBagua(page, star.Id, 1, 1))
+               select offer with { Row = star.Id - 1 };
     }
 
-    /// <summary>Only the worst slots are drawn again.</summary>
-    static IEnumerable<Offer> Redraw(string name, short?[] grades, double price, Action<int, byte> setLock, Action draw)
+    /// <summary>The worst slot is drawn again until it is better, and all others are locked: so nothing is ever lost.</summary>
+    static IEnumerable<Offer> Redraw(string name, int slots, Func<int, short?> gradeOf, ShopData shop, Action<int, byte> setLock, Action draw)
     {
-        var worst = grades.Min(ClassOf);
-        if (worst == ItemClass.CLASS_6)
+        var worst = Enumerable.Range(0, slots).MinBy(slot => gradeOf(slot) ?? -1);
+        var (old, weights) = (ClassOf(gradeOf(worst)), Data.GetRandomBoxData(shop.Reward.DataId).GradeProbs);
+        if (old == ItemClass.CLASS_6)
             yield break;
 
-        yield return new(name, 0, price * grades.Count(grade => ClassOf(grade) == worst), () =>
+        var chance = weights.Where((_, grade) => DataGame.GetItemClass((ItemGrade)grade) > old).Sum() / (double)weights.Sum();
+        yield return new(name, 0, Player.GetDrawPrice(shop) / chance, () =>
         {
-            for (var slot = 0; slot < grades.Length; slot++)
-                setLock(slot, (byte)(ClassOf(grades[slot]) > worst ? 1 : 0));
-            draw();
-            Player.ResetContentsLock();
+            var isNew = gradeOf(worst) == null;
+            for (var slot = 0; slot < slots; slot++)
+                setLock(slot, (byte)(slot == worst || isNew ? 0 : 1));
+            var money = long.MaxValue;
+            while (Player.UserProperty.Diamond < money && (isNew || ClassOf(gradeOf(worst)) <= old))
+            {
+                (money, isNew) = (Player.UserProperty.Diamond, false);
+                draw();
+                Player.ResetContentsLock();
+            }
         });
     }
 

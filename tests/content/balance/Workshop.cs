@@ -9,7 +9,7 @@ sealed class Workshop(Head head, Books books)
     const int ManyLevels = 5, SweepsAtOnce = 2;
 
     readonly Buyer
-        ether = new(head, books, static () => Player.GetItemCount(Material("ITEM_ETHER_STONE")), static () => [.. Pets(), .. Rings()]),
+        ether = new(head, books, static () => Player.GetItemCount(Material("ITEM_ETHER_STONE")), ForEther),
         grindstones = new(head, books, static () => Player.GetItemCount(Material("ITEM_GRINDING_STONE")), Swords);
     int turn;
 
@@ -29,6 +29,8 @@ sealed class Workshop(Head head, Books books)
 
     public void SpendEther() => ether.Spend();
 
+    public static IEnumerable<Offer> ForEther() => [.. Pets(), .. Rings()];
+
     static IEnumerable<Offer> Pets() =>
         from pet in Data.GetPetDatas()
         where State.GetPet(pet.Id)?.Level < pet.MaxLevel
@@ -47,12 +49,23 @@ sealed class Workshop(Head head, Books books)
         });
     }
 
-    static IEnumerable<Offer> Swords() =>
+    public static IEnumerable<Offer> Swords() =>
         from sword in Enum.GetValues<DimensionSwordType>().SelectMany(static type => Data.GetDimensionSwordInfoDatas(type) ?? []).Index()
         let level = State.GetDimensionSword(sword.Item.Type, sword.Item.Id)?.Level ?? 0
-        where Treasury.IsOpen("DIMENSION_SWORD") && level < sword.Item.MaxLevel && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo &&
+        where Treasury.IsOpen("DIMENSION_SWORD") && level < Player.GetOpenLevels(sword.Item.MaxLevel) && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo &&
             (State.GetDimensionTower(sword.Item.DimensionTowerId)?.MaxKill ?? 0) >= sword.Item.DimensionTowerKillCount
         select new Offer("swords", sword.Index, sword.Item.PriceFrom(level), () => Player.LevelUpDimensionSword(sword.Item.Type, sword.Item.Id, ManyLevels));
+
+    /// <summary>What passive skills add in those trials that they are for.</summary>
+    public static double PassiveStrength()
+    {
+        var hero = Player.GetMainHero()!.DataId;
+        return Enumerable.Range(1, Passives().Count()).Select(skill => (Data: Data.GetHeroPassiveData(hero, skill)!, State.GetHeroPassive(hero, skill)?.Level))
+            .Where(static passive => passive.Level > 0)
+            .GroupBy(static passive => passive.Data.AbilityType, static passive => passive.Data.AbilityValue *
+                Data.GetHeroPassiveAbilityData(false, passive.Data.AbilityType)!.PassiveInfo.ValueList[passive.Level!.Value - 1])
+            .Sum(static trial => Math.Log(1 + trial.Sum() * SkillCalls.Percent));
+    }
 
     /// <summary>Each dungeon in turn.</summary>
     void Sweep()
@@ -83,11 +96,21 @@ sealed class Workshop(Head head, Books books)
     /// <summary>Scrolls and soul stones are good for nothing else.</summary>
     static void Study()
     {
-        var hero = Player.GetMainHero()!.DataId;
         if (Player.GetItemCount(Material("ITEM_EXP_SCROLL")) is > 0 and var scrolls)
-            Player.UseExpScroll(CreatureType.KNIGHT, hero, (int)scrolls);
-        for (var skill = 1; Data.GetHeroPassiveData(hero, skill) != null; skill++)
-            Player.LevelUpHeroPassiveSkill(hero, skill, ManyLevels);
+            Player.UseExpScroll(CreatureType.KNIGHT, Player.GetMainHero()!.DataId, (int)scrolls);
+        foreach (var passive in Passives().ToList())
+            passive.Buy();
+    }
+
+    public static IEnumerable<Offer> Passives()
+    {
+        var hero = Player.GetMainHero()!.DataId;
+        for (var skill = 1; Data.GetHeroPassiveData(hero, skill) is { } passive; skill++)
+        {
+            var number = skill;
+            yield return new("passive skills", skill - 1, Player.GetHeroPassivePrice(passive, State.GetHeroPassive(hero, skill)?.Level ?? 0),
+                () => Player.LevelUpHeroPassiveSkill(hero, number, ManyLevels));
+        }
     }
 
     public static void Train()
@@ -103,5 +126,5 @@ sealed class Workshop(Head head, Books books)
         }
     }
 
-    static int Material(string alias) => Data.GetGroceryData(alias)!.Id;
+    public static int Material(string alias) => Data.GetGroceryData(alias)!.Id;
 }

@@ -1,0 +1,138 @@
+using GameStruct;
+using Kestrune;
+using Ostrel;
+using static GameStruct.StatType;
+
+namespace Tests.Content.Balance;
+
+/// <summary>What money adds to a hero on some day, each offer as if it was the only one: in shares of what they deal times what they withstand.</summary>
+sealed class Worth
+{
+    public const int Thousand = 1000;
+
+    /// <summary>Of a day's income, which is felt whatever it is of.</summary>
+    const double Tenth = 0.1;
+
+    /// <summary>What is left to chance brings more at one time than at another.</summary>
+    const int Tries = 30;
+
+    const int Plenty = 1_000_000;
+    const string Gold = "gold", Experience = "experience";
+
+    readonly Workshop workshop;
+    readonly Books books;
+    readonly Dictionary<string, double> income;
+    readonly byte[] saved;
+    readonly double strength, worthOfGold, worthOfExperience;
+
+    /// <param name="day">Counted from 1; the player gets there first.</param>
+    public Worth(SimulatedPlayer player, int day)
+    {
+        player.PlayUntil(TimeSpan.FromDays(day - 1));
+        books = player.Books;
+        books.Open();
+        var before = Player.PlayInfo.TotalExp;
+        player.PlayUntil(TimeSpan.FromDays(day));
+        income = Books.Monies.Index().ToDictionary(static money => money.Item, money => books.Sum(money.Index).Earned);
+        income[Experience] = Player.PlayInfo.TotalExp - before;
+        (workshop, saved) = (new(Head.Cheapest, books), Save());
+
+        // Whoever earns a tenth more is soon where a tenth more of all that was ever earned would have led.
+        (worthOfGold, worthOfExperience) = (OfGold(Player.PlayInfo.TotalGold * Tenth) / Tenth, OfExperience(Player.PlayInfo.TotalExp * Tenth) / Tenth);
+        strength = Strength;
+    }
+
+    static Player Player => Player.Instance;
+    static PropertyStorage State => Player.Storage;
+
+    double Strength => Buyer.Strength() + Workshop.PassiveStrength() +
+        worthOfGold * Math.Log(Player.AbilityOpt.GoldRewardUp) + worthOfExperience * Math.Log(Player.AbilityOpt.ExpRewardUp);
+
+    /// <summary>What a thousand diamonds add. Whatever costs more, or is complete for less, counts in proportion.</summary>
+    public IEnumerable<(string List, int Row, double Gain)> OfDiamonds()
+    {
+        foreach (var (list, row, _, _) in Treasury.Offers(workshop).ToList())
+        {
+            if (OfOffer((list, row), () => Treasury.Offers(workshop), static () => Player.UserProperty.Diamond, static () => Player.GiveReward(ItemType.DIAMOND, 0, Plenty), Thousand) is { } gain)
+                yield return (list, row, gain);
+        }
+    }
+
+    /// <summary>What a tenth of a day's income adds where it helps most; nothing for what there is no use for now.</summary>
+    public IEnumerable<(string Name, double Gain)> OfGoods()
+    {
+        yield return (Gold, OfGold(income[Gold] * Tenth));
+        yield return (Experience, OfExperience(income[Experience] * Tenth));
+        foreach (var (name, offers) in new (string, Func<IEnumerable<Offer>>)[] { ("ether stone", Workshop.ForEther), ("grinding stone", Workshop.Swords), ("soul stone", Workshop.Passives) })
+        {
+            var (id, amount) = (Workshop.Material($"ITEM_{name.ToUpperInvariant().Replace(' ', '_')}"), income[name] * Tenth);
+            var gains = offers().ToList().ConvertAll(offer =>
+                OfOffer((offer.List, offer.Row), offers, () => Player.GetItemCount(id), () => Player.UpdateItem(ItemType.GROCERY, id, Plenty, 0), amount));
+            if (gains.Max() is { } best)
+                yield return (name, best);
+        }
+    }
+
+    /// <summary>Null where nothing could be bought.</summary>
+    double? OfOffer((string List, int Row) wanted, Func<IEnumerable<Offer>> offers, Func<double> purse, Action fill, double amount)
+    {
+        var (gain, cost, first) = (0d, 0d, 0d);
+        for (var tries = 0; tries < Tries; tries++)
+        {
+            Load(saved);
+            fill();
+            cost += Spend();
+            gain += Strength - strength;
+            if (cost == 0 || (tries == 1 && gain == 2 * first))
+                break;
+
+            first = gain;
+        }
+
+        Load(saved);
+        return cost > 0 ? gain * amount / cost : null;
+
+        double Spend()
+        {
+            var (start, last) = (purse(), -1.0);
+            while (start - purse() is var spent && spent > last && spent < amount)
+            {
+                last = spent;
+                offers().FirstOrDefault(offer => (offer.List, offer.Row) == wanted).Buy?.Invoke();
+            }
+
+            return start - purse();
+        }
+    }
+
+    double OfGold(double amount) => Gain(() =>
+    {
+        Player.UpdateMoney(amount, 0);
+        new Buyer(Head.Cheapest, books, static () => Player.UserProperty.Gold, Spending.Levels).Spend();
+    });
+
+    double OfExperience(double amount) => new[] { STR, HP, CRI, LUCK }.Max(stat => Gain(() =>
+    {
+        Player.UpdateHeroExp(CreatureType.KNIGHT, 0, amount);
+        Player.UpgradeStat(stat, State.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint);
+    }));
+
+    double Gain(Action step)
+    {
+        var before = Strength;
+        step();
+        var gain = Strength - before;
+        Load(saved);
+        return gain;
+    }
+
+    static byte[] Save() => MessageBodies.Pack(PROTOCOL.REQUEST_LEAGUE_BATTLE_RES, new RequestLeagueBattleSuccessResPacket { TargetPropertyStorage = State });
+
+    static void Load(byte[] saved)
+    {
+        var copy = ((RequestLeagueBattleSuccessResPacket)MessageBodies.Unpack(PROTOCOL.REQUEST_LEAGUE_BATTLE_RES, saved)!).TargetPropertyStorage;
+        foreach (var section in BinaryLog.Sections())
+            State.SetSection(section, copy.GetSection(section));
+        State.MarkAllUnsaved();
+    }
+}
