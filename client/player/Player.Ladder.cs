@@ -62,6 +62,13 @@ public sealed partial class Player
         return last * Math.Max(0, UserProperty.MaxStageNo - first) / (commonData.MaxStageNo - first);
     }
 
+    /// <summary>The first stage at which so many of these levels are open.</summary>
+    public int GetOpeningStage(int level, int last)
+    {
+        var first = GetMaxStageNo(1);
+        return first + (int)Math.Ceiling(level * (double)(commonData.MaxStageNo - first) / last);
+    }
+
     public int GetOpenLevels(MedalInfoData medal) => medal.Type == MedalType.ADVANCED ? GetOpenLevels(medal.MaxLevel) : medal.MaxLevel;
 
     public int GetOpenLevels(ElixirInfoData elixir) => elixir.ElixirType == ElixirType.ADVANCED ? GetOpenLevels(elixir.MaxLevel) : elixir.MaxLevel;
