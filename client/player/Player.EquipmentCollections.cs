@@ -38,7 +38,7 @@ public sealed partial class Player
     /// <summary>In diamonds. None before a collection is complete, and none after its last level.</summary>
     public double? GetEquipmentCollectionPrice(int dataId) =>
         propStorage.GetEquipmentCollection(dataId) is { } row && row.Level < LastLevelOf(dataId) && commonData.GetEquipmentCollectionData(dataId) is { } collection
-            ? collection.BaseCost + collection.LevelUpCost * row.Level : null;
+            ? collection.PriceFrom(row.Level) : null;
 
     public bool UpdateEquipmentCollectionLevel(int dataId)
     {

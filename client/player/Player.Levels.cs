@@ -72,4 +72,30 @@ public sealed partial class Player
         if (refund > 0)
             UpdateMoney(refund, 0);
     }
+
+    /// <summary>The same for what diamonds have bought: medals, elixirs and sets of gear that were longer once.</summary>
+    public void AdjustBoughtLevels()
+    {
+        var refund = 0.0;
+        foreach (var medal in commonData.GetMedalInfoDatas(MedalType.NORMAL))
+            TakeBack(propStorage.GetMedal(medal.Type, medal.AbilityType)?.Level, medal.MaxLevel, medal.PriceFrom, level => propStorage.UpdateMedal(medal.Type, medal.AbilityType, level));
+        foreach (var elixir in commonData.GetElixirInfoDatas(ElixirType.NORMAL))
+        {
+            TakeBack(propStorage.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level, elixir.MaxLevel, elixir.PriceFrom,
+                level => propStorage.UpdateElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType, level));
+        }
+
+        foreach (var set in commonData.GetEquipmentCollections())
+            TakeBack(propStorage.GetEquipmentCollection(set.Id)?.Level, LastLevelOf(set.Id), set.PriceFrom, level => propStorage.UpdateEquipmentCollection(set.Id, level));
+        if (refund > 0)
+            GiveReward(ItemType.DIAMOND, 0, refund);
+
+        void TakeBack(short? owned, int last, Func<int, double> price, Action<short> update)
+        {
+            for (var level = last; level < owned; level++)
+                refund += price(level);
+            if (owned > last)
+                update((short)last);
+        }
+    }
 }

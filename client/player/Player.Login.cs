@@ -203,6 +203,7 @@ public sealed partial class Player
             Adjust20000LvStat();
             Adjust30000LvStat();
             AdjustMaxHeroAbility();
+            AdjustBoughtLevels();
             AdjustDungeonClears();
             OpenPassiveSkills();
             if (AutoEnhancement)

@@ -20,20 +20,18 @@ static class Growth
     const int DearBand = 11;
     const double DearGrowth = 1.8;
 
-    /// <summary>
-    /// What a part of the levels is made for: the stage of somebody who buys nothing else. Power grows hundreds of times as fast as what can be
-    /// paid: whoever could buy ahead of their stage would be through in an hour, and whoever buys a little of everything soon feels no level.
-    /// </summary>
-    static readonly (double Part, double Stage)[] Bought = [(0, 8), (0.02, 30), (0.1, 42), (0.2, 82), (0.4, 160), (1, 440)],
-        Dug = [(0, 15), (0.1, 30), (0.5, 64), (0.9, 106), (1, 124)];
+    /// <summary>What a part of the levels is made for: the stage of somebody who buys nothing else.</summary>
+    static readonly (double Part, double Stage)[] Dug = [(0, 15), (0.1, 30), (0.5, 64), (0.9, 106), (1, 124)];
 
-    const int TrainingLevels = 50, ArtifactLevels = 100, BoughtLevels = 1000;
+    const int TrainingLevels = 50, ArtifactLevels = 100;
 
     /// <summary>
-    /// So round medals and plain elixirs of damage and health are complete in some days. Whoever bought more while there was more keeps what it
-    /// gives. Star medals and elixirs from the moonwell go on from there, and open stage by stage.
+    /// Power grows hundreds of times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
+    /// whoever buys a little of everything would soon feel no level. So round medals and plain elixirs of damage and health are made for the first
+    /// stages, and complete in some days. Star medals and elixirs from the moonwell go on from there, and open stage by stage.
     /// </summary>
     const int PointLevels = 20, StarLevels = 45;
+    const double FirstStage = 8, LastStage = 30;
 
     /// <summary>
     /// Percentages are felt for months, if levels that get dearer add more, too: what the first level gives, how much more each gives than the one
@@ -224,19 +222,19 @@ static class Growth
         double StageOf(int level) => StageAt(Part(level), stages);
     }
 
-    /// <summary>Of round medals and plain elixirs.</summary>
+    /// <summary>Of round medals and plain elixirs. What ends sooner than the table stays as it is.</summary>
     static void Levels(Sheets sheets, string table, string columns)
     {
         const double Share = 0.25;
-        var (damage, hp) = (Points(BoughtLevels, Share, StageOf, Power.Damage), Points(BoughtLevels, Share, StageOf, Power.Hp));
-        sheets.Write(table, columns, Enumerable.Range(0, BoughtLevels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
+        var (damage, hp) = (Points(PointLevels, Share, StageOf, Power.Damage), Points(PointLevels, Share, StageOf, Power.Hp));
+        sheets.Write(table, columns, Enumerable.Range(1, Talents.Values.Max(static talent => talent.Levels)).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {
-            "damage" => damage[level],
-            "hp" => hp[level],
-            _ => Talent(Enum.Parse<AbilityType>(column, ignoreCase: true), level + 1),
+            "damage" => damage[Math.Min(level, PointLevels) - 1],
+            "hp" => hp[Math.Min(level, PointLevels) - 1],
+            _ => Talent(Enum.Parse<AbilityType>(column, ignoreCase: true), level),
         })).ToArray()));
 
-        static double StageOf(int level) => StageAt(level / (double)BoughtLevels, Bought);
+        static double StageOf(int level) => FirstStage + (LastStage - FirstStage) * level / PointLevels;
     }
 
     static double Talent(AbilityType ability, int level)

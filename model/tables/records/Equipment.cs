@@ -40,4 +40,7 @@ public sealed class EquipmentCollectionData
     [Series(5, "value_{0}")] public List<double> AbilityValueList = [];
     [Column("base_cost")] public double BaseCost;
     [Column("level_up_cost")] public double LevelUpCost;
+
+    /// <inheritdoc cref="ElixirInfoData.PriceFrom"/>
+    public double PriceFrom(int level) => BaseCost + level * LevelUpCost;
 }

@@ -82,6 +82,22 @@ public sealed class HeroRulesTests : RulesTest
     }
 
     [Fact]
+    public void What_diamonds_bought_above_a_lowered_cap_is_paid_back_in_diamonds()
+    {
+        var (medal, set) = (Data.GetMedalInfoData(MedalType.NORMAL, AbilityType.DAMAGE), Data.GetEquipmentCollectionData(1)!);
+        var last = Data.GetEquipmentCollectionUpgradeAbility(1)!.AbilityValueList.Count;
+        Storage.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)AbilityType.DAMAGE, Level = (short)(medal.MaxLevel + 2) });
+        Storage.AddEquipmentCollection(new() { DataId = 1, Level = (short)(last + 1) });
+        var before = Player.UserProperty.Diamond;
+        for (var login = 1; login <= 2; login++)
+        {
+            Player.AdjustBoughtLevels();
+            Assert.Equal(before + medal.PriceFrom(medal.MaxLevel) + medal.PriceFrom(medal.MaxLevel + 1) + set.PriceFrom(last), Player.UserProperty.Diamond);
+            Assert.Equal((medal.MaxLevel, last), ((int)Storage.GetMedal(MedalType.NORMAL, AbilityType.DAMAGE)!.Level, (int)Storage.GetEquipmentCollection(1)!.Level));
+        }
+    }
+
+    [Fact]
     public void Training_ends_early_only_for_diamonds_that_are_there()
     {
         Player.StartTraining(1);
