@@ -16,6 +16,9 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
     /// <summary>Counted from 0; the player is shown one more.</summary>
     public int Level => Player.Instance.GetChestLevel(Type, Achievement, Shops.One);
 
+    /// <summary>How many steps its draws have reached; each has its gift, whatever the chest holds.</summary>
+    public int Reached => Player.Instance.GetEquipmentDrawLevel(Type, Achievement);
+
     /// <summary>Of the smaller draw, in diamonds.</summary>
     public int Price => Player.Instance.GetDrawPrice(DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, Shops.One + Level)!);
 

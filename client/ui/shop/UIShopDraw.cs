@@ -96,7 +96,7 @@ public sealed class DrawCard : Component
         drawBtn2.ShowDraw(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.Many + level);
         drawLevel.Value = $"Lv.{level + 1}";
         var drawn = Player.Instance.Storage.GetAchievement(chest.Achievement)?.RepeatCount ?? 0;
-        var next = DataGame.Instance.CommonData.GetAchievementData(chest.Achievement, level + 1)?.RepeatCount;
+        var next = DataGame.Instance.CommonData.GetAchievementData(chest.Achievement, chest.Reached + 1)?.RepeatCount;
         drawCount.Value = next == null ? "MAX" : $"{drawn}/{next}";
         slider.Value = next == null ? 1 : drawn / (float)next;
     }
