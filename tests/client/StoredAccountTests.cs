@@ -15,9 +15,10 @@ public sealed class StoredAccountTests : PlayTest
 {
     static PropertyStorage Own => Player.Instance.Storage;
 
+    /// <summary>Levels that the tables have taken back since return their diamonds.</summary>
     [Theory]
-    [InlineData(true, 93458, "a gift, a letter")]
-    [InlineData(false, 93418, "a gift")]
+    [InlineData(true, 93691, "a gift, a letter")]
+    [InlineData(false, 93651, "a gift")]
     public void A_played_account_opens_whole_from_this_machine_and_from_the_server(bool hasOwnCopy, long diamonds, string letters)
     {
         Open(hasOwnCopy);

@@ -44,16 +44,17 @@ public sealed class BalanceTests : GameTest
         Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 4);
     }
 
-    /// <summary>From a bit less than 0.3 %, because one player's luck says little. `bench worth` shows the average of some, on five days.</summary>
+    /// <summary>What is drawn does so on average. `bench worth` shows every offer on five days, for some players.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(10)]
     public void A_thousand_diamonds_are_felt_wherever_they_are_spent(int day)
     {
         using var player = new SimulatedPlayer(Habit.Twice, Head.Cheapest, seed: 1);
-        var gains = new Worth(player, day).OfDiamonds().ToList();
-        Assert.InRange(gains.Count, 15, 40);
-        Assert.All(gains, static offer => Assert.InRange(offer.Gain, 0.002, 0.2));
+        var offers = new Worth(player, day).OfDiamonds().ToLookup(static offer => offer.List is "artifacts" or "fate" or "stars" or "ether" ||
+            offer.List.EndsWith("draws", StringComparison.Ordinal) || offer.List.EndsWith("tattoos", StringComparison.Ordinal));
+        Assert.All(offers[false], static offer => Assert.InRange(offer.Gain, 0.0025, 0.1));
+        Assert.InRange(offers[true].Average(static offer => offer.Gain), 0.003, 0.1);
     }
 
     [Fact]

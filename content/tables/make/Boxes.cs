@@ -11,7 +11,7 @@ static class Boxes
     const int FirstGrades = 4;
 
     /// <summary>How much rarer each grade above the likeliest one is, and each below.</summary>
-    const double FirstBetter = 0.36, Better = 0.25, SkillBetter = 0.4, Lesser = 0.6;
+    const double FirstBetter = 0.36, Better = 0.28, SkillBetter = 0.4, Lesser = 0.6;
 
     public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
         Ladder = 1001,
@@ -35,7 +35,7 @@ static class Boxes
             Grades(FineTattoo, "golden tattoo ink", "box_tattoo", DrawType.DRAW_NONE, ByClass(400, 320, 180, 72, 20, 8)),
             Grades(RichTattoo, "ink that never gives a common tattoo", "box_tattoo", DrawType.DRAW_NONE, ByClass(0, 545, 291, 113, 36, 15)),
             Grades(Bagua, "a look through the telescope", "box_bagua", DrawType.DRAW_NONE, ByClass(300, 240, 180, 130, 85, 65)),
-            Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(450, 300, 160, 62, 20, 8)),
+            Grades(Fate, "a turn of fate", "box_fate", DrawType.DRAW_NONE, ByClass(440, 300, 160, 60, 25, 15)),
             Grades(Follower, "an evening at the inn", "box_follower", DrawType.DRAW_NONE,
                 Enumerable.Range(0, 24).Select(static grade => grade % 4 == 0 ? new[] { 600, 250, 100, 40, 8, 2 }[grade / 4] * 1000 : 0)),
             Grades(MagicWeapon, "one weapon of the third class, picked by the smith", "box_1", DrawType.DRAW_WEAPON,

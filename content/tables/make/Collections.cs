@@ -63,7 +63,7 @@ static class Collections
             "equip_ability_levelup_value holding_ability_levelup_value max_level cost_grocery_id base_cost level_up_cost icon_img prefab",
             Pets.Select((pet, i) =>
             {
-                var (help, more, levels) = pet.Holding == AbilityType.DEFENSE ? (1 + pet.Price / 20000d, 0.04, 50) : (3 + pet.Price / 250d, 1 + i, 200);
+                var (help, more, levels) = pet.Holding == AbilityType.DEFENSE ? (1 + pet.Price / 20000d, 0.03, 50) : (3 + pet.Price / 200d, 1 + 0.8 * i, 200);
                 return Row(
                     i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
                     AbilityFormulaType.AMPLIFIER, Sheets.Round(help), 0.5, Math.Round(more, 2), levels, Rules.Ether, 10 + 10 * i, 2 + i, $"pet_{i + 1}",

@@ -24,6 +24,9 @@ static class Gear
     /// </summary>
     const double Shield = 2, ShieldGrowth = 1.11, Dagger = 10, DaggerGrowth = 1.16, OwnedPercent = 0.02, PercentPerStep = 0.004;
 
+    /// <summary>Round ones, as far as a table of so many steps may be long.</summary>
+    static readonly double[] StepSizes = [0.01, 0.02, 0.05, 0.1, 0.2, 0.5, 1];
+
     /// <summary>
     /// A set of points has three levels, and is complete while it is felt; one of percentages is felt for months. Complete and grown, it gives so
     /// many times as much as its pieces.
@@ -113,20 +116,23 @@ static class Gear
     {
         AbilityType.DAMAGE => 0.01 * Power.Damage(StageOf(grade) + SetStages),
         AbilityType.HP => 0.01 * Power.Hp(StageOf(grade) + SetStages),
-        _ => 2 + 1.2 * grade,
+        _ => 2 + 1.6 * grade,
     });
 
-    static IEnumerable<double> Curve(int upgrade, int grade, double share) => Sheets.Rising(
-        Percent(upgrade, grade) switch { 0 => 1, < FinePercent => 0.01, _ => 0.25 },
-        Enumerable.Range(0, Steps + 1).Select(step => Value(upgrade, grade, step, share))).Skip(1);
-
-    /// <summary>Above it nobody looks at hundredths.</summary>
-    const double FinePercent = 40;
+    static IEnumerable<double> Curve(int upgrade, int grade, double share)
+    {
+        var values = Enumerable.Range(0, Steps + 1).Select(step => Value(upgrade, grade, step, share));
+        return (Percent(upgrade, grade) > 0 ? values : Sheets.Rising(1, values)).Skip(1);
+    }
 
     static double Value(int upgrade, int grade, int step, double share)
     {
         if (Percent(upgrade, grade) is > 0 and var percent)
-            return Math.Round(percent * (1 + PercentPerStep * step) * (share == Owned ? OwnedPercent : 1), 2);
+        {
+            // What lies in the bag doesn't grow: of all shields together it would soon be a whole.
+            var size = StepSizes.MinBy(size => Math.Abs(size - percent * PercentPerStep));
+            return Math.Round(share == Owned ? percent * OwnedPercent : Math.Round(percent, 1) + step * size, 2);
+        }
 
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
         return Sheets.Round(Math.Max(1, Math.Round(whole * share * (upgrade == 200 ? TwoHanded : 1))) * (1 + GrowthPerStep * step));

@@ -39,11 +39,11 @@ static class Growth
     /// </summary>
     static readonly Dictionary<AbilityType, (double First, double More, int Levels)> Talents = new()
     {
-        [AbilityType.CRITICAL_DAMAGE] = (0.1, 0.0092, 500),
+        [AbilityType.CRITICAL_DAMAGE] = (0.1, 0.0115, 500),
         [AbilityType.CRITICAL_RESIST] = (0.045, 0.0006, 150),
         [AbilityType.DEFENSE] = (0.03, 0.00006, 250),
-        [AbilityType.ATTACK_SPEED] = (0.05, 0.0002, 500),
-        [AbilityType.SKILL_DAMAGE] = (0.2, 0.0184, 180),
+        [AbilityType.ATTACK_SPEED] = (0.05, 0.00025, 500),
+        [AbilityType.SKILL_DAMAGE] = (0.2, 0.023, 180),
     };
 
     public static void Write(Sheets sheets)
@@ -249,7 +249,7 @@ static class Growth
     /// <summary>Of star medals and elixirs from the moonwell: what a stage opens is a like share of what its heroes have.</summary>
     static void Stars(Sheets sheets, string table, string columns)
     {
-        const double Share = 0.02, Critical = 1, MoreCritical = 0.1, Defense = 0.07;
+        const double Share = 0.02, Critical = 1, MoreCritical = 0.13, Defense = 0.07;
         var (damage, hp) = (Points(StarLevels, Share, StageOf, Power.Damage), Points(StarLevels, Share, StageOf, Power.Hp));
         sheets.Write(table, columns, Enumerable.Range(0, StarLevels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {

@@ -20,8 +20,8 @@ static class Ladder
     /// player. Whatever else makes heroes stronger has to be measured here again.
     /// </summary>
     static readonly (double Stage, double Times)[]
-        Blows = [(1, 1.1), (32, 1.1), (64, 2.52), (83, 5.41), (107, 9.59), (134, 25.5), (211, 66.4), (292, 201), (376, 616), (478.2, 1.78e+03)],
-        Guard = [(1, 1), (64, 1.31), (83, 2.05), (107, 2.14), (134, 2.37), (211, 2.79), (292, 7.23), (376, 16.6), (478.2, 36.6)];
+        Blows = [(1, 1.1), (32, 1.1), (64, 2.69), (83, 5.69), (107, 9.31), (134, 27.9), (211, 72.1), (292, 255), (376, 734), (478, 2010)],
+        Guard = [(1, 1), (64, 1.33), (83, 2.03), (107, 2.03), (134, 2.28), (211, 2.68), (292, 6.19), (376, 13.2), (478, 27)];
 
     /// <summary>From this stage on opponents gain the strength of more than one stage with each, so that the last ones take months.</summary>
     const int LateStage = 300;

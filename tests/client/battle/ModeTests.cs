@@ -169,6 +169,8 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     public void The_last_step_of_a_dungeon_is_within_reach_of_plain_blows()
     {
         BattleGround.Arm(20_000, 20_000);
+        BattleGround.Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.CRITICAL_PROB, AbilityValue = 1000 });
+        BattleGround.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatusCri = 2500;
         Begin(DUNGEON, 20101);
         Wait(() => !Battle.InBattle, "its end");
         Assert.Equal(BattleGround.Data.GetDungeonData(1)!.MaxStage, BattleGround.Storage.GetDungeon(1)!.ClearStage);

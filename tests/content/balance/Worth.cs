@@ -83,7 +83,7 @@ sealed class Worth
             fill();
             cost += Spend();
             gain += Strength - strength;
-            if (cost == 0 || (tries == 1 && gain == 2 * first))
+            if (cost == 0 || (tries == 1 && gain == 2 * first && gain > 0))
                 break;
 
             first = gain;
