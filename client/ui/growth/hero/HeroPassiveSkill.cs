@@ -21,35 +21,25 @@ public sealed class HeroPassiveSkill : StatePanel
         Redraw();
     }
 
-    protected override void Show() => list.Show<HeroPassiveRow, HeroPassiveData>(
+    protected override void Show() => list.Show<UpgradeRow, HeroPassiveData>(
         [.. Enumerable.Range(1, Passives).Select(passive => Tables.GetHeroPassiveData(_creatureId, passive)).OfType<HeroPassiveData>()],
-        static (row, passive) => row.Show(passive));
-}
+        static (row, passive) => row.Show(Of(passive)));
 
-public sealed class HeroPassiveRow : Component
-{
-    Node mask = null!;
-    Text openCondition = null!;
-
-    public void Show(HeroPassiveData passive)
+    static Upgrade Of(HeroPassiveData passive)
     {
-        var (tables, state) = (DataGame.Instance.CommonData, Player.Instance.Storage);
-        var hero = state.GetHero(passive.CreatureType, passive.CreatureId);
-        var level = state.GetHeroPassive(passive.CreatureId, passive.PassiveId)?.Level ?? 0;
-        var cap = tables.GetCurrentMaxPassiveSkill(passive.CreatureId, hero?.Level ?? 0);
-        var values = tables.GetHeroPassiveAbilityData(passive.WholeClass, passive.AbilityType)!.PassiveInfo.ValueList.ConvertAll(factor => factor * passive.AbilityValue);
-        Get<UpgradeRow>()!.Show(new(
-            AbilityLine.Sign(passive.AbilityType), $"{DataGame.GetAbilityText(passive.AbilityType)} Lv.{level}/{cap}",
-            AbilityLine.Next(passive.AbilityType, values, level, passive.MaxLevel),
-            ItemType.GROCERY, tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, level < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, level) : null,
-            hero == null ? null : count => Player.Instance.LevelUpHeroPassiveSkill(passive.CreatureId, passive.PassiveId, count)));
-
+        var hero = State.GetHero(passive.CreatureType, passive.CreatureId);
+        var level = State.GetHeroPassive(passive.CreatureId, passive.PassiveId)?.Level ?? 0;
+        var cap = Tables.GetCurrentMaxPassiveSkill(passive.CreatureId, hero?.Level ?? 0);
+        var values = Tables.GetHeroPassiveAbilityData(passive.WholeClass, passive.AbilityType)!.PassiveInfo.ValueList.ConvertAll(factor => factor * passive.AbilityValue);
         var condition = (hero?.TranscendenceLevel ?? 1) < passive.PassiveId
             ? DataText.Instance.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId)
             : level >= cap && level < passive.MaxLevel
-            ? DataText.Instance.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION", tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, hero?.Level ?? 0))
+            ? DataText.Instance.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION", Tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, hero?.Level ?? 0))
             : null;
-        mask.ActiveSelf = condition != null;
-        openCondition.Value = condition ?? "";
+        return new(
+            AbilityLine.Sign(passive.AbilityType), $"{DataGame.GetAbilityText(passive.AbilityType)} Lv.{level}/{cap}",
+            AbilityLine.Next(passive.AbilityType, values, level, passive.MaxLevel),
+            ItemType.GROCERY, Tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, level < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, level) : null,
+            hero == null ? null : count => Player.Instance.LevelUpHeroPassiveSkill(passive.CreatureId, passive.PassiveId, count), Closed: condition);
     }
 }

@@ -7,7 +7,7 @@ public sealed class RingCollectionPopup : StatePopup
 {
     RowList list = null!;
 
-    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.RING_COLLECTION];
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.RING_COLLECTION, PropertySyncType.USER];
 
     protected override void Show() =>
         list.Show<RingCollectionRow, RingCollectionData>([.. Tables.GetRingCollections().Values], static (row, set) => row.Show(set));
@@ -18,6 +18,8 @@ public sealed class RingCollectionRow : Component
 {
     Button levelUpBtn = null!;
     Text levelUpText = null!;
+    Node mask = null!;
+    Text openCondition = null!;
     RingCollectionData set = null!;
 
     public void Show(RingCollectionData set)
@@ -27,6 +29,9 @@ public sealed class RingCollectionRow : Component
         var next = Player.Instance.GetNextRingLevel(set.Id);
         levelUpBtn.Interactable = next != null && Player.Instance.CountMissingRings(next) == 0;
         levelUpText.Value = next == null ? "MAX" : DataText.Instance.GetText("TEXT_LEVEL_UP");
+        var condition = RingSet.ConditionOf(set);
+        mask.ActiveSelf = condition != null;
+        openCondition.Value = condition ?? "";
     }
 
     protected override void Built() => On(levelUpBtn, AskForLevelUp);
