@@ -40,6 +40,26 @@ public sealed class RewardScreenTests : PlayTest
         Assert.Equal(earned, Diamonds - before);
     }
 
+    [Theory]
+    [InlineData("Damage", AchievementDataId.AD_BUFF_DAMAGE)]
+    [InlineData("Hp", AchievementDataId.AD_BUFF_HP)]
+    public void A_running_blessing_gives_the_percentage_that_its_line_promises(string kind, AchievementDataId growth)
+    {
+        EnterAgain();
+        HoldFights();
+        Player.Storage.AddAchievement(new() { Id = (int)growth, SubId = 4 });
+        Wait(0.1f);
+        var before = Value();
+        Tap(Signs + "/Gifts/BuffItem");
+        Wait(0.3f);
+        Tap($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Button_Show");
+        Wait(0.1f);
+        Assert.EndsWith($" +{100 * (Value() / before - 1):0.##}%", Shown($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Desc"));
+        Assert.True(Value() > before);
+
+        double Value() => Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam is var hero && kind == "Hp" ? hero.Hp : hero.Damage;
+    }
+
     [Fact]
     public void A_letter_that_the_server_keeps_back_stays_in_the_box()
     {
