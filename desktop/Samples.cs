@@ -97,6 +97,8 @@ static class Samples
             state.AddArtifact(new() { AbilityType = (byte)artifact.AbilityType, Level = (short)(i == 3 ? artifact.MaxLevel : 41 - 7 * i), Count = (i + 2) % 4 });
         foreach (var (i, count) in "14 9 22 7 5 3 11 2 1 4".Split(' ').Select(int.Parse).Index())
             state.AddRing(new() { DataId = i + 1, Count = count });
+        foreach (var (i, count) in new short[] { 1250, 3120, 640, 90 }.Index())
+            state.AddAchievement(new() { Id = (int)AchievementDataId.DRAW_REWARD_WEAPON + i, SubId = 1, RepeatCount = count, Finished = (byte)REWARD_STATE.COMPLETED });
         state.AddRingCollection(new() { DataId = 1, Level = 2 });
         foreach (var (i, sword) in Tables.GetDimensionSwordInfoDatas(DimensionSwordType.DIMENSION_SWORD_FIRE)!.Take(2).Index())
             state.AddDimensionSword(new() { Type = (byte)sword.Type, DataId = (short)sword.Id, Level = (short)(17 - 8 * i) });

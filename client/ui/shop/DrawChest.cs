@@ -27,5 +27,10 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
 
     public static DrawChest Of(DrawType type) => Array.Find(All, chest => chest.Type == type) ?? All[0];
 
+    /// <summary>The league from which on the chest can be of a level; null where it already can.</summary>
+    public string? LeagueAwaitedFor(int level) =>
+        DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, Shops.One + level) is { LeagueLimit: var league } &&
+        league > Player.Instance.GetCurrentLeagueId() ? DataGame.Instance.GetLeagueName(league) : null;
+
     public string TextOf(int level) => $"{DataText.Instance.GetText($"TEXT_{Name}_DRAW_LEVEL")} {level + 1}";
 }
