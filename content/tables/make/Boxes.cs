@@ -11,7 +11,7 @@ static class Boxes
     const int FirstGrades = 4;
 
     /// <summary>How much rarer each grade above the likeliest one is, and each below.</summary>
-    const double FirstBetter = 0.36, Better = 0.28, SkillBetter = 0.4, Lesser = 0.6;
+    const double FirstBetter = 0.36, Better = 0.32, SkillBetter = 0.4, Lesser = 0.6;
 
     public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
         Ladder = 1001,

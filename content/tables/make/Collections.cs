@@ -117,7 +117,7 @@ static class Collections
     }
 
     /// <summary>Each league sells one costume more, but nobody has the money for the first of them there.</summary>
-    static int WornAt(int costume) => costume == 1 ? 37 : Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5;
+    static int WornAt(int costume) => costume == 1 ? 39 : Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5;
 
     static double RingValue(AbilityType ability, int level) => ability switch
     {

@@ -157,7 +157,7 @@ static class Growth
         [
             .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", LevelsOf(ability), 15, 1)),
             .. advanced.Select((ability, i) =>
-                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", StarLevels, 80, 12)),
+                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", StarLevels, 120, 12)),
         ]);
         Levels(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense");
         Stars(sheets, "elixir_advanced_ability", "damage hp critical_damage defense");
@@ -179,7 +179,7 @@ static class Growth
         sheets.Write("medal_info", "type ability_type formula_type base_cost level_up_cost max_level silver_level gold_level bronze_icon silver_icon gold_icon name_alias",
         [
             .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", LevelsOf(ability), 10, 1)),
-            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", StarLevels, 60, 12)),
+            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", StarLevels, 100, 12)),
         ]);
         Levels(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage");
         Stars(sheets, "medal_advanced_ability", "hp damage critical_damage defense");

@@ -65,6 +65,7 @@ static class Options
         AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank])),
         AbilityType.DEFENSE or AbilityType.PENETRATION => 1 + rank / 2,
         AbilityType.ATTACK_SPEED => rank + 1,
+        AbilityType.GOLD or AbilityType.EXP => Percents[rank] / 2d,
         AbilityType.SKILL_DAMAGE => 2 * Percents[rank],
         _ => Percents[rank],
     };

@@ -53,7 +53,7 @@ static class Quests
 
     static readonly string[] Stages = ["LEAGUE_WIN", "ACHIEVE_BRONZE", "ACHIEVE_SILVER"];
 
-    static readonly int[] DrawGoals = [30, 80, 200, 400, 700, 1100, 1600, 2200, 3000];
+    static readonly int[] DrawGoals = [30, 80, 120, 300, 600, 1000, 1500, 2100, 3000];
 
     public const int RankerChallenges = 260, VipLevels = 30;
 

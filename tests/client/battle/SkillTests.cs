@@ -23,7 +23,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [InlineData(SKILL_DAMAGE_UP, 50, 1500, 0)]
     [InlineData(DEFENSE_UP, 25, 750, 0)]
     [InlineData(DEFENSE_DOWN, 100, 1000, 0)]
-    [InlineData(SHIELD, 0.000000001, 1000, 0)]
+    [InlineData(SHIELD, 0.0000000001, 1000, 0)]
     [InlineData(REFLECTION, 10, 1000, 100)]
     [InlineData(VAMPIRE, 20, 1000, -200)]
     public void A_hit_costs_what_the_effects_on_both_sides_make_of_it(SkillEffectType effect, double value, double lost, double back)
