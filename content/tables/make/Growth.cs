@@ -13,8 +13,15 @@ static class Growth
     const int SlowLevel = 500;
     const double SlowGrowth = 0.9;
 
-    /// <summary>What a gold level adds at first, and how much more after each band of levels; stat points after each hundred.</summary>
-    const double GoldGain = 8, GoldGrowth = 1.18, StatGain = 8, StatGrowth = 1.25;
+    /// <summary>What a gold level adds at first, and how much more after each band of levels.</summary>
+    const double GoldGain = 8, GoldGrowth = 1.18;
+
+    /// <summary>
+    /// What the first points for attack add, and how much more those of each later hundred. Heroes are hundreds of times as strong after ten days,
+    /// with a few times the points.
+    /// </summary>
+    const double StatGain = 8, FirstStatGrowth = 2, StatGrowth = 1.3, LateStatGrowth = 1.1;
+    const int FirstStatBands = 9, StatBands = StatLevels / 100;
 
     /// <summary>From this band on the price of a level doubles with each band, and its gain has to keep up.</summary>
     const int DearBand = 11;
@@ -66,9 +73,9 @@ static class Growth
             from stat in Enum.GetValues<StatType>()
             let tier = (int)stat / 4
             let gain = ((int)stat % 4) switch { 0 => StatGain, 1 => 10 * StatGain, 2 => 0.6, _ => 2 }
-            let growth = (int)stat % 4 < 2 ? StatGrowth : 1
-            select Row(stat, StatLevels, 0, 1, Enumerable.Range(0, StatLevels / 100).Select(band =>
-                growth == 1 ? gain : Sheets.Round(gain * Math.Pow(growth, band + tier * StatLevels / 100)))));
+            let grows = (int)stat % 4 < 2
+            select Row(stat, StatLevels, 0, 1, Enumerable.Range(0, StatBands).Select(band =>
+                grows ? Sheets.Round(gain * StatTimes(band + tier * StatBands)) : gain)));
 
         sheets.Write("level_ability", "creature_type ability_type max_level pre_cond_type pre_cond_level base_value level_up_value_{50} available",
         [
@@ -92,6 +99,9 @@ static class Growth
     }
 
     /// <summary>Six groups, one after the other. A level takes a minute at first and some hours at the end.</summary>
+    static double StatTimes(int band) => Math.Pow(FirstStatGrowth, Math.Min(band, FirstStatBands)) *
+        Math.Pow(StatGrowth, Math.Clamp(band - FirstStatBands, 0, StatBands - FirstStatBands)) * Math.Pow(LateStatGrowth, Math.Max(0, band - StatBands));
+
     static void Training(Sheets sheets)
     {
         (AbilityFormulaType Formula, string Idea)[] groups =

@@ -44,7 +44,7 @@ public sealed class Spending(Habit habit, Head head, Books books)
         var left = Player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint;
         for (var i = 0; i < left; i++)
         {
-            var turn = head == Head.Random ? Game.Random.Next(Points.Length) : Points.Sum(static stat => Player.GetStatLevel(stat));
+            var turn = head == Head.Random ? Game.Random.Next(Points.Length) : Points.Distinct().Sum(static stat => Player.GetStatLevel(stat));
             Player.UpgradeStat(Points[turn % (head == Head.FirstRows ? 2 : Points.Length)], 1);
         }
 
