@@ -27,10 +27,8 @@ static class Growth
     const int DearBand = 11;
     const double DearGrowth = 1.8;
 
-    /// <summary>What a part of the levels is made for: the stage of somebody who buys nothing else.</summary>
-    static readonly (double Part, double Stage)[] Dug = [(0, 15), (0.1, 30), (0.5, 64), (0.9, 106), (1, 124)];
-
-    const int TrainingLevels = 50, ArtifactLevels = 100;
+    /// <summary>Artifacts of damage and health are complete after some days, as long as they are felt; what is dug up later falls to the others.</summary>
+    const int TrainingLevels = 50, ArtifactLevels = 100, ArtifactPointLevels = 12;
 
     /// <summary>
     /// Power grows hundreds of times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
@@ -130,7 +128,7 @@ static class Growth
         sheets.Write("training_time", "level duration",
             Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
         // Diamonds finish a group on the day that it opens, so that all of it has to suit that stage.
-        Curve(sheets, "training_ability", "damage hp critical_damage", levels,
+        Curve(sheets, "training_ability", "damage hp critical_damage", levels, levels,
             [(0, 4), .. groups.Select((_, group) => ((group + 1) * TrainingLevels / (double)levels, Math.Max(20, 1.25 * Opens(group))))], 0.05, 40);
 
         static int Opens(int group) => Math.Max(Rules.Training, group * 40);
@@ -151,10 +149,10 @@ static class Growth
             (AbilityType.DEFENSE, "a thimble big enough to hide in"), (AbilityType.SKILL_DAMAGE, "a tuning fork of the first bell"),
         ];
         sheets.Write("artifact_info", "data_id ability_type max_level name_alias icon_img",
-            artifacts.Select((row, i) => Row(i + 1, row.Ability, ArtifactLevels,
+            artifacts.Select((row, i) => Row(i + 1, row.Ability, row.Ability is AbilityType.DAMAGE or AbilityType.HP ? ArtifactPointLevels : ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
         Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
-            ArtifactLevels + 5, Dug, 0.2, 150);
+            ArtifactLevels + 5, ArtifactPointLevels, [(0, 24), (1, 42)], 0.6, 150);
     }
 
     static void Elixirs(Sheets sheets)
@@ -214,13 +212,13 @@ static class Growth
     /// One row for each level; damage and health grow from one stage to another, percentages evenly up to a whole, and so finely that no
     /// level gives nothing.
     /// </summary>
-    static void Curve(Sheets sheets, string table, string columns, int levels, (double, double)[] stages, double share, double percent)
+    static void Curve(Sheets sheets, string table, string columns, int levels, int pointLevels, (double, double)[] stages, double share, double percent)
     {
-        var (damage, hp) = (Points(levels, share, StageOf, Power.Damage), Points(levels, share, StageOf, Power.Hp));
+        var (damage, hp) = (Points(pointLevels, share, StageOf, Power.Damage), Points(pointLevels, share, StageOf, Power.Hp));
         sheets.Write(table, columns, Enumerable.Range(0, levels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {
-            "damage" => damage[level],
-            "hp" => hp[level],
+            "damage" => damage[Math.Min(level, pointLevels - 1)],
+            "hp" => hp[Math.Min(level, pointLevels - 1)],
             "artifact_enhancement_prob" => Math.Round(900 - 800 * Part(level + 1)),
             "defense" => Math.Round(0.06 * percent * Part(level + 1), 2),
             "gold" or "exp" => Math.Round(3 * percent * Part(level + 1), 2),
@@ -229,7 +227,7 @@ static class Growth
         })).ToArray()));
 
         double Part(int level) => level / (double)levels;
-        double StageOf(int level) => StageAt(Part(level), stages);
+        double StageOf(int level) => StageAt(level / (double)pointLevels, stages);
     }
 
     /// <summary>Of round medals and plain elixirs. What ends sooner than the table stays as it is.</summary>
