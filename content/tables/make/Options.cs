@@ -63,7 +63,8 @@ static class Options
     {
         AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank])),
         AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank])),
-        AbilityType.DEFENSE or AbilityType.PENETRATION => 1 + rank / 2,
+        // They end at a few hundredths, so that only the best classes can differ.
+        AbilityType.DEFENSE or AbilityType.PENETRATION => 1 + rank * rank / 12,
         AbilityType.ATTACK_SPEED => rank + 1,
         AbilityType.GOLD or AbilityType.EXP => Percents[rank] / 2d,
         AbilityType.SKILL_DAMAGE => 2 * Percents[rank],
