@@ -31,6 +31,13 @@ static class Growth
     const int TrainingLevels = 50, ArtifactLevels = 100, ArtifactPointLevels = 12;
 
     /// <summary>
+    /// The stages that open a group of trainings, and the damage that its levels add, counted through all groups. They suit somebody who trains
+    /// twice a day; and as diamonds finish a group on the day that it opens, it may not open much earlier.
+    /// </summary>
+    static readonly int[] TrainingStages = [Rules.Training, 70, 125, 195, 250, 320];
+    static readonly (double Level, double Damage)[] Trained = [(1, 3), (50, 120), (51, 130), (100, 2.2e3), (150, 1.5e5), (200, 3e6), (250, 3e7), (300, 1.5e8)];
+
+    /// <summary>
     /// Power grows hundreds of times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
     /// whoever buys a little of everything would soon feel no level. So round medals and plain elixirs of damage and health are made for the first
     /// stages, and complete in some days. Star medals and elixirs from the moonwell go on from there, and open stage by stage.
@@ -96,10 +103,10 @@ static class Growth
             true);
     }
 
-    /// <summary>Six groups, one after the other. A level takes a minute at first and some hours at the end.</summary>
     static double StatTimes(int band) => Math.Pow(FirstStatGrowth, Math.Min(band, FirstStatBands)) *
         Math.Pow(StatGrowth, Math.Clamp(band - FirstStatBands, 0, StatBands - FirstStatBands)) * Math.Pow(LateStatGrowth, Math.Max(0, band - StatBands));
 
+    /// <summary>Six groups, one after the other. A level takes a minute at first and some hours at the end.</summary>
     static void Training(Sheets sheets)
     {
         (AbilityFormulaType Formula, string Idea)[] groups =
@@ -120,18 +127,15 @@ static class Growth
             "presentation_type formula_type ability_type ability_start_level name_alias",
             trainings.Select((training, i) => Row(
                 i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1,
-                Opens(training.Group),
+                TrainingStages[training.Group],
                 training.Group == 0 ? 0 : Before(training.Group, training.Ability) + 1, training.Group == 0 ? 0 : TrainingLevels,
                 AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
                 sheets.Name($"TRAINING_NAME_{i + 1}", $"training with {training.Idea}, for {Word(training.Ability)}"))));
         var levels = groups.Length * TrainingLevels + 10;
         sheets.Write("training_time", "level duration",
             Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
-        // Diamonds finish a group on the day that it opens, so that all of it has to suit that stage.
-        Curve(sheets, "training_ability", "damage hp critical_damage", levels, levels,
-            [(0, 4), .. groups.Select((_, group) => ((group + 1) * TrainingLevels / (double)levels, Math.Max(20, 1.25 * Opens(group))))], 0.05, 40);
-
-        static int Opens(int group) => Math.Max(Rules.Training, group * 40);
+        sheets.Write("training_ability", "damage hp critical_damage", Enumerable.Range(1, levels).Select(static level => Row(
+            Sheets.Round(Power.Along(Trained, level)), Sheets.Round(10 * Power.Along(Trained, level)), Math.Round(1.5 * Math.Pow(1.02, level), 2))));
 
         int Before(int group, AbilityType ability) =>
             Array.FindIndex(trainings, other =>
@@ -151,8 +155,14 @@ static class Growth
         sheets.Write("artifact_info", "data_id ability_type max_level name_alias icon_img",
             artifacts.Select((row, i) => Row(i + 1, row.Ability, row.Ability is AbilityType.DAMAGE or AbilityType.HP ? ArtifactPointLevels : ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
-        Curve(sheets, "artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
-            ArtifactLevels + 5, ArtifactPointLevels, [(0, 24), (1, 42)], 0.6, 150);
+        var (damage, hp) = (Points(ArtifactPointLevels, 0.6, StageOf, Power.Damage), Points(ArtifactPointLevels, 0.6, StageOf, Power.Hp));
+        const int Levels = ArtifactLevels + 5;
+        sheets.Write("artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
+            Enumerable.Range(1, Levels).Select(level => (Level: level, Part: level / (double)Levels, Point: Math.Min(level, ArtifactPointLevels) - 1)).Select(row => Row(
+                Math.Round(450 * row.Part, 2), Math.Round(450 * row.Part, 2), damage[row.Point], hp[row.Point], Math.Round(75 * row.Part, 2),
+                Math.Round(9 * row.Part, 2), Math.Round(150 * row.Part, 2), Math.Round(900 - 800 * row.Part))));
+
+        static double StageOf(int level) => 24 + 18 * level / (double)ArtifactPointLevels;
     }
 
     static void Elixirs(Sheets sheets)
@@ -207,28 +217,6 @@ static class Growth
     }
 
     public static string Word(AbilityType ability) => $"{ability}".Replace('_', ' ').ToLowerInvariant();
-
-    /// <summary>
-    /// One row for each level; damage and health grow from one stage to another, percentages evenly up to a whole, and so finely that no
-    /// level gives nothing.
-    /// </summary>
-    static void Curve(Sheets sheets, string table, string columns, int levels, int pointLevels, (double, double)[] stages, double share, double percent)
-    {
-        var (damage, hp) = (Points(pointLevels, share, StageOf, Power.Damage), Points(pointLevels, share, StageOf, Power.Hp));
-        sheets.Write(table, columns, Enumerable.Range(0, levels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
-        {
-            "damage" => damage[Math.Min(level, pointLevels - 1)],
-            "hp" => hp[Math.Min(level, pointLevels - 1)],
-            "artifact_enhancement_prob" => Math.Round(900 - 800 * Part(level + 1)),
-            "defense" => Math.Round(0.06 * percent * Part(level + 1), 2),
-            "gold" or "exp" => Math.Round(3 * percent * Part(level + 1), 2),
-            "critical_damage" => Math.Round(0.5 * percent * Part(level + 1), 2),
-            _ => Math.Round(percent * Part(level + 1), 2),
-        })).ToArray()));
-
-        double Part(int level) => level / (double)levels;
-        double StageOf(int level) => StageAt(level / (double)pointLevels, stages);
-    }
 
     /// <summary>Of round medals and plain elixirs. What ends sooner than the table stays as it is.</summary>
     static void Levels(Sheets sheets, string table, string columns)

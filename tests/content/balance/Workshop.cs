@@ -117,11 +117,9 @@ sealed class Workshop(Head head, Books books)
     {
         for (var id = 1; Treasury.IsOpen("TRAINING") && id <= Data.GetTrainingInfoDataCount(); id++)
         {
-            var info = Data.GetTrainingInfoData(id);
             if (Player.Storage.GetTraining(id) is { Progress: 1 } running && running.Finished <= DataServer.Instance.GetServerTime())
                 Player.CompleteTraining(id, 0, 0);
-            if (info.OpenStageNo <= Player.UserProperty.MaxStageNo &&
-                (info.PrecedingTrainingId == 0 || Player.Storage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit))
+            if (Player.GetTrainingGate(id) == TrainingGate.OPEN)
                 Player.StartTraining(id);
         }
     }

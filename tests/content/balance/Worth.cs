@@ -33,6 +33,7 @@ sealed class Worth
         books.Open();
         var before = Player.PlayInfo.TotalExp;
         player.PlayUntil(TimeSpan.FromDays(day));
+        Workshop.Train();
         income = Books.Monies.Index().ToDictionary(static money => money.Item, money => books.Sum(money.Index).Earned);
         income[Experience] = Player.PlayInfo.TotalExp - before;
         (workshop, saved) = (new(Head.Cheapest, books), Save());
