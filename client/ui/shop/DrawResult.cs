@@ -43,12 +43,13 @@ public sealed class DrawResult : PopupBase
     public void Open(Func<string> name, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<DrawnThing>> draw, float restSeconds = BriefRest)
     {
         (this.name, this.shopType, this.shopId, this.draw, this.restSeconds) = (name, shopType, shopId, draw, restSeconds);
+        var from = name();
         if (draw(shopId()) is not { Count: > 0 } things)
             return;
 
         Node.ActiveSelf = true;
         toggleAutoDraw.IsOn = false;
-        StartRoutine(CreateItems(things));
+        StartRoutine(CreateItems(from, things));
     }
 
     protected override void Built()
@@ -69,17 +70,18 @@ public sealed class DrawResult : PopupBase
 
     void Draw()
     {
+        var from = name();
         if (draw(shopId()) is { Count: > 0 } things)
-            StartRoutine(CreateItems(things));
+            StartRoutine(CreateItems(from, things));
         else
             (toggleAutoDraw.IsOn, btnDraw.Button.Interactable) = (false, true);
     }
 
-    IEnumerator<Wait> CreateItems(IReadOnlyList<DrawnThing> things)
+    IEnumerator<Wait> CreateItems(string from, IReadOnlyList<DrawnThing> things)
     {
         var isAuto = toggleAutoDraw.IsOn;
         btnDraw.Button.Interactable = btnExit.Interactable = false;
-        title.Value = name();
+        title.Value = from;
         btnDraw.ShowDraw(shopType, shopId());
         DeleteChilds();
         MakeRoom(things.Count - 1);

@@ -116,6 +116,22 @@ public sealed class ShopScreenTests : PlayTest
     }
 
     [Fact]
+    public void What_was_drawn_is_headed_by_the_chest_that_it_came_from()
+    {
+        EnterAgain();
+        HoldFights();
+        State.UpdateMaxStage(30);
+        Player.UserProperty.Diamond = 300;
+        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
+        Tap(Board + "/Menus/Shop");
+        Tap(Chests + "/Weapon/SummonButtons/Button_2");
+        Wait(1);
+        Assert.Equal(
+            (DrawChest.Of(DrawType.DRAW_WEAPON).TextOf(0), 1),
+            (Shown("Canvas Popup/DrawResult/Popup/Ribbon/Text"), DrawChest.Of(DrawType.DRAW_WEAPON).Level));
+    }
+
+    [Fact]
     public void A_chest_that_waits_for_its_league_says_so_and_still_pays_its_gift()
     {
         const string Chest = Chests + "/Weapon", Chances = "Canvas Popup/EquipmentDrawProb/Panel/Content";
