@@ -36,7 +36,7 @@ public sealed class CollectionRow : Component
     public void ShowReward(double? diamonds, bool isReady)
     {
         (levelUpBtn.Node.ActiveSelf, rewardBtn.Node.ActiveSelf) = (diamonds == null, diamonds != null);
-        rewardBtnText.Value = diamonds?.ToMoneyString() ?? "";
+        rewardBtnText.Value = diamonds == null ? "" : $"+{diamonds.Value.ToMoneyString()}";
         rewardBtn.Interactable = isReady;
     }
 }
