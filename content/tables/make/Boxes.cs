@@ -97,14 +97,14 @@ static class Boxes
 
     /// <summary>
     /// A chest's level is offered from one league on, and holds what is worn there; skills come later than gear. Shields and daggers give
-    /// percentages, which are no danger to the ladder: theirs run ahead.
+    /// percentages, which are no danger to the ladder: theirs run ahead, but no further than their sets may, which give points.
     /// </summary>
     static int[] Chest(DrawType type, int level)
     {
         var (first, found) = (level == 0, GradeOf(level));
         return type switch
         {
-            DrawType.DRAW_SECONDARY => first ? Falling(FirstGrades + 1, 0, FirstBetter) : Falling(Gear.DrawnGrades, found, Better),
+            DrawType.DRAW_SECONDARY => first ? Falling(FirstGrades + 1, 0, FirstBetter) : Falling(Math.Min(Gear.DrawnGrades, found + 4), found, Better),
             _ when first => Falling(FirstGrades, 0, FirstBetter),
             DrawType.DRAW_SKILL => Falling(level == DrawLevels - 1 ? Gear.Grades : found - 1, found - 3, SkillBetter),
             _ => Falling(found + 2, found - 1, Better),
