@@ -20,7 +20,7 @@ static class Ladder
     /// player. Whatever else makes heroes stronger has to be measured here again.
     /// </summary>
     static readonly (double Stage, double Times)[]
-        Blows = [(1, 1.1), (12, 1.1), (22, 1.25), (32, 1.15), (42, 1.35), (64, 2.69), (83, 5.1), (107, 7), (134, 27), (211, 79.3), (292, 355), (376, 1300), (478, 3500)],
+        Blows = [(1, 1.1), (12, 1.1), (22, 1.25), (32, 1.15), (42, 1.35), (64, 2.69), (83, 5.1), (107, 7), (134, 27), (211, 79.3), (292, 420), (376, 1450), (478, 3900)],
         Guard = [(1, 1), (64, 1.33), (83, 2.03), (107, 2.03), (134, 2.28), (211, 2.44), (292, 4.76), (376, 9.43), (478, 19.3)];
 
     /// <summary>From this stage on opponents gain the strength of more than one stage with each, so that the last ones take months.</summary>
