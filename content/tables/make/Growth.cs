@@ -135,7 +135,7 @@ static class Growth
         sheets.Write("training_time", "level duration",
             Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
         sheets.Write("training_ability", "damage hp critical_damage", Enumerable.Range(1, levels).Select(static level => Row(
-            Sheets.Round(Power.Along(Trained, level)), Sheets.Round(10 * Power.Along(Trained, level)), Math.Round(1.5 * Math.Pow(1.02, level), 2))));
+            Sheets.Round(Power.Along(Trained, level)), Sheets.Round(Power.HpPerDamage * Power.Along(Trained, level)), Math.Round(1.5 * Math.Pow(1.02, level), 2))));
 
         int Before(int group, AbilityType ability) =>
             Array.FindIndex(trainings, other =>

@@ -6,7 +6,7 @@ namespace Make;
 /// </summary>
 static class Power
 {
-    const double HpPerDamage = 10;
+    public const double HpPerDamage = 10;
 
     static readonly (double Stage, double Damage)[] Knots =
     [
