@@ -17,8 +17,7 @@ public sealed class BossCard : BossStage
     Text? rewardCount;
     Text? leftQuota;
     Node? entries;
-    Node? mask;
-    Text? maskText;
+    OpenCondition? mask;
     Image? rewardIcon;
     Text? rewardText;
     Text bossName = null!;
@@ -47,11 +46,7 @@ public sealed class BossCard : BossStage
     }
 
     /// <param name="condition">Null opens it.</param>
-    public void Lock(string? condition)
-    {
-        mask!.ActiveSelf = condition != null;
-        maskText!.Value = condition ?? "";
-    }
+    public void Lock(string? condition) => mask!.Show(condition);
 
     protected override void Built() => Buttons.On(challengeBtn, () => challenge?.Invoke());
 }

@@ -73,8 +73,7 @@ public sealed class DrawCard : Component
     Slider slider = null!;
     Text drawLevel = null!;
     Text drawCount = null!;
-    Node closed = null!;
-    Text openCondition = null!;
+    OpenCondition closed = null!;
     Dot notification = null!;
     DrawChest chest = null!;
 
@@ -98,8 +97,7 @@ public sealed class DrawCard : Component
         drawBtn2.ShowDraw(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.Many + level);
         drawLevel.Value = $"Lv.{level + 1}";
         var league = chest.Reached > level ? chest.LeagueAwaitedFor(level + 1) : null;
-        closed.ActiveSelf = league != null;
-        openCondition.Value = league == null ? "" : DataText.Instance.GetTextValue("TEXT_CHEST_LEVEL_CONDITION", level + 2, league);
+        closed.Show(league == null ? null : DataText.Instance.GetTextValue("TEXT_CHEST_LEVEL_CONDITION", level + 2, league));
 
         // Draws go on counting after the last step, which is full then.
         var next = (StepAfter(chest.Reached) ?? StepAfter(chest.Reached - 1))!.RepeatCount;

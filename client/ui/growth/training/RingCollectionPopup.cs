@@ -18,8 +18,7 @@ public sealed class RingCollectionRow : Component
 {
     Button levelUpBtn = null!;
     Text levelUpText = null!;
-    Node mask = null!;
-    Text openCondition = null!;
+    OpenCondition closed = null!;
     RingCollectionData set = null!;
 
     public void Show(RingCollectionData set)
@@ -29,9 +28,7 @@ public sealed class RingCollectionRow : Component
         var next = Player.Instance.GetNextRingLevel(set.Id);
         levelUpBtn.Interactable = next != null && Player.Instance.CountMissingRings(next) == 0;
         levelUpText.Value = next == null ? "MAX" : DataText.Instance.GetText("TEXT_LEVEL_UP");
-        var condition = RingSet.ConditionOf(set);
-        mask.ActiveSelf = condition != null;
-        openCondition.Value = condition ?? "";
+        closed.Show(RingSet.ConditionOf(set));
     }
 
     protected override void Built() => On(levelUpBtn, AskForLevelUp);
@@ -41,7 +38,7 @@ public sealed class RingCollectionRow : Component
         var texts = DataText.Instance;
         Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText("TEXT_RING_LEVEL_UP_TITLE"),
             texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC",
-                Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
+                RingSet.LevelOf(set), texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
             TextAlign.Center, () => Player.Instance.LevelUpRing(set.Id), onClickCancel: null, defaultCancelAction: true);
     }
 }

@@ -20,8 +20,7 @@ public sealed class UpgradeRow : Component
     Text title = null!;
     Text desc = null!;
     PriceButton actionBtn = null!;
-    Node mask = null!;
-    Text openCondition = null!;
+    OpenCondition closed = null!;
     Action<int>? levelUp;
 
     /// <summary>What each new level looks like.</summary>
@@ -38,8 +37,7 @@ public sealed class UpgradeRow : Component
         actionBtn.ShowNext(upgrade.Currency, upgrade.ItemId, upgrade.Price);
         if (levelUp == null || upgrade.Closed != null)
             actionBtn.Button.Interactable = false;
-        mask.ActiveSelf = upgrade.Closed != null;
-        openCondition.Value = upgrade.Closed ?? "";
+        closed.Show(upgrade.Closed);
     }
 
     protected override void Built()

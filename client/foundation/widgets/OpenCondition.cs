@@ -1,0 +1,10 @@
+namespace Kestrune;
+
+/// <summary>Covers what can't be had yet, and says why.</summary>
+public sealed class OpenCondition : Component
+{
+    Text reason = null!;
+
+    /// <param name="condition">Null once it is met.</param>
+    public void Show(string? condition) => (Node.ActiveSelf, reason.Value) = (condition != null, condition ?? "");
+}
