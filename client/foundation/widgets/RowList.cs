@@ -13,13 +13,6 @@ public sealed class RowList : Component
             fill(rows[i], things[i]);
     }
 
-    /// <summary>Scrolls to the first row that a player comes for, if there is one.</summary>
-    public void ShowFirst<TRow>(Func<TRow, bool> isSought) where TRow : Component
-    {
-        if (Node.Children.FirstOrDefault(row => row.ActiveSelf && isSought(row.Get<TRow>()!)) is { } first)
-            first.GetAbove<ScrollView>()!.ShowChild(first);
-    }
-
     /// <summary>The same for whoever wants to keep the rows.</summary>
     public TRow[] Make<TRow>(int count) where TRow : Component
     {
@@ -34,5 +27,12 @@ public sealed class RowList : Component
         }
 
         return rows;
+    }
+
+    /// <summary>Scrolls to the first row that a player comes for, if there is one.</summary>
+    public void ShowFirst<TRow>(Func<TRow, bool> isSought) where TRow : Component
+    {
+        if (Node.Children.FirstOrDefault(row => row.ActiveSelf && isSought(row.Get<TRow>()!)) is { } first)
+            first.GetAbove<ScrollView>()!.ShowChild(first);
     }
 }

@@ -20,8 +20,7 @@ public sealed class UIGrowthTraining : StatePanel
     protected override void Visible()
     {
         base.Visible();
-        if (itemList.FirstOrDefault(static row => !row.IsFinished) is { } next)
-            next.Node.GetAbove<ScrollView>()!.ShowChild(next.Node);
+        list.ShowFirst<TrainingRow>(static row => !row.IsFinished);
     }
 
     protected override void Show()
