@@ -155,7 +155,7 @@ static class Growth
         sheets.Write("artifact_info", "data_id ability_type max_level name_alias icon_img",
             artifacts.Select((row, i) => Row(i + 1, row.Ability, row.Ability is AbilityType.DAMAGE or AbilityType.HP ? ArtifactPointLevels : ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
-        var (damage, hp) = (Points(ArtifactPointLevels, 0.6, StageOf, Power.Damage), Points(ArtifactPointLevels, 0.6, StageOf, Power.Hp));
+        var (damage, hp) = Points(ArtifactPointLevels, 0.6, StageOf);
         const int Levels = ArtifactLevels + 5;
         sheets.Write("artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
             Enumerable.Range(1, Levels).Select(level => (Level: level, Part: level / (double)Levels, Point: Math.Min(level, ArtifactPointLevels) - 1)).Select(row => Row(
@@ -222,7 +222,7 @@ static class Growth
     static void Levels(Sheets sheets, string table, string columns)
     {
         const double Share = 0.25;
-        var (damage, hp) = (Points(PointLevels, Share, StageOf, Power.Damage), Points(PointLevels, Share, StageOf, Power.Hp));
+        var (damage, hp) = Points(PointLevels, Share, StageOf);
         sheets.Write(table, columns, Enumerable.Range(1, Talents.Values.Max(static talent => talent.Levels)).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {
             "damage" => damage[Math.Min(level, PointLevels) - 1],
@@ -246,7 +246,7 @@ static class Growth
     static void Stars(Sheets sheets, string table, string columns)
     {
         const double Share = 0.02, Critical = 1, MoreCritical = 0.13, Defense = 0.07;
-        var (damage, hp) = (Points(StarLevels, Share, StageOf, Power.Damage), Points(StarLevels, Share, StageOf, Power.Hp));
+        var (damage, hp) = Points(StarLevels, Share, StageOf);
         sheets.Write(table, columns, Enumerable.Range(0, StarLevels).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {
             "damage" => damage[level],
@@ -258,7 +258,11 @@ static class Growth
         static double StageOf(int level) => Ladder.OpeningStage(level, StarLevels);
     }
 
-    /// <summary>A share of what heroes have at the stage that each level is made for.</summary>
-    static double[] Points(int levels, double share, Func<int, double> stageOf, Func<double, double> power) =>
-        [.. Sheets.Rising(1, Enumerable.Range(1, levels).Select(level => share * power(stageOf(level))))];
+    /// <summary>A share of the damage and health that heroes have at the stage that each level is made for.</summary>
+    static (double[] Damage, double[] Hp) Points(int levels, double share, Func<int, double> stageOf)
+    {
+        return (Of(Power.Damage), Of(Power.Hp));
+
+        double[] Of(Func<double, double> power) => [.. Sheets.Rising(1, Enumerable.Range(1, levels).Select(level => share * power(stageOf(level))))];
+    }
 }

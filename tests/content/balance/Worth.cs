@@ -8,7 +8,7 @@ namespace Tests.Content.Balance;
 /// <summary>What money adds to a hero on some day, each offer as if it was the only one: in shares of what they deal times what they withstand.</summary>
 sealed class Worth
 {
-    public const int Thousand = 1000;
+    const int Thousand = 1000;
 
     /// <summary>Of a day's income, which is felt whatever it is of.</summary>
     const double Tenth = 0.1;
