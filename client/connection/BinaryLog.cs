@@ -118,7 +118,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     {
         saveInterval += SAVE_INTERVAL;
         isOwedChanged = true;
-        Player.Instance.Storage.MarkAllUnsaved();
+        Player.Instance.Storage.SetAllDataChanged();
         Save();
     }
 
@@ -161,10 +161,10 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         var changes = new Dictionary<int, byte[]?>();
         foreach (var type in Sections())
         {
-            if (!storage.IsUnsaved(type))
+            if (!storage.DataChanged(type))
                 continue;
 
-            storage.MarkSaved(type);
+            storage.ResetDataChanged(type);
             unsent.Add(type);
             // What this state does not have must not come back from an older file.
             if (Forms[(int)type] is { } form)

@@ -20,7 +20,7 @@ public sealed class PropertySync
         var rows = 0;
         foreach (var section in BinaryLog.Sections(PropertySyncType.HERO))
         {
-            if (!storage.IsUnsaved(section) && !BinaryLog.Instance.IsUnsent(section) || storage.GetSection(section) is not { } content)
+            if (!storage.DataChanged(section) && !BinaryLog.Instance.IsUnsent(section) || storage.GetSection(section) is not { } content)
                 continue;
 
             var size = CountRows(content);

@@ -204,7 +204,7 @@ public sealed partial class Player
         if (propStorage.GetAchievement(id) is { } row)
         {
             propStorage.UpdateAchievementRepeatCount(id, row.RepeatCount + count);
-            propStorage.MarkAchievementsUnsaved();
+            propStorage.SetAchievementDataChanged();
         }
         else
         {

@@ -44,7 +44,7 @@ public sealed partial class Player
         }
 
         (offlineReward.OfflineTime, offlineReward.Gold, offlineReward.Exp) = (seconds, gold, exp);
-        propStorage.MarkAchievementsUnsaved();
+        propStorage.SetAchievementDataChanged();
         propStorage.SendAll();
         ClientLogging.Instance.Send($"OR, time:{seconds}, gold:{gold}, exp:{exp}", ClientLoggingType.OR_Offline_Reward, (long)seconds);
     }

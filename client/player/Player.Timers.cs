@@ -22,7 +22,7 @@ public sealed partial class Player
         if (propertySyncInterval >= STORAGE_SYNC_INTERFAL)
         {
             propertySyncInterval = 0;
-            propStorage.MarkAchievementsUnsaved();
+            propStorage.SetAchievementDataChanged();
             propStorage.SendAll();
         }
 

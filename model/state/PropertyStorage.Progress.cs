@@ -39,7 +39,7 @@ public sealed partial class PropertyStorage
 
     public AchievementProperty? GetAchievement(int id) => Find(AchievementList, id);
 
-    /// <summary>Counts come by the thousand, so the flag is left to <see cref="MarkAchievementsUnsaved"/>.</summary>
+    /// <summary>Counts come by the thousand, so the flag is left to <see cref="SetAchievementDataChanged"/>.</summary>
     public void UpdateAchievementRepeatCount(int id, int repeatCount) => GetAchievement(id)?.RepeatCount = repeatCount;
 
     public void UpdateAchievementReward(int id, byte finished, DateTime resetTime)

@@ -55,7 +55,7 @@ public sealed partial class PropertyStorage
     [Section(EQUIPMENT_COLLECTION)] public Dictionary<int, EquipmentCollectionProperty> EquipmentCollectionList;
 
     // True for what is not saved. The wire knows it by this name.
-    readonly Dictionary<PropertySyncType, bool> dataChanged = [];
+    Dictionary<PropertySyncType, bool> dataChanged = [];
 
     static readonly Dictionary<PropertySyncType, FieldInfo> Sections = typeof(PropertyStorage).GetFields()
         .Where(field => field.IsDefined(typeof(SectionAttribute)))
@@ -67,19 +67,26 @@ public sealed partial class PropertyStorage
     public static event PropertyChangedHandler? PropertyChangedEvent;
 
     /// <param name="init">False for the shell of a partial copy, whose sections stay null.</param>
-    public PropertyStorage(bool init)
+    public PropertyStorage(bool init) => Reset(init);
+
+    /// <summary>As it is read: a section that did not come is one that was not sent.</summary>
+    PropertyStorage() : this(false) { }
+
+    /// <param name="init">False to leave the sections as they are.</param>
+    public void Reset(bool init)
     {
+        dataChanged = [];
         for (var type = USER; type < PROPERTY_SYNC_END; type++)
             dataChanged.Add(type, false);
         RaidRankingProp = new();
         LotteryTicketProp = new();
         MailList = [];
-        if (init)
-            Complete();
-    }
+        if (!init)
+            return;
 
-    /// <summary>As it is read: a section that did not come is one that was not sent.</summary>
-    PropertyStorage() : this(false) { }
+        foreach (var section in Sections.Values)
+            section.SetValue(this, Activator.CreateInstance(section.FieldType));
+    }
 
     /// <summary>Gives a state that was kept whole the sections that its version did not have yet.</summary>
     public PropertyStorage Complete()
@@ -118,17 +125,17 @@ public sealed partial class PropertyStorage
     }
 
     /// <summary>It has changed since it was last written to this machine's disk.</summary>
-    public bool IsUnsaved(PropertySyncType type) => dataChanged.GetValueOrDefault(type);
+    public bool DataChanged(PropertySyncType type) => dataChanged.GetValueOrDefault(type);
 
-    public void MarkSaved(PropertySyncType type) => dataChanged[type] = false;
+    public void ResetDataChanged(PropertySyncType type) => dataChanged[type] = false;
 
-    public void MarkAllUnsaved()
+    public void SetAllDataChanged()
     {
         for (var type = USER; type < PROPERTY_SYNC_END; type++)
             setDataChanged(type);
     }
 
-    public void MarkAchievementsUnsaved() => setDataChanged(ACHIEVEMENT);
+    public void SetAchievementDataChanged() => setDataChanged(ACHIEVEMENT);
 
     /// <summary>Tells the server of every change that it has not heard of.</summary>
     public void SendAll() => PropertyChangedEvent?.Invoke(SEND_ALL, 0, 0, 0);

@@ -130,7 +130,7 @@ public sealed class PropertyStorageTests
         Raises(ACHIEVEMENT, () => store.UpdateAchievementReward(1, 1, Noon));
         Raises(null, () => store.UpdateAchievementReward(1, 1, Noon.AddDays(1)));
         Raises(null, () => store.UpdateAchievementRepeatCount(1, 5));
-        Raises(ACHIEVEMENT, store.MarkAchievementsUnsaved);
+        Raises(ACHIEVEMENT, store.SetAchievementDataChanged);
         Raises(DUNGEON, () => store.AddDungeon(new DungeonProperty()));
         Raises(DUNGEON, () => store.UpdateDungeon(0, 1));
         Raises(DIMENSION_TOWER, () => store.AddDimensionTower(new DimensionTowerProperty()));
@@ -147,7 +147,7 @@ public sealed class PropertyStorageTests
         Raises(null, store.ClearEquipment);
         Raises(null, store.ClearSkill);
 
-        store.MarkAllUnsaved();
+        store.SetAllDataChanged();
         Assert.Equal(Flags, Raised(store));
     }
 
@@ -286,7 +286,7 @@ public sealed class PropertyStorageTests
     static EquipmentProperty Weapon(int id) =>
         new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = Knight, DataId = id };
 
-    static IEnumerable<PropertySyncType> Raised(PropertyStorage store) => Flags.Where(store.IsUnsaved);
+    static IEnumerable<PropertySyncType> Raised(PropertyStorage store) => Flags.Where(store.DataChanged);
 
     /// <summary>Null for no flag at all.</summary>
     void Raises(PropertySyncType? flag, Action change, [CallerArgumentExpression(nameof(change))] string call = "")
@@ -295,6 +295,6 @@ public sealed class PropertyStorageTests
         var raised = Raised(store).ToArray();
         Assert.True(raised.SequenceEqual(flag is { } one ? [one] : []), $"{call} raised {string.Join(", ", raised)}");
         foreach (var type in raised)
-            store.MarkSaved(type);
+            store.ResetDataChanged(type);
     }
 }

@@ -61,10 +61,10 @@ public sealed class CodecTests
     {
         var storage = (PropertyStorage)new Samples(5).Make(typeof(PropertyStorage));
         storage.PetList = null!;
-        storage.MarkAchievementsUnsaved();
+        storage.SetAchievementDataChanged();
         var back = RoundTrip(storage);
-        Assert.True(back.IsUnsaved(PropertySyncType.ACHIEVEMENT));
-        Assert.False(back.IsUnsaved(PropertySyncType.PET));
+        Assert.True(back.DataChanged(PropertySyncType.ACHIEVEMENT));
+        Assert.False(back.DataChanged(PropertySyncType.PET));
     }
 
     /// <summary>One member has another name: the one that is looked for is missing, and one that nobody knows is there.</summary>

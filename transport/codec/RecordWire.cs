@@ -71,10 +71,7 @@ sealed class RecordWire<T> : WireType<T>
         {
             var name = Expression.Constant(field.Name);
             var read = Expression.Call(TypeOf(field), "Read", null, Expression.Call(record, nameof(ClassRecord.GetRawValue), null, name));
-            // A field that only a constructor may set is filled the slow way; there is one.
-            var take = field.IsInitOnly
-                ? (Expression)Expression.Call(Expression.Constant(field), nameof(FieldInfo.SetValue), null, value, Expression.Convert(read, typeof(object)))
-                : Expression.Assign(Expression.Field(value, field), read);
+            var take = Expression.Assign(Expression.Field(value, field), read);
             return Expression.IfThen(Expression.Call(record, nameof(ClassRecord.HasMember), null, name), take);
         });
         return Expression.Lambda<Func<ClassRecord, T>>(Expression.Block([value], [Expression.Assign(value, make), .. steps, value]), record).Compile();

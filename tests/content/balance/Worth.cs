@@ -134,6 +134,6 @@ sealed class Worth
         var copy = ((RequestLeagueBattleSuccessResPacket)MessageBodies.Unpack(PROTOCOL.REQUEST_LEAGUE_BATTLE_RES, saved)!).TargetPropertyStorage;
         foreach (var section in BinaryLog.Sections())
             State.SetSection(section, copy.GetSection(section));
-        State.MarkAllUnsaved();
+        State.SetAllDataChanged();
     }
 }
