@@ -14,7 +14,7 @@ public sealed class ColumnAttribute(params string[] names) : Attribute
     /// <summary>A row without it is an error.</summary>
     public bool Needed { get; init; }
 
-    /// <summary>The narrower type a double is read as: its precision is part of the game's results.</summary>
+    /// <summary>The narrower type a number is read as: its precision is part of the game's results.</summary>
     public Type? As { get; init; }
 }
 

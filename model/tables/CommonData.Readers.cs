@@ -31,7 +31,7 @@ public sealed partial class CommonData
         Keyed(document, versionOnly, ref packageData, static row => row.IapDataId, Repeat.Fails);
 
     public int ReadShop(Stream document, bool versionOnly) =>
-        Nested(document, versionOnly, ref shopData, static row => row.ShopType, static row => row.DataId, Repeat.Fails, static row => row.Available);
+        Nested(document, versionOnly, ref shopData, static row => row.ShopType, static row => row.DataId, Repeat.Fails, static row => row.Available, hasAll: true);
 
     public int ReadTrainingInfo(Stream document, bool versionOnly) =>
         Keyed(document, versionOnly, ref trainingInfoData, static row => row.Id, Repeat.FirstCounts, static row => row.Available);
@@ -144,7 +144,7 @@ public sealed partial class CommonData
         Nested(document, versionOnly, ref ringCollectionAbilityData, static row => row.CollectionId, static row => row.Level, Repeat.Fails);
 
     public int ReadCostume(Stream document, bool versionOnly) =>
-        Nested(document, versionOnly, ref costumeData, static row => row.Type, static row => row.Id, Repeat.Fails, static row => row.Available);
+        Nested(document, versionOnly, ref costumeData, static row => row.Type, static row => row.Id, Repeat.Fails, static row => row.Available, hasAll: true);
 
     public int ReadDimensionSwordInfo(Stream document, bool versionOnly) =>
         Nested(document, versionOnly, ref dimensionSwordInfoData, static row => row.Type, static row => row.Id, Repeat.Fails);

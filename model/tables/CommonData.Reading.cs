@@ -59,7 +59,7 @@ public sealed partial class CommonData
                 if (row.Number == 1)
                 {
                     version = GameUtil.GetInt(row, "version");
-                    Debug.Log($"version:{version}", false);
+                    Debug.Log($"version:{version}", true);
                     if (versionOnly)
                         return version;
                 }
@@ -109,17 +109,21 @@ public sealed partial class CommonData
         });
     }
 
-    // The outer key is there also when all its rows are left out.
+    /// <param name="hasAll">An outer key is there also when all its rows are left out.</param>
     static int Nested<TOuter, TKey, T>(
         Stream document, bool versionOnly, ref Dictionary<TOuter, Dictionary<TKey, T>> rows, Func<T, TOuter> outer, Func<T, TKey> key,
-        Repeat repeat, Func<T, bool>? keep = null)
+        Repeat repeat, Func<T, bool>? keep = null, bool hasAll = false)
         where TOuter : notnull where TKey : notnull where T : new()
     {
         var map = rows = [];
         return Read<T>(document, versionOnly, row =>
         {
+            var isKept = keep == null || keep(row);
+            if (!isKept && !hasAll)
+                return;
+
             var inner = Within(map, outer(row));
-            if (keep == null || keep(row))
+            if (isKept)
                 Store(inner, key(row), row, repeat);
         });
     }

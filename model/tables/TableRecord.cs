@@ -47,7 +47,7 @@ static class TableCells
         return Type.GetTypeCode(type) switch
         {
             _ when type.IsEnum => row => GameUtil.GetEnum(type, row, name),
-            TypeCode.Int32 => row => GameUtil.GetInt(row, name),
+            TypeCode.Int32 => row => (int)number(row, name),
             TypeCode.Int16 => row => GameUtil.GetShort(row, name),
             TypeCode.Int64 => row => GameUtil.GetLong(row, name),
             TypeCode.Single => row => GameUtil.GetFloat(row, name),
@@ -72,6 +72,7 @@ static class TableCells
 
     static Func<TableRow, string, double> Number(Type? narrow) =>
         narrow == typeof(int) ? static (row, name) => GameUtil.GetInt(row, name)
+        : narrow == typeof(short) ? static (row, name) => GameUtil.GetShort(row, name)
         : narrow == typeof(float) ? static (row, name) => GameUtil.GetFloat(row, name)
         : GameUtil.GetDouble;
 

@@ -25,7 +25,7 @@ public sealed class RandomBoxData
 
 public sealed class RandomRewardData
 {
-    [Column("group_id", Needed = true)] public int GroupId;
+    [Column("group_id", Needed = true, As = typeof(float))] public int GroupId;
     [Column("reward_type")] public ItemType RewardType;
     [Column("id")] public int Id;
     [Column("value_min")] public double ValueMin;

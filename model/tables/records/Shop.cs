@@ -46,7 +46,7 @@ public sealed class PackageData
     [Column("iap_data_id")] public int IapDataId;
     [Column("purchase_interval")] public ChargingIntervalType ChargingIntervalType;
     [Column("purchase_limit")] public short PurchaseLimit;
-    [Column("popup_duration")] public int PopUpDuration;
+    [Column("popup_duration", As = typeof(short))] public int PopUpDuration;
     [Series(2, "ability_type_{0}", "ability_value_{0}")] public List<AbilityInfo> AbilityList = [];
     [Series(4, "reward_type_{0}", "reward_data_id_{0}", "reward_value_{0}")] public List<RewardData> RewardList = [];
 }

@@ -86,8 +86,18 @@ public sealed class ReaderTests
     [Fact]
     public void Some_values_are_whole_though_their_fields_are_not()
     {
-        var data = Table.Data((DEVIL_ABILITY, ["data_id=1 available=y ability_value=2.5"]), (FOLLOWER_QUEST, ["data_id=1 available=y reward_value=10.9"]));
-        Assert.Equal((2, 10), (data.GetDevilAbilityData(1)![0].AilityValue, data.GetFollowerQuestData(1)!.Reward.Value));
+        var data = Table.Data(
+            (DEVIL_ABILITY, ["data_id=1 available=y ability_value=2.5"]), (FOLLOWER_QUEST, ["data_id=1 available=y reward_value=10.9"]),
+            (PACKAGE, ["iap_data_id=1 popup_duration=65537.9"]));
+        Assert.Equal((2, 10, 1), (data.GetDevilAbilityData(1)![0].AilityValue, data.GetFollowerQuestData(1)!.Reward.Value, data.GetPackageData(1)!.PopUpDuration));
+    }
+
+    [Fact]
+    public void A_kind_whose_rows_are_all_closed_is_an_empty_shop_and_no_quota()
+    {
+        var data = Table.Data((SHOP, ["shop_type=SHOP_PET data_id=1"]), (CONTENT_QUOTA, ["type=LOTTERY sub_type=1"]));
+        Assert.Empty(data.GetShopDatas(ShopType.SHOP_PET));
+        Assert.Null(data.GetContentQuotaDatas(ContentQuotaType.LOTTERY));
     }
 
     [Fact]
