@@ -5,9 +5,6 @@ namespace Ostrel;
 /// <summary>One message while it is built or read, in a lent buffer that is laid out as its frame.</summary>
 public sealed class CPacket
 {
-    const int SequenceAt = 4;
-    const int IdAt = 8;
-
     byte[]? lent;
 
     CPacket(byte[] buffer, CUserToken? owner) => (lent, this.owner) = (buffer, owner);
@@ -15,9 +12,9 @@ public sealed class CPacket
     /// <summary>A complete frame that was received.</summary>
     internal CPacket(CUserToken owner, byte[] buffer) : this(buffer, owner)
     {
-        seq_no = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(SequenceAt));
-        protocol_id = BinaryPrimitives.ReadInt16LittleEndian(buffer.AsSpan(IdAt));
-        position = Defines.SmallestFrame;
+        position = Defines.HEADERSIZE;
+        seq_no = pop_seq_no();
+        protocol_id = pop_protocol_id();
     }
 
     /// <summary>The connection that it came over; null for one that is to be sent.</summary>
@@ -36,11 +33,45 @@ public sealed class CPacket
 
     public static CPacket create(short protocol_id, int seq_no = 0)
     {
-        var packet = new CPacket(CPacketBufferManager.pop(), null) { seq_no = seq_no, protocol_id = protocol_id, position = Defines.SmallestFrame };
-        BinaryPrimitives.WriteInt32LittleEndian(packet.buffer.AsSpan(SequenceAt), seq_no);
-        BinaryPrimitives.WriteInt16LittleEndian(packet.buffer.AsSpan(IdAt), protocol_id);
+        var packet = new CPacket(CPacketBufferManager.pop(), null);
+        packet.set_protocol(seq_no, protocol_id);
         return packet;
     }
+
+    /// <summary>Begins the frame anew; the next value written is its body.</summary>
+    public void set_protocol(int seq_no, short protocol_id)
+    {
+        (this.seq_no, this.protocol_id, position) = (seq_no, protocol_id, Defines.HEADERSIZE);
+        push(seq_no);
+        push(protocol_id);
+    }
+
+    public void push(int data)
+    {
+        BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(position), data);
+        position += sizeof(int);
+    }
+
+    public void push(short data)
+    {
+        BinaryPrimitives.WriteInt16LittleEndian(buffer.AsSpan(position), data);
+        position += sizeof(short);
+    }
+
+    public int pop_int32()
+    {
+        position += sizeof(int);
+        return BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(position - sizeof(int)));
+    }
+
+    public short pop_int16()
+    {
+        position += sizeof(short);
+        return BinaryPrimitives.ReadInt16LittleEndian(buffer.AsSpan(position - sizeof(short)));
+    }
+
+    public int pop_seq_no() => pop_int32();
+    public short pop_protocol_id() => pop_int16();
 
     /// <summary>Writes the message's body. False, and the packet will not be sent, when it is too long for a frame.</summary>
     public bool push<T>(T data)
@@ -51,9 +82,9 @@ public sealed class CPacket
             if (position + 4 + body.Length > Defines.LargestFrame)
                 throw new InvalidDataException($"{typeof(T).Name} with {body.Length} bytes does not fit into a frame");
 
-            BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(position), body.Length);
-            body.CopyTo(buffer, position + 4);
-            position += 4 + body.Length;
+            push(body.Length);
+            body.CopyTo(buffer, position);
+            position += body.Length;
             return true;
         }
         catch (Exception e) when (e is InvalidDataException or NotSupportedException)
@@ -73,12 +104,12 @@ public sealed class CPacket
             if (position + 4 > frame)
                 return default;
 
-            var length = BinaryPrimitives.ReadInt32LittleEndian(buffer.AsSpan(position));
-            if (length < 0 || length > frame - position - 4)
+            var length = pop_int32();
+            if (length < 0 || length > frame - position)
                 return default;
 
-            var data = MessageCodec.Unpack<T>(buffer, position + 4, length);
-            position += 4 + length;
+            var data = MessageCodec.Unpack<T>(buffer, position, length);
+            position += length;
             return data;
         }
         catch (InvalidDataException)

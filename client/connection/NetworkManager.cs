@@ -13,6 +13,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
 {
     const float InquirySeconds = 10;
     const float AnswerSeconds = 15;
+    const int PacketBuffers = 100;
 
     readonly ConcurrentQueue<CPacket> sending_queue = new();
     Layer? loadingScreen;
@@ -58,6 +59,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
 
         ostrel = Node.Add<COstrelVantorService>();
         ostrel.appcallback_on_status_changed += on_status_changed;
+        CPacketBufferManager.Init(PacketBuffers);
         var place = Deployment.Current;
         if (place.InquiryPort == 0)
             Connect(place.GamePlace);

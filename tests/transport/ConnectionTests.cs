@@ -8,7 +8,7 @@ namespace Tests.Transport;
 
 public sealed class ConnectionTests
 {
-    static readonly MethodInfo Push = typeof(CPacket).GetMethod(nameof(CPacket.push))!;
+    static readonly MethodInfo Push = typeof(CPacket).GetMethods().Single(static method => method is { Name: nameof(CPacket.push), IsGenericMethod: true });
     static readonly MethodInfo Pop = typeof(CPacket).GetMethod(nameof(CPacket.pop_object))!;
 
     static CPacket Packet(short id, object body)
