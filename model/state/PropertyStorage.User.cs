@@ -68,7 +68,7 @@ public sealed partial class PropertyStorage
     public RankingProperty GetRankingProperty() => RankingProp;
     public void CountFight(bool isWon, bool againstMonster) => Change(RankingProp, RANKING)?.Count(isWon, againstMonster);
     public void BeginDayOfFights() => Change(RankingProp, RANKING)?.BeginDay();
-    public void UpdateRating(int rating) => RankingProp.Rating = rating;
+    public void UpdateRating(int rating) => (RankingProp.Rating, RankingProp.MaxRating) = (rating, Math.Max(rating, RankingProp.MaxRating));
 
     public void UpdateDuelRank(int rank)
     {

@@ -86,7 +86,9 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
     {
         if (!world.Players.Remove(player))
             return;
-        player.Account.User.LastLogout = world.Now;
+        var user = player.Account.User;
+        user.LastLogout = world.Now;
+        user.PlayTime += (long)(user.LastLogout - user.LastLogin).TotalSeconds;
         world.Accounts.Save(player.Account);
         world.Accounts.Release(player.Account);
         player.LogOut();

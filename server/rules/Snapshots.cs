@@ -20,8 +20,11 @@ static class Snapshots
     {
         foreach (var (section, type, field) in Parts)
         {
-            var body = Activator.CreateInstance(type)!;
-            field.SetValue(body, field.FieldType.IsGenericType ? List(field.FieldType, section.GetValue(state)) : section.GetValue(state));
+            var (body, rows) = (Activator.CreateInstance(type)!, section.GetValue(state));
+            // Those of a new account don't know yet whose they are.
+            foreach (var row in RowsOf(rows).OfType<object>())
+                RowOf(section.FieldType).GetField(nameof(UserProperty.UserNo))!.SetValue(row, state.UserNo);
+            field.SetValue(body, field.FieldType.IsGenericType ? List(field.FieldType, rows) : rows);
             yield return new(MessageTypes.IdOf(type), body);
         }
     }

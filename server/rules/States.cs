@@ -73,7 +73,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
     {
         (user.UserNo, user.UserId, user.UserName, user.GuildNo) = (ours.UserNo, ours.UserId, ours.UserName, ours.GuildNo);
         (user.ServerLevel, user.ServerNo, user.MarketType) = (ours.ServerLevel, ours.ServerNo, ours.MarketType);
-        (user.Created, user.LastLogin, user.LastLogout) = (ours.Created, ours.LastLogin, ours.LastLogout);
+        (user.Created, user.LastLogin, user.LastLogout, user.PlayTime) = (ours.Created, ours.LastLogin, ours.LastLogout, ours.PlayTime);
         (user.BlockReason, user.BlockTime) = (ours.BlockReason, ours.BlockTime);
         (user.ForceSync, user.Deletion, user.LanguageCode) = (ours.ForceSync, ours.Deletion, ours.LanguageCode);
         user.CountryCode = user.CountryCode is { Length: <= LongestCountry } country ? country : ours.CountryCode;

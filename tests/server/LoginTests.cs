@@ -17,7 +17,8 @@ public sealed class LoginTests : ServerTest
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
         Assert.Equal(("Rowan", "CH", World.Now), (user.UserName, user.CountryCode, user.LastUpdated));
         Assert.Equal([0, 1, 2, 3, 4], answers.OfType<ConnectActionSkillDeckNotifyPacket>().Single().PropList.Select(static deck => (int)deck.DeckIndex));
-        Assert.Equal(1, answers.OfType<ConnectHeroNotifyPacket>().Single().PropList.Single().EquipState);
+        var hero = answers.OfType<ConnectHeroNotifyPacket>().Single().PropList.Single();
+        Assert.Equal((1, user.UserNo), (hero.EquipState, hero.UserNo));
         Assert.DoesNotContain(answers, body => Transport.Samples.Show(body).Contains(id, StringComparison.Ordinal));
     }
 

@@ -21,10 +21,11 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         sent.PetList = new() { [3] = new() { DataId = 3, Level = 2, EquipState = 1 } };
         Ask(player, new PropertySyncReqPacket { Storage = sent });
 
+        Clock.Now += TimeSpan.FromMinutes(3);
         Game.Leave(player);
         var answers = Ask(new(), new ConnectReqPacket { Guid = id });
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
-        Assert.Equal((1e30, 12, World.Now.AddMinutes(5).AddSeconds(-1)), (user.Gold, user.MaxStageNo, user.LastUpdated));
+        Assert.Equal((1e30, 12, World.Now.AddMinutes(2).AddSeconds(-1), 180), (user.Gold, user.MaxStageNo, user.LastUpdated, user.PlayTime));
         Assert.Equal((1L, "Rowan", 4L, 1, (byte)0), (user.UserNo, user.UserName, user.GuildNo, user.ServerNo, user.ForceSync));
         Assert.Equal((23, 2), answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp is var record ? (record.Win, record.RewardRank) : default);
         Assert.Equal(50, answers.OfType<ConnectRaidRankingNotifyPacket>().Single().RaidRankingProp.MaxDamage);
