@@ -153,13 +153,8 @@ public sealed partial class Player
             return;
 
         FollowLeague(stageNo);
-        if (commonData.GetLeague(stageNo) is { } league && commonData.GetLeague(prevStageNo) is var prevLeague && prevLeague?.DataId != league.DataId)
-        {
+        if (commonData.GetLeague(stageNo) is { } league && commonData.GetLeague(prevStageNo)?.DataId != league.DataId)
             OfferLeaguePackage(league);
-            // Whoever leaves the first league sees the fights run on, and the skills with them.
-            if (prevLeague?.DataId == (int)LeagueType.LEAGUE_IRON)
-                Keep(static settings => settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = settings.AutoSkill = true);
-        }
 
         if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{GetCurrentLeagueId()}") is >= 1 and var prize)
         {

@@ -149,7 +149,7 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
-    public void Whoever_leaves_the_first_league_is_shown_the_next_and_the_fights_run_on()
+    public void Whoever_leaves_the_first_league_is_shown_the_next_and_may_let_the_fights_run_on()
     {
         EnterAgain();
         Until(static () => Battle.Instance.InBattle, "the first fight");
@@ -165,8 +165,13 @@ public sealed class ContentFightTests : ContentTest
         Strike(BattleUnit.EnemySide);
         Until(static () => Find(Rewards + "/League")!.Active, "the new league", seconds: 2);
         Assert.Contains(DataText.Instance.GetText(bronze.NameAlias), Shown("Canvas World/UIWorld/League/Name"), StringComparison.Ordinal);
-        Until(static () => !Battle.Instance.InBattle, "the end", seconds: 2);
-        Until(static () => Battle.Instance.InBattle, "a fight that nobody started", seconds: 12);
+        Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 5);
+        Wait(3);
+        Assert.False(Battle.Instance.InBattle);
+        for (; PopupManager.Instance.GetPopupCount() > 0; Wait(0.5f))
+            PopupManager.Instance.CloseAll();
+        Tap("Canvas World/BattleMode/Ground/Auto");
+        Until(static () => Battle.Instance.InBattle, "a fight that nobody started", seconds: 5);
     }
 
     [Fact]
