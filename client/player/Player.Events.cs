@@ -74,7 +74,6 @@ public sealed partial class Player
     public delegate void DimensionSwordChangedHandler();
     public delegate void TutorialQuestHandler(TutorialQuestType type);
     public delegate void BattleResultHandler(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList);
-    public delegate void StageRaisedHandler(int prevStageNo, int currentStageNo);
     public delegate void DefensiveBattleQuotaChangedHandler();
     public delegate void DefensiveBattleResultHandler(int killCount, RewardData reward);
     public delegate void RouletteChangedHandler();
@@ -152,7 +151,6 @@ public sealed partial class Player
     public static event DimensionSwordChangedHandler? DimensionSwordChangedEvent;
     public static event TutorialQuestHandler? TutorialQuestShortCutEvent;
     public static event BattleResultHandler? BattleResultEvent;
-    public static event StageRaisedHandler? StageRaisedEvent;
     public static event DefensiveBattleQuotaChangedHandler? DefensiveBattleQuotaChangedEvent;
     public static event DefensiveBattleResultHandler? DefensiveBattleResultEvent;
     public static event RouletteChangedHandler? RouletteChangedEvent;

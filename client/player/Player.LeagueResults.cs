@@ -75,6 +75,8 @@ public sealed partial class Player
 
         propStorage.UpdateMaxStage(UserProperty.MaxStageNo + 1);
         propStorage.UpdateCurrentStage(UserProperty.MaxStageNo);
+        if (commonData.GetLeague(UserProperty.MaxStageNo) is { } league && GetMinStageNo(league.DataId) == UserProperty.MaxStageNo)
+            OfferLeaguePackage(league);
     }
 
     /// <summary>Stages reached count for the tutorial, and after it for the ranker challenge.</summary>
@@ -143,19 +145,11 @@ public sealed partial class Player
         rewardList.Add(new() { ItemType = type, Value = value });
     }
 
-    /// <summary>One stage up, and all that comes with it, whoever was beaten for it.</summary>
-    public void StepUp()
+    /// <summary>The rank of a better opponent, and all that comes with it.</summary>
+    void StepUp()
     {
-        var prevStageNo = UserProperty.MaxStageNo;
         UpdateStage();
         var stageNo = UserProperty.MaxStageNo;
-        if (stageNo == prevStageNo)
-            return;
-
-        FollowLeague(stageNo);
-        if (commonData.GetLeague(stageNo) is { } league && commonData.GetLeague(prevStageNo)?.DataId != league.DataId)
-            OfferLeaguePackage(league);
-
         if (GetLeagueRank(stageNo) == 1 && Rule($"FIRST_PLACE_REWARD_{GetCurrentLeagueId()}") is >= 1 and var prize)
         {
             GiveReward(ItemType.DIAMOND, 0, prize);
@@ -170,7 +164,6 @@ public sealed partial class Player
         for (var pass = AchievementDataId.PASS_STAGE_1_FREE; pass <= AchievementDataId.PASS_STAGE_10_PAID; pass++)
             checkAchievementRepeatCount(pass);
         CheckLeagueWinAchievement();
-        StageRaisedEvent?.Invoke(prevStageNo, stageNo);
         foreach (var (rule, text, type) in ContentOpenings)
         {
             if (Rule("CONTENTS_LIMIT_FOR_" + rule) != stageNo)
@@ -179,13 +172,6 @@ public sealed partial class Player
             SpecialReleaseEvent?.Invoke(DataText.Instance.GetText(text), type);
             return;
         }
-    }
-
-    /// <summary>Easy opponents come from a new league as soon as it has one: at its first stage nobody stands below yet.</summary>
-    void FollowLeague(int stageNo)
-    {
-        if (commonData.GetLeague(stageNo) is { } league && stageNo <= GetMinStageNo(league.DataId) + 1)
-            ChangeCurrentLanguage(league.DataId);
     }
 
     void DropItems(int boxId, List<RewardData> rewardList)

@@ -49,18 +49,16 @@ public sealed class LeagueFightTests : PlayTest
         Assert.Equal(courses[0], courses[1]);
     }
 
-    [Theory]
-    [InlineData(BattleContentsType.LEAGUE, "LeagueResults/BattleResult")]
-    [InlineData(BattleContentsType.HUNTING_BOSS, "BattleHud/VictoryTitle")]
-    public void Nothing_covers_what_a_victory_has_brought(BattleContentsType fight, string banner)
+    [Fact]
+    public void Nothing_covers_what_a_victory_has_brought()
     {
         EnterAgain();
         var player = Player.Instance;
         player.Storage.UpdateSP(CreatureType.KNIGHT, 100);
         player.UpgradeStat(StatType.STR, 100);
         player.Storage.UpdateMaxStage((int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING") - 1);
-        Battle.Instance.ChallengeBoss(fight, 0);
-        var result = Find("UIWorld/" + banner)!;
+        Battle.Instance.GoLeagueBattle(0);
+        var result = Find("UIWorld/LeagueResults/BattleResult")!;
         Until(() => result.Active, "the victory");
         Wait(1);
         var (toast, rank) = (Find("Canvas Top/Notify")!, Find("UIWorld/LeagueResults/BossKillReward")!);

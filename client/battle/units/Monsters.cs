@@ -41,7 +41,7 @@ public sealed class FieldBoss : Enemy
             return;
 
         Player.Instance.GiveMonsterReward(ContentsData.Gold, ContentsData.Exp);
-        Player.Instance.StepUp();
+        Player.Instance.UpdateStage();
     }
 }
 

@@ -74,7 +74,7 @@ public sealed partial class CanvasMain : Component
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnPartyInfo, () => popupCharacterInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
-        Player.StageRaisedEvent += FollowLeague;
+        Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Player.TutorialQuestShortCutEvent += LeadTo;
@@ -103,7 +103,7 @@ public sealed partial class CanvasMain : Component
         Game.AskToEnd = null;
         AndroidBackButton.Instance.OnExitButton -= GoBack;
         Player.NicknameChangedEvent -= updateUI;
-        Player.StageRaisedEvent -= FollowLeague;
+        Player.BattleResultEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         Player.TutorialQuestShortCutEvent -= LeadTo;
@@ -161,7 +161,7 @@ public sealed partial class CanvasMain : Component
         textName.Value = Player.Instance.UserName;
     }
 
-    void FollowLeague(int prevStageNo, int currentStageNo) => updateUI();
+    void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
 
     void showAcquiredItems(List<RewardData> rewardList) => popupAcquiredItems.Show(rewardList);
 

@@ -93,22 +93,24 @@ public sealed partial class UIWorld
         battleResult.Node.ActiveSelf = true;
         battleResult.SetData(result, rewardList);
         _battleResultSeq = PassBy(battleResult.Node, 0.05f, 1.25f, 1.9f);
+        if (prevStageNo < currentStageNo)
+            ShowStep(prevStageNo, currentStageNo);
     }
 
     void ShowStep(int prevStageNo, int currentStageNo)
     {
         _bossKillRewardSeq?.Kill();
-        // It reads the new rank when it comes into sight, also from one boss to the next.
-        bossKillReward.Node.ActiveSelf = false;
         bossKillReward.Node.ActiveSelf = true;
         _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.55f, 1.2f, 1.4f);
-        UpdateLeagueIcon();
         var tables = DataGame.Instance.CommonData;
-        if (tables.GetLeague(prevStageNo)?.DataId == tables.GetLeague(currentStageNo)?.DataId)
-            return;
+        if (tables.GetLeague(currentStageNo) is { } league && league.DataId != tables.GetLeague(prevStageNo)?.DataId)
+        {
+            leaguePromotion.Node.ActiveSelf = true;
+            leaguePromotion.SetData(prevStageNo, currentStageNo);
+            Player.Instance.ChangeCurrentLanguage(league.DataId - 1);
+        }
 
-        leaguePromotion.Node.ActiveSelf = true;
-        leaguePromotion.SetData(prevStageNo, currentStageNo);
+        UpdateLeagueIcon();
     }
 
     /// <summary>A banner that leaves by itself.</summary>

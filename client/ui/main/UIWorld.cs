@@ -27,7 +27,6 @@ public sealed partial class UIWorld : Component
         BindRewards();
         Player.NicknameChangedEvent += UpdateLeagueIcon;
         Player.BattleResultEvent += ShowBattleResult;
-        Player.StageRaisedEvent += ShowStep;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
         Player.ItemPurchaseEvent += AddEquipmentDropInfo;
@@ -47,7 +46,6 @@ public sealed partial class UIWorld : Component
     {
         Player.NicknameChangedEvent -= UpdateLeagueIcon;
         Player.BattleResultEvent -= ShowBattleResult;
-        Player.StageRaisedEvent -= ShowStep;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
         Player.ItemPurchaseEvent -= AddEquipmentDropInfo;

@@ -184,32 +184,25 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Theory]
-    [InlineData(HUNTING_BOSS)]
-    [InlineData(LEAGUE_USER)]
-    public void A_step_up_pays_the_same_whoever_was_beaten_for_it(BattleContentsType type)
+    [InlineData(HUNTING_BOSS, false)]
+    [InlineData(LEAGUE_USER, true)]
+    public void Bosses_and_rivals_lead_up_and_a_rivals_rank_pays_diamonds(BattleContentsType type, bool pays)
     {
-        var (player, data, steps) = (BattleGround.Player, BattleGround.Data, new List<int>());
-        Player.StageRaisedEvent += Note;
-        ground.Enter(stage: player.GetMaxStageNo(1) - 1);
+        var (player, data) = (BattleGround.Player, BattleGround.Data);
+        var first = player.GetMaxStageNo(1);
+        ground.Enter(stage: first - 1);
         Battle.RankerChallenge = true;
         Wait(() => IsBack, "the league");
-        for (var step = 0; step < 3; step++)
+        for (var stage = first; stage < first + 3; stage++)
         {
             var diamonds = player.UserProperty.Diamond;
             Begin(type, 0);
             End(BattleResult.WIN);
-            var stage = player.UserProperty.MaxStageNo;
-            var prize = step == 0 ? data.GetRuleServer("FIRST_PLACE_REWARD_1") : 0;
-            Assert.Equal(stage * data.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE") + prize, player.UserProperty.Diamond - diamonds);
-            Assert.Equal(stage, player.getAchievementRepeatCount(AchievementDataId.PASS_STAGE_1_FREE));
+            Assert.Equal(stage, player.UserProperty.MaxStageNo);
+            var prize = stage * data.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE") + (stage == first ? data.GetRuleServer("FIRST_PLACE_REWARD_1") : 0);
+            Assert.Equal(pays ? prize : 0, player.UserProperty.Diamond - diamonds);
             Wait(() => IsBack, "the league");
         }
-
-        Player.StageRaisedEvent -= Note;
-        Assert.Equal([24, 25, 26], steps);
-        Assert.Equal(2, player.UserProperty.CurrentLeagueNo);
-
-        void Note(int before, int after) => steps.Add(after);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class AccountTests : PlayTest
     {
         Enter();
         var worth = Player.Instance.GetExpScrollValue();
-        Player.Instance.StepUp();
+        Player.Instance.UpdateStage();
         Until(() => Player.Instance.GetExpScrollValue() > worth, "the server's rating", 25);
         worth = Player.Instance.GetExpScrollValue();
         Enter();

@@ -28,8 +28,10 @@ public sealed class MainScreenTests : PlayTest
         // Whoever is busy with a window is told when it is closed.
         Tap(Menu + "/Board/Close");
         Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
-        Player.Instance.Storage.UpdateMaxStage((int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING") - 1);
-        Player.Instance.StepUp();
+        var tables = DataGame.Instance.CommonData;
+        var opening = (int)tables.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING");
+        Player.Instance.Storage.UpdateMaxStage(opening - 1);
+        Player.Instance.UpdateLeagueBattleResult(tables.GetBattleContentsData(opening), BattleResult.WIN, opening);
         Wait(3);
         Assert.Null(Find("Canvas Popup/ConfirmPanel"));
         Game.Input.Back();
