@@ -190,8 +190,6 @@ public sealed partial class Player
             Mail(reward.ItemType, reward.DataId, reward.Value);
         }
 
-        Say("TEXT_PRODUCT_DELIVERED_TO_MAILBOX");
-
         void Mail(ItemType type, int id, double value) => InsertMail(
             $"{DataText.Instance.GetText(product.NameAlias)} - {DataGame.Instance.GetItemName(type, id)}", type, id, value);
     }
