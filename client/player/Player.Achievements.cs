@@ -86,7 +86,7 @@ public sealed partial class Player
 
         var (claims, subId) = (new Claims(), row.SubId);
         Claim(row, count, claims, checkDraws: true);
-        if (claims.Count == 0)
+        if (claims.Rewards.Count == 0)
             return;
 
         var single = claims.Count == 1 ? $", subId:{subId}, repeat:{row.RepeatCount}" : "";
