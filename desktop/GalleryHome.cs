@@ -77,7 +77,6 @@ static class GalleryHome
             Await(114);
 
         var home = Hud.Find("Lower/Home")!;
-        Show(Hud, "Lower/ChatLine/Plate", !isNew);
         var buttons = new List<WorldButton>();
         Hud.GetAllBelow(buttons, alsoHidden: true);
         foreach (var button in buttons.Where(button => button.Node.Parent!.Name is "Gifts" or "Friends"))
@@ -88,7 +87,6 @@ static class GalleryHome
         if (isNew)
             return;
 
-        Say(Hud, "Lower/ChatLine/Plate/Room/Text", "Mira: Raid bell at eight?");
         var world = World.Find("UIWorld")!;
         foreach (var (name, icon) in new[] { ("EventItem", "icon_feather"), ("EventDungeon", "UI_TreasurePlate/event_dungeon_1") })
         {

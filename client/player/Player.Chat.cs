@@ -36,10 +36,6 @@ public sealed partial class Player
         _ => true,
     };
 
-    /// <summary>Of what waits in a room, all that the player may read and wants to.</summary>
-    public IEnumerable<Chat> Unread(ChatType room) =>
-        MayRead(room) ? GetChatList(room)!.Where(IsWanted) : [];
-
     /// <summary>Whether others have said something since the player was last here.</summary>
     public bool HasNews(ChatType room) => MayRead(room) && GetChatList(room)!.Exists(static line =>
         line.UserNo != Instance.UserNo && line.ChatTime > Instance.LastUpdatedTime && IsWanted(line));

@@ -9,8 +9,7 @@ namespace Tests.Client.Ui.Chat;
 /// <summary>Talking with a second player on the wire: what is heard, what may be said, and whom one no longer hears.</summary>
 public sealed class ChatScreenTests : PlayTest
 {
-    const string Windows = "Canvas Popup", Page = Windows + "/Chat/Content", Report = Windows + "/ChatReport/Panel/Content",
-        Line = "Canvas Main/CanvasMain/Lower/ChatLine/Plate";
+    const string Windows = "Canvas Popup", Page = Windows + "/Chat/Content", Report = Windows + "/ChatReport/Panel/Content";
 
     static InputField Input => Find(Page + "/Input")!.Get<InputField>()!;
 
@@ -23,7 +22,6 @@ public sealed class ChatScreenTests : PlayTest
         Until(static () => Rows().Count == 1, "a line");
         Assert.Equal(["<size=90>soup ?"], Words());
         Assert.EndsWith("] <b>Ben", Rows()[0].UserText!.Value, StringComparison.Ordinal);
-        Assert.Equal("<b>Ben: <size=90>soup ?", Shown(Line + "/Room/Text"));
         Say("  with bread ");
         Until(static () => Rows().Count == 2, "the own line");
         Assert.Equal(("", "with bread"), (Input.Value, Words()[1]));
@@ -136,7 +134,6 @@ public sealed class ChatScreenTests : PlayTest
             EnterAgain();
             Until(static () => Player.Instance.ChatList.Count > 0, "the line");
             Wait(1);
-            Assert.Equal("Ben: anybody?", Shown(Line + "/Room/Text"));
             Assert.Equal(isNew, ContentsNotification.Instance.IsContentsAvailable(NotificationType.NEW_CHATTING));
         }
 
