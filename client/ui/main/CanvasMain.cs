@@ -77,7 +77,6 @@ public sealed partial class CanvasMain : Component
         Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
-        Player.TutorialQuestShortCutEvent += LeadTo;
         Player.ItemAcquisitionEvent += showAcquiredItems;
         Game.AskToEnd = AskToEnd;
         AndroidBackButton.Instance.OnExitButton += GoBack;
@@ -106,7 +105,6 @@ public sealed partial class CanvasMain : Component
         Player.BattleResultEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
-        Player.TutorialQuestShortCutEvent -= LeadTo;
         Player.ItemAcquisitionEvent -= showAcquiredItems;
         ReleaseBattle();
     }
@@ -164,12 +162,6 @@ public sealed partial class CanvasMain : Component
     void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
 
     void showAcquiredItems(List<RewardData> rewardList) => popupAcquiredItems.Show(rewardList);
-
-    void LeadTo(TutorialQuestType screen)
-    {
-        if (TutorialGuide.SubMenuOf(screen) is not UIMainMenu.SubMenuType.NONE and var subMenu)
-            popupMain.Open(subMenu);
-    }
 
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 

@@ -14,7 +14,6 @@ public sealed partial class UIWorld
     // A scene without the window leaves its button out.
     Node? popupAchievement;
     Node? popupChatting;
-    Node? popupCharacterInfo;
     Node? popupGuild;
     Node? popupWeeklyAttendance;
     Node? popupAttendance;
@@ -72,8 +71,6 @@ public sealed partial class UIWorld
     {
         if (type == TutorialQuestType.AD_BUFF)
             showBuffItemPopup();
-        else if (type == TutorialQuestType.MY_INFO)
-            Open(popupCharacterInfo);
     }
 
     static void Open(Node? popup) => popup?.ActiveSelf = true;

@@ -31,7 +31,6 @@ public sealed partial class UIWorld : Component
         Battle.ItemDropEvent += AddItemDropInfo;
         Player.ItemPurchaseEvent += AddEquipmentDropInfo;
         Player.AttendanceAvailableEvent += ShowAttendance;
-        Player.TutorialQuestShortCutEvent += openContents;
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
         UpdateLeagueIcon();
         var earned = Player.Instance.OfflineRewardData;
@@ -50,7 +49,6 @@ public sealed partial class UIWorld : Component
         Battle.ItemDropEvent -= AddItemDropInfo;
         Player.ItemPurchaseEvent -= AddEquipmentDropInfo;
         Player.AttendanceAvailableEvent -= ShowAttendance;
-        Player.TutorialQuestShortCutEvent -= openContents;
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
         ReleaseBattle();
         ReleaseRewards();

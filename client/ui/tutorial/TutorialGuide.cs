@@ -94,22 +94,6 @@ static class TutorialGuide
     /// <summary>None for what is won in the league.</summary>
     public static TutorialQuestType ScreenOf(AchievementDataId quest) => Screens.GetValueOrDefault(quest);
 
-    /// <summary>None for what stands on the main screen itself.</summary>
-    public static SubMenuType SubMenuOf(TutorialQuestType screen) => screen switch
-    {
-        TutorialQuestType.LEVEL => SubMenuType.GROWTH_LEVEL,
-        TutorialQuestType.REINFORCEMENT => SubMenuType.GROWTH_REINFORCEMENT,
-        TutorialQuestType.TRAINING => SubMenuType.GROWTH_TRAINING,
-        TutorialQuestType.MEDAL => SubMenuType.GROWTH_MEDAL,
-        TutorialQuestType.PET => SubMenuType.GROWTH_PET,
-        TutorialQuestType.WEAPON => SubMenuType.EQUIPMENT_MAIN_WEAPON,
-        TutorialQuestType.HELMET => SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT,
-        TutorialQuestType.ARMOR => SubMenuType.EQUIPMENT_ARMOR,
-        TutorialQuestType.SKILL => SubMenuType.SKILL_SKILL,
-        TutorialQuestType.DRAW => SubMenuType.SHOP_SUMMON,
-        _ => SubMenuType.NONE,
-    };
-
     /// <summary>Null for a quest that needs no guidance.</summary>
     public static Step? StepOf(AchievementDataId quest) => Steps.GetValueOrDefault(quest);
 

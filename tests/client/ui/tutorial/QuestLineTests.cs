@@ -20,8 +20,7 @@ public sealed class QuestLineTests : PlayTest
         Assert.Contains("(0/2)", Shown(Banner + "/Name"));
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
 
-        Tap(Banner);
-        Wait(0.5f);
+        Follow();
         var strength = Game.Scenes.Find("Canvas Main")!.GetBelow<UIGrowthLevel>()!.ItemList[0].UpgradeBtn.Node;
         Assert.Equal(strength, Pointed());
 
@@ -39,9 +38,10 @@ public sealed class QuestLineTests : PlayTest
 
         Finish(AchievementDataId.TUTORIAL_LEVEL_HP, REWARD_STATE.FINISHED);
         Finish(AchievementDataId.TUTORIAL_LEAGUE_WIN, REWARD_STATE.FINISHED);
+        Player.Instance.StartTutorial(AchievementDataId.TUTORIAL_GROWTH_DAMAGE);
         Wait(0.1f);
-        Tap(Banner);
-        Wait(0.5f);
+        Follow();
+        Follow();
         Assert.Equal(Game.Scenes.Find("Canvas Main")!.GetBelow<UIGrowthReinforcement>()!.ItemList[0].UpgradeBtn.Node, Pointed());
 
         // Without gold, the next fight brings some.
@@ -124,6 +124,12 @@ public sealed class QuestLineTests : PlayTest
 
     static void Finish(AchievementDataId id, REWARD_STATE state) =>
         Player.Instance.Storage.AddAchievement(new() { UserNo = Player.Instance.UserNo, Id = (int)id, RepeatCount = 1, Finished = (byte)state });
+
+    void Follow()
+    {
+        TapAt(PlaceOf(Find(Hand)!));
+        Wait(0.5f);
+    }
 
     static Node NodeOf(string path) => Find(path)!;
 
