@@ -45,7 +45,6 @@ public sealed partial class Player
             return propStorage.AddContentQuota(quota);
 
         propStorage.UpdateContentQuota(type, quota.SubType, quota.ChargingTime, quota.Value);
-        DuelQuotaChangedEvent?.Invoke();
         return true;
     }
 
