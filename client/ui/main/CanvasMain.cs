@@ -48,6 +48,7 @@ public sealed partial class CanvasMain : Component
     bool initialized;
     float prevExp = -1;
     double prevBattlePower = -1;
+    int shownLeague;
 
     public delegate void ContentsMoveHandler(NotificationType type);
 
@@ -74,7 +75,6 @@ public sealed partial class CanvasMain : Component
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnPartyInfo, () => popupCharacterInfo.ActiveSelf = true);
         Player.NicknameChangedEvent += updateUI;
-        Player.BattleResultEvent += FollowLeague;
         Player.SpecialReleaseEvent += showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent += moveMenu;
         Player.ItemAcquisitionEvent += showAcquiredItems;
@@ -102,7 +102,6 @@ public sealed partial class CanvasMain : Component
         Game.AskToEnd = null;
         AndroidBackButton.Instance.OnExitButton -= GoBack;
         Player.NicknameChangedEvent -= updateUI;
-        Player.BattleResultEvent -= FollowLeague;
         Player.SpecialReleaseEvent -= showConfirmPopupByText;
         ConfirmPanel.ContentsOpenEvent -= moveMenu;
         Player.ItemAcquisitionEvent -= showAcquiredItems;
@@ -112,6 +111,8 @@ public sealed partial class CanvasMain : Component
     protected override void Frame()
     {
         ShowLevel();
+        if (Player.Instance.GetCurrentLeagueId() != shownLeague)
+            updateUI();
         skillBar.ActiveSelf = Player.Instance.Storage.SkillList.Count > 0;
         home.Height = skillBar.ActiveSelf ? LowHome : HighHome;
         if (Player.Instance.UserProperty.BattlePower != prevBattlePower)
@@ -154,12 +155,11 @@ public sealed partial class CanvasMain : Component
 
     void updateUI()
     {
-        var league = DataGame.Instance.CommonData.GetLeagueByDataId(Player.Instance.GetCurrentLeagueId());
+        shownLeague = Player.Instance.GetCurrentLeagueId();
+        var league = DataGame.Instance.CommonData.GetLeagueByDataId(shownLeague);
         badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? "");
         textName.Value = Player.Instance.UserName;
     }
-
-    void FollowLeague(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList) => updateUI();
 
     void showAcquiredItems(List<RewardData> rewardList) => popupAcquiredItems.Show(rewardList);
 
