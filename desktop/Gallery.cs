@@ -33,12 +33,6 @@ sealed class Gallery(string folder, string? only)
     /// <summary>After each frame. A file's name when the picture is to be taken now; "" when all is done.</summary>
     public string? Advance()
     {
-        if (Game.Files.IsTaken)
-        {
-            Game.Log($"error: another game is open in {Game.Files.Folder}; --data names a folder of its own");
-            return "";
-        }
-
         if (!IsOpen && !Begin())
             return null;
 

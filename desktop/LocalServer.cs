@@ -16,22 +16,33 @@ sealed class LocalServer : IDisposable
 
     readonly Func<Process> run;
     readonly string world;
+    readonly bool isPassing;
+    Process? process;
     TcpClient? held;
 
     /// <param name="run">Runs the program, which says in its first line where the server is: the one that it has become, or had found.</param>
     /// <param name="world">The folder that it keeps.</param>
-    public LocalServer(Func<Process> run, string world)
+    /// <param name="isPassing">That folder is about to be deleted: the server ends with this.</param>
+    public LocalServer(Func<Process> run, string world, bool isPassing = false)
     {
-        (this.run, this.world) = (run, world);
+        (this.run, this.world, this.isPassing) = (run, world, isPassing);
         Place = Task.Run(Find);
     }
 
     /// <summary>Where it is once it is there, or why it is not.</summary>
     public Task<Deployment> Place { get; }
 
-    public static LocalServer Start(string world, string content) => new(() => Run(world, content), world);
+    public static LocalServer Start(string world, string content, bool isPassing = false) => new(() => Run(world, content), world, isPassing);
 
-    public void Dispose() => held?.Dispose();
+    public void Dispose()
+    {
+        held?.Dispose();
+        if (!isPassing || process == null)
+            return;
+
+        process.Kill();
+        process.WaitForExit();
+    }
 
     static Process Run(string world, string content)
     {
@@ -72,7 +83,7 @@ sealed class LocalServer : IDisposable
 
     async Task<Deployment> Ask()
     {
-        var process = run();
+        process = run();
         var line = await process.StandardOutput.ReadLineAsync().ConfigureAwait(false) ?? "";
         // It goes on talking, and would stand still once a pipe that nobody reads is full.
         process.StandardOutput.Close();

@@ -12,9 +12,10 @@ sealed class Options
           --world DIR       where this machine's game server keeps its accounts; games on the same one meet there
           --server IP:PORT  plays on another server
           --size WxH        the window's size in pixels
-          --shot FILE       saves the picture after some seconds, or at an earlier end, as PNG and ends; needs no display
+          --shot FILE       saves the picture after some seconds, or at an earlier end, as PNG and ends; needs no display, and plays
+                            on copies of both folders
           --after SECONDS   how many seconds (3)
-          --gallery DIR     saves pictures of every screen in every language, and ends
+          --gallery DIR     saves pictures of every screen in every language, and ends; plays in folders of its own
           --only WORD       of the gallery only what has the word in its name, in English and Japanese
           --measure SECONDS tells the time to the first picture, then memory and processor share every so many seconds
           --seed N          makes chance repeat itself

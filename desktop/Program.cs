@@ -24,19 +24,22 @@ if (args is ["--help"])
 }
 
 Options options;
+PlayFolders? folders = null;
 string content, assets;
 LocalServer? server;
 var console = Console.Error;
 try
 {
     options = new(args);
-    LogFile.Begin(options.Data);
-    HeadStart.Take(options.Data);
+    folders = new(options);
+    LogFile.Begin(folders.Data);
+    HeadStart.Take(folders.Data);
     (content, assets) = (Folders.Need("content"), Folders.Need("assets"));
-    server = options.Server == null ? LocalServer.Start(options.World, content) : null;
+    server = options.Server == null ? LocalServer.Start(folders.World, content, folders.ArePassing) : null;
 }
 catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
 {
+    folders?.Dispose();
     Terminal.Refuse($"sardove: {e.Message}");
     return e is FormatException ? 2 : 1;
 }
@@ -46,7 +49,7 @@ var setup = new GameSetup
     Seed = options.Seed,
     Content = content,
     Assets = assets,
-    Data = options.Data,
+    Data = folders.Data,
     SystemFonts = SystemFonts.For,
     Code = [ClientGame.Code],
     Device = DeviceInfo.Read(Sdl.Locale),
@@ -87,6 +90,7 @@ finally
 {
     window?.Dispose();
     server?.Dispose();
+    folders.Dispose();
 }
 
 int Refuse(string reason)

@@ -60,8 +60,8 @@ static unsafe partial class Sdl
             _ = Task.Run(static () => malloc_trim(0));
     }
 
-    /// <summary>Without a display the library goes on silently with a window that nobody sees.</summary>
-    public static bool HasDisplay => Driver is not ("offscreen" or "dummy" or null);
+    /// <summary>Without a display the library goes on silently with a window that nobody sees, which is only right where it was asked for.</summary>
+    public static bool HasDisplay => Driver is { } driver && (driver is not ("offscreen" or "dummy") || driver == Environment.GetEnvironmentVariable("SDL_VIDEODRIVER"));
 
     /// <summary>What the library says of its last failure; "" where it says nothing.</summary>
     public static string Error => Marshal.PtrToStringUTF8(SDL_GetError()) ?? "";

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
 using Desktop;
 using Engine.Storage;
 using GameStruct;
@@ -24,7 +25,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public async Task It_plays_and_leaves_nothing_behind_but_what_was_won()
     {
-        var (player, picture) = (Path.Combine(folder, "player"), Path.Combine(folder, "picture.png"));
+        var (player, world) = (Path.Combine(folder, "player"), Path.Combine(folder, "world"));
         var kept = Path.Combine(player, $"d{PropertySyncType.USER:D}");
         var settings = new ClientStoredData();
         (settings.ReservedBoolValues[ClientStoredData.LanguageChosen], settings.ReservedBoolValues[ClientStoredData.GreetingSeen]) = (true, true);
@@ -32,7 +33,7 @@ public sealed class ProgramTests : IDisposable
         store.Save(DataGame.ClientData, settings);
         store.Finish();
 
-        using var program = Start([], "--shot", picture, "--after", "600", "--size", "270x480", "--data", player, "--world", Path.Combine(folder, "world"));
+        using var program = Start([("SDL_VIDEODRIVER", "offscreen"), ("ALSOFT_DRIVERS", "null")], "--size", "270x480", "--data", player, "--world", world);
         // The server writes there, too: it closes with the last of them.
         var told = program.StandardError.ReadToEndAsync(Stop);
         while (!program.HasExited && !HasWon(kept))
@@ -42,6 +43,19 @@ public sealed class ProgramTests : IDisposable
         Assert.DoesNotContain((await told).Split('\n'), static line => line.StartsWith("error", StringComparison.Ordinal));
         await program.WaitForExitAsync(Stop);
         Assert.Equal((0, true), (program.ExitCode, HasWon(kept)));
+
+        await A_picture_shows_the_game_and_changes_nothing(player, world);
+    }
+
+    async Task A_picture_shows_the_game_and_changes_nothing(string player, string world)
+    {
+        var picture = Path.Combine(folder, "picture.png");
+        var before = Read(player, world);
+        using var program = Start([("TMPDIR", folder)], "--shot", picture, "--after", "4", "--size", "270x480", "--data", player, "--world", world);
+        await program.WaitForExitAsync(Stop);
+
+        Assert.Equal(before, Read(player, world));
+        Assert.Equal([player, world], Directory.GetDirectories(folder).Order());
         using var shown = new PictureFile(picture);
         var pixels = new uint[shown.Width * shown.Height];
         shown.Read(pixels, premultiplied: false);
@@ -76,6 +90,10 @@ public sealed class ProgramTests : IDisposable
         program.BeginOutputReadLine();
         return program;
     }
+
+    /// <summary>Every file with a sign of what is in it.</summary>
+    static List<(string, string)> Read(params string[] folders) =>
+        [.. folders.SelectMany(Directory.GetFiles).Order().Select(static file => (file, Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))];
 
     static bool HasWon(string file) =>
         File.Exists(file) && MessageCodec.Deserialize<UserProperty>(new MemoryStream(File.ReadAllBytes(file)))?.MaxStageNo > 1;
