@@ -76,7 +76,6 @@ sealed class Controls
                     break;
                 default:
                     Asleep = next.Kind == SdlEventKind.Asleep;
-                    Sdl.LetScreenSleep(Asleep);
                     break;
             }
         }

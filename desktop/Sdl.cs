@@ -110,15 +110,6 @@ static unsafe partial class Sdl
     /// <summary>Brings back a minimised window.</summary>
     public static void Restore(nint window) => SDL_RestoreWindow(window);
 
-    /// <summary>Whether the screen may go dark when nobody touches the machine. From the start it may not.</summary>
-    public static void LetScreenSleep(bool may)
-    {
-        if (may)
-            SDL_EnableScreenSaver();
-        else
-            SDL_DisableScreenSaver();
-    }
-
     /// <summary>Once the window stands. Keys make no text until somebody wants some.</summary>
     public static void Listen()
     {
@@ -235,12 +226,6 @@ static unsafe partial class Sdl
 
     [LibraryImport("SDL2")]
     private static partial void SDL_RestoreWindow(nint window);
-
-    [LibraryImport("SDL2")]
-    private static partial void SDL_EnableScreenSaver();
-
-    [LibraryImport("SDL2")]
-    private static partial void SDL_DisableScreenSaver();
 
     [LibraryImport("SDL2")]
     private static partial void SDL_StartTextInput();
