@@ -68,13 +68,14 @@ public static partial class Popup
         (text.Value, text.Align) = (content, alignment);
 
         var popup = dialog.Get<UICommonPopup>()!;
-        Wire("BG/OK", okAlias, onClickOK).LocalPosition = new(hasCancel ? 110 : 0, dialog.Find("BG/OK")!.LocalPosition.Y, 0);
-        Wire("BG/Cancel", cancelAlias, onClickCancel).ActiveSelf = hasCancel;
+        Wire("BG/OK", okAlias, onClickOK, hasCancel ? 110 : 0);
+        Wire("BG/Cancel", cancelAlias, onClickCancel, -110).ActiveSelf = hasCancel;
         return popup;
 
-        Node Wire(string path, string alias, Action? action)
+        Node Wire(string path, string alias, Action? action, float x)
         {
             var button = dialog.Find(path)!;
+            button.Get<Rect>()!.Anchored = new(x, 72);
             button.Find("Text")!.Get<Text>()!.Value = DataText.Instance.GetText(alias);
             if (action != null)
                 button.Get<Button>()!.Clicked += action;

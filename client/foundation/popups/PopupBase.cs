@@ -79,7 +79,12 @@ public sealed class PopupManager : SingletonObject<PopupManager>
     /// <summary>Closes one that may lie under others, which stay.</summary>
     public void ClosePopup(PopupBase popup)
     {
-        if (popups.Remove(popup) && popup.Exists)
+        var place = popups.LastIndexOf(popup);
+        if (place < 0)
+            return;
+
+        popups.RemoveAt(place);
+        if (popup.Exists)
             popup.Hide(true);
     }
 
