@@ -60,12 +60,12 @@ public sealed class LeagueFightTests : PlayTest
         Battle.Instance.GoLeagueBattle(0);
         var result = Find("UIWorld/LeagueResults/BattleResult")!;
         Until(() => result.Active, "the victory");
-        Wait(1);
+        Until(static () => Find("Canvas Top/Notify") != null, "a toast");
         var (toast, rank) = (Find("Canvas Top/Notify")!, Find("UIWorld/LeagueResults/BossKillReward")!);
         Assert.True(EdgesOf(toast).Top >= EdgesOf(result).Foot && EdgesOf(toast).Foot <= EdgesOf(rank).Top);
         Assert.Null(Find("Canvas Popup/ConfirmPanel"));
 
-        Until(() => !result.Active, "its end", seconds: 2);
+        Until(() => !result.Active, "its end", seconds: 3);
         Game.Step();
         Assert.NotNull(Find("Canvas Popup/ConfirmPanel"));
     }

@@ -92,7 +92,7 @@ public class Character : BattleUnit
 
         playBattleParam.Hp -= damage <= int.MaxValue ? Math.Truncate(damage) : damage;
         TotalDamageReceived += damage;
-        Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo, isTaken: MyTag == HeroSide);
+        Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo);
         ShowCritical(type, upperCriticalNo);
         if (playBattleParam.Hp < 1)
             ChangeState(CreatureState.DEAD);

@@ -1,4 +1,3 @@
-using Engine.Effects;
 using Engine.Tweens;
 
 namespace Kestrune;
@@ -9,41 +8,22 @@ public static partial class Popup
     /// <summary>How long most toasts keep the next one waiting.</summary>
     public const float UsualSeconds = 0.65f;
 
-    /// <summary>As long as a line takes to read. Where none waits, a toast stays that long.</summary>
-    const float ReadingSeconds = 1.8f;
-
-    static readonly Color Hurt = Color.Parse("#ff7a62"), Wounded = Color.Parse("#ffc8b4");
-    static readonly Color Healed = Color.Parse("#9af07a"), Critical = Color.Parse("#fff2a0"), Magic = Color.Parse("#a8e4ff");
-
-    /// <summary>It darkens the splash of a critical hit.</summary>
-    static readonly Color TakenSplash = Color.Parse("#a070e0");
-
-    /// <summary>Under the name of the league and over the heads of those who fight, in design pixels.</summary>
-    const float ToastTop = 258;
-
-    /// <summary>Their lower edge while a headline stands there: over the rank that has been won.</summary>
-    const float LowToastFoot = 700;
+    /// <summary>How high toasts stand over the middle of the page.</summary>
+    const float ToastHeight = 280;
 
     /// <summary>The longest line, and the ground round the text.</summary>
     const float ToastWidth = 780, ToastMargin = 34;
 
     static readonly List<NotificationInfo> notificationList = [];
     static float notificationInterval;
-    static Node? lastToast;
-    static Node? headline;
 
     readonly record struct NotificationInfo(string Content, float Duration, bool ShowEffect);
 
-    /// <summary>What tells how a fight has ended, as long as it stands. Toasts hang lower then, and windows that come by themselves wait.</summary>
+    /// <summary>What tells how a fight has ended, as long as it stands. Windows that come by themselves wait.</summary>
     public static Node? Headline
     {
-        get => headline is { Active: true } ? headline : null;
-        set
-        {
-            headline = value;
-            if (lastToast is { Active: true })
-                Hang(lastToast);
-        }
+        get => field is { Active: true } ? field : null;
+        set;
     }
 
     /// <summary>Queues a toast, unless the same text waits already.</summary>
@@ -79,25 +59,17 @@ public static partial class Popup
         if (CanvasTop is not { } canvas || HasChild(canvas, content) || Take("Notify", canvas) is not { } toast)
             return;
 
-        if (lastToast?.Parent == canvas)
-            ObjectPool.Instance.ReleaseObject(lastToast);
-        lastToast = toast;
         toast.Get<Image>()!.Color = Color.White;
         var text = toast.Find("Text")!.Get<Text>()!;
         text.Value = content;
         // As large as its text, which breaks before it shrinks.
-        toast.Get<Rect>()!.Size = text.Measure(ToastWidth) + new Vector2(2 * ToastMargin);
-        Hang(toast);
+        var rect = toast.Get<Rect>()!;
+        rect.Size = text.Measure(ToastWidth) + new Vector2(2 * ToastMargin);
+        rect.Anchored = new(0, ToastHeight);
         // Behind the ground of the text.
         if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
             burst.SiblingIndex = 0;
-        ObjectPool.Instance.ReleaseObject(toast, Math.Max(duration, ReadingSeconds));
-    }
-
-    static void Hang(Node toast)
-    {
-        var rect = toast.Get<Rect>()!;
-        rect.Place(new(0, Headline == null || PopupManager.Instance.CoversField ? -ToastTop : rect.Height - LowToastFoot));
+        ObjectPool.Instance.ReleaseObject(toast, duration);
     }
 
     /// <summary>A text that floats up from a place in the world.</summary>
@@ -132,8 +104,7 @@ public static partial class Popup
     }
 
     /// <summary>A number that jumps up from a place in the world.</summary>
-    /// <param name="isTaken">The player's side has lost it, whoever struck.</param>
-    public static void DamageNotify(double value, Vector3 position, DamageType damageType, int upperCriticalNo = 0, bool isTaken = false)
+    public static void DamageNotify(double value, Vector3 position, DamageType damageType, int upperCriticalNo = 0)
     {
         if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.BattleEffects])
             return;
@@ -160,9 +131,7 @@ public static partial class Popup
 
         PlaceAt(notice, canvas, position);
         var text = notice.Get<Text>()!;
-        (text.Color, text.Tint) = (Color.White, TintOf(damageType, isTaken));
-        notice.Get<Particles>()?.From = isTaken ? TakenSplash : Color.White;
-        text.Size = 40;
+        (text.Color, text.Size) = (Color.White, 40);
         text.Value = (damageType == DamageType.HEAL ? "+" : "") + value.ToDamageString();
         new Sequence()
             .Append(text.SizeTo(80 + 3 * upperCriticalNo, 0.1f).With(Ease.InQuad))
@@ -172,17 +141,6 @@ public static partial class Popup
             .Play();
         ObjectPool.Instance.ReleaseObject(notice, 0.7f);
     }
-
-    /// <summary>Who is hurt and who is healed can be told without reading.</summary>
-    static Color TintOf(DamageType type, bool isTaken) => type switch
-    {
-        DamageType.HEAL => Healed,
-        _ when isTaken => type == DamageType.CRITICAL_DAMAGE ? Wounded : Hurt,
-        DamageType.HURT => Hurt,
-        DamageType.CRITICAL_DAMAGE => Critical,
-        DamageType.SKILL => Magic,
-        _ => Color.White,
-    };
 
     /// <summary>A flash behind the number of a critical hit.</summary>
     public static void CriticalNotify(Vector3 position)

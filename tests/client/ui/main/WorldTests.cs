@@ -68,17 +68,20 @@ public sealed class WorldTests : PlayTest
     [Theory]
     [InlineData("TEXT_QUEST_FINISHED", 1)]
     [InlineData("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", 2)]
-    public void A_toast_stands_large_near_the_top_on_ground_that_nothing_outshines(string alias, int lines)
+    public void A_toast_stands_large_on_ground_that_nothing_outshines_for_its_time(string alias, int lines)
     {
         EnterAgain();
         Popup.ShowNotification(DataText.Instance.GetText(alias), 1, showEffect: true);
         Wait(0.2f);
-        var (place, size, index) = Painted(DataText.Instance.GetText(alias));
-        Assert.InRange(place.Y, 200, 400);
+        var toast = Find("Canvas Top/Notify")!;
+        Assert.Equal(new(0, 280), toast.Get<Rect>()!.Anchored);
+        var (_, size, index) = Painted(DataText.Instance.GetText(alias));
         Assert.InRange(size.Y, lines * 48, lines * 53);
         var ground = Game.Paint().Items[index - 1];
         Assert.Equal("panel_night", ground.Sprite?.Name);
         Assert.True(ground.Box.Z > size.X && ground.Box.W > size.Y);
+        Wait(0.9f);
+        Assert.False(toast.Active);
     }
 
     /// <summary>Where a text stands on the page, how large it is, and the how manieth thing it is that is painted.</summary>
