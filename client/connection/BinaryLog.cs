@@ -109,9 +109,9 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     }
 
     /// <summary>It was saved since the server has last heard of it.</summary>
-    public bool IsUnsent(PropertySyncType type) => unsent.Contains(type);
+    public bool DataChanged(PropertySyncType type) => unsent.Contains(type);
 
-    public void MarkSent(PropertySyncType type) => unsent.Remove(type);
+    public void ResetDataChanged(PropertySyncType type) => unsent.Remove(type);
 
     /// <summary>Saves every section now, or with the first pass after the login.</summary>
     public void ForceSaving()

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Tells the server what has become of the player's state: the user row, the mails and every section that it has not heard of.</summary>
+/// <summary>Tells the server what has become of the player's state: the user row, the mails and every section saved since the last time.</summary>
 public sealed class PropertySync
 {
     /// <summary>About as much as one message carries, before it is compressed to a fraction.</summary>
@@ -20,7 +20,7 @@ public sealed class PropertySync
         var rows = 0;
         foreach (var section in BinaryLog.Sections(PropertySyncType.HERO))
         {
-            if (!storage.DataChanged(section) && !BinaryLog.Instance.IsUnsent(section) || storage.GetSection(section) is not { } content)
+            if (!BinaryLog.Instance.DataChanged(section) || storage.GetSection(section) is not { } content)
                 continue;
 
             var size = CountRows(content);
@@ -37,7 +37,7 @@ public sealed class PropertySync
 
         SendPacket.Property.PropertySyncReq(storage.Share(part));
         foreach (var section in BinaryLog.Sections())
-            BinaryLog.Instance.MarkSent(section);
+            BinaryLog.Instance.ResetDataChanged(section);
     }
 
     static int CountRows(object content)

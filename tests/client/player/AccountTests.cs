@@ -22,16 +22,20 @@ public sealed class AccountTests : PlayTest
     }
 
     [Fact]
-    public void The_server_hears_at_once_of_what_was_bought_and_paid_just_now()
+    public void The_server_hears_at_once_what_was_paid_and_of_what_was_bought_when_it_has_been_saved()
     {
         Enter();
         Wait(12);
         Own.UpdateMoney(0, -10);
         Own.AddPet(new() { DataId = 3, Level = 2 });
-        Own.SendAll();
-        Wait(0.1f);
-        var told = Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State;
-        Assert.Equal((Own.UserProp.Diamond, (short?)2), (told.UserProp.Diamond, told.GetPet(3)?.Level));
+        foreach (var level in new short?[] { null, 2 })
+        {
+            Own.SendAll();
+            Wait(0.1f);
+            var told = Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State;
+            Assert.Equal((Own.UserProp.Diamond, level), (told.UserProp.Diamond, told.GetPet(3)?.Level));
+            Wait(1);
+        }
     }
 
     [Fact]
