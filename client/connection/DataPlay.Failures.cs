@@ -47,21 +47,12 @@ public sealed partial class DataPlay
                 TellLast(Popup.ExpandedSize, "TEXT_NOTIFICATION_CONNECT_DUPLICATED_TITLE", "TEXT_NOTIFICATION_CONNECT_DUPLICATED_DESC", TextAlign.Left);
                 break;
             case REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT:
-                ChatViolationReport.TellFirstStage();
+                Popup.ShowNotification(ChatViolationReport.FirstStageText, ToastSeconds);
                 break;
             default:
                 Popup.ShowNotification(ToastOf(result), ToastSeconds);
                 break;
         }
-    }
-
-    /// <summary>Nothing comes after a login that failed: what has no dialog of its own, and is about no name, ends the game in one.</summary>
-    public void OnLoginFail(PACKET_RESULT result)
-    {
-        if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
-            OnPacketFail(result);
-        else
-            TellLast(Popup.DefaultSize, "TEXT_LOGIN_FAIL_TITLE", "TEXT_LOGIN_FAIL_DESC");
     }
 
     /// <summary>A letter to those who run the game, with what they need to find the player.</summary>
@@ -79,10 +70,8 @@ public sealed partial class DataPlay
 
     static void CreateNewAccount()
     {
-        var settings = DataGame.Instance.ClientStoredData;
-        var language = settings.Language;
-        settings.Init();
-        (settings.Language, settings.ReservedBoolValues[ClientStoredData.LanguageChosen]) = (language, true);
+        DataGame.Instance.ClientStoredData.Init();
+        DataGame.Instance.ClientStoredData.SetLanguage();
         DataGame.Instance.SaveClientStoredData();
         ConnectToServer();
     }
@@ -114,7 +103,7 @@ public sealed partial class DataPlay
         Add("COMMON_GUILD_FAIL_NOT_GUILD_MEMBER",
             ACCEPT_GUILD_ADMISSION_FAIL_NOT_GUILD_MEMBER, INVITE_GUILD_FAIL_NOT_GUILD_MEMBER, BANISH_GUILD_MEMBER_FAIL_NOT_GUILD_MEMBER,
             UPDATE_GUILD_INFO_FAIL_NOT_GUILD_MEMBER, CHANGE_GUILD_NOTCIE_FAIL_NOT_GUILD_MEMBER, CHANGE_GUILD_MEMBER_GRADE_FAIL_NOT_GUILD_MEMBER,
-            UPDATE_GUILD_ATTENDANCE_FAIL_NOT_GUILD_MEMBER, PURCHASE_GUILD_BUFF_FAIL_NOT_GUILD_MEMBER);
+            UPDATE_GUILD_ATTENDANCE_FAIL_NOT_GUILD_MEMBER);
         Add("COMMON_GUILD_FAIL_NOT_IN_WAITING_LIST",
             ACCEPT_GUILD_ADMISSION_FAIL_NOT_IN_WAITING_LIST, REFUSE_GUILD_ADMISSION_FAIL_NOT_IN_WAITING_LIST);
         Add("COMMON_GUILD_FAIL_NO_AUTHORITY",
@@ -128,7 +117,6 @@ public sealed partial class DataPlay
             INSTANTCOUPON_ALREADY_USED, INSTANTCOUPON_EXPIRED, INSTANTCOUPON_TOO_EARLY, REPORT_CHAT_VIOLATION_FAIL_INVALID_USER_NAME,
             REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT, REQUEST_DUEL_FAIL_NO_USER,
             REQUEST_DUEL_FAIL_LOWER_RANK, RANKING_REWARD_FAIL_NO_REWARD, RANKING_REWARD_FAIL_ALREADY_GET_REWARD,
-            NOT_ENOUGH_DIAMOND, NOT_ENOUGH_GOLD, NOT_ENOUGH_GROCERY,
         ];
         foreach (var result in named)
             texts[result] = $"TEXT_NOTIFICATION_{result}";

@@ -96,7 +96,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
                 NetworkManager.Instance.ConnectedStatePopup(true);
                 break;
             default:
-                OnLoginFail(result);
+                OnPacketFail(result);
                 break;
         }
     }

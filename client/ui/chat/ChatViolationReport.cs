@@ -36,8 +36,8 @@ public sealed class ChatViolationReport : PopupBase
     /// <summary>From which stage on others can be reported.</summary>
     static int FirstStage => (int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_CHAT_VIOLATION_REPORT");
 
-    public static void TellFirstStage() =>
-        Popup.Notification(DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT", FirstStage));
+    public static string FirstStageText =>
+        DataText.Instance.GetTextValue("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT", FirstStage);
 
     void reportViolation()
     {
@@ -48,7 +48,7 @@ public sealed class ChatViolationReport : PopupBase
         if (name == Player.Instance.UserName)
             Player.Say("TEXT_NOTIFICATION_REPORT_CHAT_VIOLATION_FAIL_SELF_REPORT");
         else if (user.MaxStageNo < FirstStage)
-            TellFirstStage();
+            Popup.Notification(FirstStageText);
         else if ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN)
             SendPacket.Chat.ReportChatViolationREq(name);
     }
