@@ -20,7 +20,6 @@ public sealed class SettingPopup : PopupBase
     Button goToSns = null!;
     Button contactUs = null!;
     Button coupon = null!;
-    Button nickname = null!;
     Button deleteCharacter = null!;
     Button saveId = null!;
     Button loadId = null!;
@@ -29,7 +28,6 @@ public sealed class SettingPopup : PopupBase
     Node couponPopup = null!;
     Node languagePopup = null!;
     Node countryPopup = null!;
-    Node namePopup = null!;
     CloudType cloudType;
     int resetTouchCount;
 
@@ -50,7 +48,6 @@ public sealed class SettingPopup : PopupBase
         On(country, () => countryPopup.ActiveSelf = true);
         On(attendance, () => popupAttendance.ActiveSelf = true);
         On(coupon, () => couponPopup.ActiveSelf = true);
-        On(nickname, () => namePopup.ActiveSelf = true);
         On(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));
         On(contactUs, static () => Links.Open(DataPlay.LetterToSupport()));
         On(deleteCharacter, DeleteCharacter);
