@@ -34,7 +34,11 @@ public sealed partial class DataGame : SingletonObject<DataGame>
             testUI.ActiveSelf = IsTestMode;
     }
 
-    public override void Init() => IsInitialized = true;
+    public override void Init()
+    {
+        IsInitialized = true;
+        Game.Platform.Notifications.RequestPermission();
+    }
 
     public override void Release()
     {

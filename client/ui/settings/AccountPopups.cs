@@ -46,7 +46,6 @@ public sealed class SelectLanguage : Component
         (settings.Language, settings.ReservedBoolValues[ClientStoredData.LanguageChosen]) = (choice.Chosen, true);
         DataGame.Instance.SaveClientStoredData();
         DataGame.Instance.ApplyLanguage();
-        Node.Destroy();
         NetworkManager.Instance.ConnectToServer();
     }
 }

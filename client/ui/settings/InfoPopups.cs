@@ -125,8 +125,8 @@ public sealed class CreateUserName : Component
     {
         On(confirmBtn, () =>
         {
-            if (PlainText.Of(inputField.Value) is { Length: > 0 } name)
-                SendPacket.Connect.CreateUserReq(name, 1, DataGame.Instance.ClientStoredData.Language);
+            if (inputField.Value != "")
+                SendPacket.Connect.CreateUserReq(inputField.Value, 1, DataGame.Instance.ClientStoredData.Language);
         });
         On(recoverBtn, DataPlay.Instance.LoadDataFromCloud);
         ProcessPacket.RecvFailPacketEvent += Clear;
