@@ -78,7 +78,7 @@ public sealed partial class DataPlay
 
     static void VersionNotMatched() =>
         TellLast(Popup.DefaultSize, "TEXT_NOTMATCH_VERSION_TITLE", "TEXT_NOTMATCH_VERSION_CONTENT_1",
-            onClickOK: static () => Links.OpenLast(Deployment.Current.StorePage));
+            onClickOK: static () => Links.OpenLast(StoreReviewURL));
 
     static string ToastOf(PACKET_RESULT result) =>
         SharedTexts.TryGetValue(result, out var alias) ? DataText.Instance.GetText(alias)

@@ -11,6 +11,8 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     /// <summary>The server has lost a hero that this machine still knows.</summary>
     bool isComingBack;
 
+    public static string StoreReviewURL => Deployment.Current.StorePage;
+
     /// <summary>The rectangle that a screen has open above the field; nothing follows it yet.</summary>
     public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new();
 

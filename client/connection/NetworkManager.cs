@@ -79,6 +79,9 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
 
     public bool IsConnected() => ostrel?.is_connected() == true;
 
+    /// <summary>1 while connected.</summary>
+    public int GetOstrelState() => IsConnected() ? 1 : 0;
+
     public void Disconnect() => ostrel?.disconnect();
 
     /// <summary>A request that no connection takes is dropped.</summary>

@@ -74,3 +74,12 @@ public sealed class UICollider : Graphic
 {
     public override void Draw(in Brush brush) { }
 }
+
+/// <summary>Knows the cameras under which a place can be touched.</summary>
+public sealed class TouchPoint : Component
+{
+    public Camera[] cameraList = [];
+
+    /// <summary>The first that shows anything.</summary>
+    public Camera? activeCam => Array.Find(cameraList, static camera => camera.Node.Active);
+}

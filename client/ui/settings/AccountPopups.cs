@@ -271,7 +271,7 @@ public sealed class RatingPopup : PassingPopup
         {
             DataGame.Instance.ClientStoredData.ReviewOk = true;
             DataGame.Instance.SaveClientStoredData();
-            Links.Open(Deployment.Current.StorePage);
+            Links.Open(DataPlay.StoreReviewURL);
         });
     }
 }

@@ -82,6 +82,18 @@ public sealed class SettingPopup : PopupBase
             Game.Platform.Notifications.RequestPermission();
     }
 
+    public static void ShowOurGames() => Links.Open(Deployment.Current.MakerPage);
+
+    /// <summary>Signs in, if need be, and no more.</summary>
+    public void SingInOut()
+    {
+        if (SocialManager.IsSignIn())
+            return;
+
+        cloudType = CloudType.NONE;
+        ConnectSocial();
+    }
+
     static void showUserAgreement() =>
         ResourceManager.Instance.GetResource<Engine.Assets.Template>("UserAgreement")!.Make(Game.Scenes.Find("Canvas Popup"));
 
