@@ -36,8 +36,7 @@ public abstract class SingletonObject<T> : Component where T : SingletonObject<T
     protected override void Destroyed()
     {
         Release();
-        if (Instance == this)
-            Instance = null!;
+        Instance = null!;
         SingletonDestroyer.OnManagerDestroy();
     }
 }
