@@ -173,40 +173,45 @@ public sealed class SettingPopup : PopupBase
         Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, null, null);
 }
 
-/// <summary>A row with a slider, whose icon tells whether anything is heard.</summary>
-public sealed class SliderWidget : Component
+/// <summary>A row of the settings, whose icon tells whether anything is to be heard or seen.</summary>
+public abstract class SettingWidget : Component
 {
-    Slider slider = null!;
     Node iconOn = null!;
     Node iconOff = null!;
+
+    protected void Show(bool on) => (iconOn.ActiveSelf, iconOff.ActiveSelf) = (on, !on);
+}
+
+public sealed class SliderWidget : SettingWidget
+{
+    Slider slider = null!;
 
     public void Bind(float value, Action<float> changed)
     {
         slider.Value = value;
-        Show(value);
+        Show(value > 0);
         slider.Changed += next =>
         {
             changed(next);
             DataGame.Instance.SaveClientStoredData();
-            Show(next);
+            Show(next > 0);
         };
     }
-
-    void Show(float value) => (iconOn.ActiveSelf, iconOff.ActiveSelf) = (value > 0, value <= 0);
 }
 
-/// <summary>A row with a switch.</summary>
-public sealed class SwitchWidget : Component
+public sealed class SwitchWidget : SettingWidget
 {
     Toggle toggle = null!;
 
     public void Bind(bool value, Action<bool> changed)
     {
         toggle.IsOn = value;
+        Show(value);
         toggle.Changed += on =>
         {
             changed(on);
             DataGame.Instance.SaveClientStoredData();
+            Show(on);
         };
     }
 }
