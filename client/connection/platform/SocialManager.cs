@@ -18,14 +18,17 @@ public sealed class SocialManager : SingletonObject<SocialManager>
     {
         if (IsSignIn())
         {
-            after(true);
+            Authenticate(after);
             return;
         }
 
         Game.Platform.Account.SignIn(success =>
         {
             Game.Log($"SignInGPGS, success:{success}");
-            after(success);
+            if (success)
+                Authenticate(after);
+            else
+                after(false);
         });
     }
 
@@ -58,6 +61,19 @@ public sealed class SocialManager : SingletonObject<SocialManager>
     {
         if (!IsInitialized && FirebaseCrashInit.Instance?.IsInitialized == true && AdMobManager.Instance?.IsInitialized == true)
             IsInitialized = true;
+    }
+
+    // Nobody waits for its answer, which is only logged.
+    static void Authenticate(Action<bool> after)
+    {
+        Game.Platform.Authentication.SignIn(Game.Platform.Account.Credential ?? "", static userId =>
+        {
+            Game.Log("SignInWithCredentialAsync 1");
+            if (userId != null)
+                Game.Log("SignInWithCredentialAsync 2");
+        });
+        Game.Log("AuthenticateFirebase finished");
+        after(true);
     }
 
     static bool Begin(Action? fail)
