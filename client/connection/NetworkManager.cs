@@ -21,6 +21,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
     COstrelVantorService? ostrel;
     Routine? procCircle;
     bool connect;
+    volatile bool hasAsked;
     bool noResoponse = true;
     float waited;
 
@@ -64,7 +65,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         if (place.InquiryPort == 0)
             Connect(place.GamePlace);
         else
-            StartRoutine(FindServer(Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VersionReqPacket.Current)));
+            StartRoutine(FindServer(Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VersionReqPacket.Current, () => hasAsked = true)));
     }
 
     public void Connect(IPEndPoint server)
@@ -197,7 +198,8 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         while (!answer.IsCompletedSuccessfully || answer.GetAwaiter().GetResult() == null)
         {
             yield return Wait.Frame;
-            waited += Game.Time.Delta;
+            // While the question is on its way, nobody can answer it.
+            waited += hasAsked || answer.IsCompleted ? Game.Time.Delta : 0;
             if (waited < InquirySeconds)
                 continue;
 

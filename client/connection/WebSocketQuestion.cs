@@ -9,7 +9,8 @@ static class WebSocketQuestion
     const int LongestAnswer = 4096;
 
     /// <summary>Null where nobody answers in time.</summary>
-    public static async Task<string?> Ask(string address, int port, string question, TimeSpan time)
+    /// <param name="asked">Is called on another thread, once the question has been sent.</param>
+    public static async Task<string?> Ask(string address, int port, string question, TimeSpan time, Action? asked = null)
     {
         using var patience = new CancellationTokenSource(time);
         try
@@ -17,6 +18,7 @@ static class WebSocketQuestion
             using var socket = new ClientWebSocket();
             await socket.ConnectAsync(new($"ws://{address}:{port}"), patience.Token).ConfigureAwait(false);
             await socket.SendAsync(Encoding.UTF8.GetBytes(question), WebSocketMessageType.Text, endOfMessage: true, patience.Token).ConfigureAwait(false);
+            asked?.Invoke();
             var answer = new byte[LongestAnswer];
             var received = await socket.ReceiveAsync(answer, patience.Token).ConfigureAwait(false);
             return received.MessageType == WebSocketMessageType.Text ? Encoding.UTF8.GetString(answer, 0, received.Count) : null;
