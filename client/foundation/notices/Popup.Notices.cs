@@ -81,26 +81,7 @@ public static partial class Popup
         PlaceAt(notice, canvas, position);
         var text = notice.Get<Text>()!;
         (text.Color, text.Value) = (Color.White, content);
-        StandFree(text, canvas);
         ObjectPool.Instance.ReleaseObject(notice, 1);
-    }
-
-    /// <summary>Moves a text down to where nothing is written yet: numbers rise above it.</summary>
-    static void StandFree(Text text, Node canvas)
-    {
-        for (var i = 0; i < canvas.Children.Count; i++)
-        {
-            if (canvas.Children[i].Get<Text>() is not { } other || other == text || other.Node.Get<ObjectPoolTag>()?.Label != "TextNotify")
-                continue;
-
-            var (apart, room) = (text.Node.LocalPosition - other.Node.LocalPosition, (text.Preferred + other.Preferred) / 2);
-            if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y)
-                continue;
-
-            // Further down stands perhaps a third one.
-            text.Node.LocalPosition -= new Vector3(0, room.Y + apart.Y + 1, 0);
-            i = -1;
-        }
     }
 
     /// <summary>A number that jumps up from a place in the world.</summary>
