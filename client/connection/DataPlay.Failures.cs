@@ -55,6 +55,15 @@ public sealed partial class DataPlay
         }
     }
 
+    /// <summary>Nothing comes after a login that failed: what has no dialog of its own, and is about no name, ends the game in one.</summary>
+    public void OnLoginFail(PACKET_RESULT result)
+    {
+        if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
+            OnPacketFail(result);
+        else
+            TellLast(Popup.DefaultSize, "TEXT_LOGIN_FAIL_TITLE", "TEXT_LOGIN_FAIL_DESC");
+    }
+
     /// <summary>A letter to those who run the game, with what they need to find the player.</summary>
     public static string LetterToSupport()
     {

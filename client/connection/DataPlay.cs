@@ -98,7 +98,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
                 NetworkManager.Instance.ConnectedStatePopup(true);
                 break;
             default:
-                OnPacketFail(result);
+                OnLoginFail(result);
                 break;
         }
     }

@@ -68,7 +68,10 @@ public sealed class ProcessPacket : IPacketHandler
             case Route.Failure or Route.SilentFailure:
                 var reason = ReasonOf(msg);
                 Game.Log($"refused: {protocol}, {reason}");
-                DataPlay.Instance.OnPacketFail(reason);
+                if (protocol is CREATE_USER_FAIL or CONNECT_FAIL)
+                    DataPlay.Instance.OnLoginFail(reason);
+                else
+                    DataPlay.Instance.OnPacketFail(reason);
                 if (to == Route.Failure)
                     RecvFailPacketEvent?.Invoke(reason);
                 RefusedEvent?.Invoke(protocol);

@@ -192,6 +192,9 @@ public sealed class EnteringTests : PlayTest
     [Theory]
     [InlineData("maintenance true", "TEXT_SERVER_MAINTENANCE_TITLE")]
     [InlineData("refuse VERSION_REQ QA_MODE", "TEXT_NONE_CONNECTED_SERVER_TITLE")]
+    [InlineData("refuse VERSION_REQ DB_ERROR", "TEXT_LOGIN_FAIL_TITLE")]
+    [InlineData("refuse CREATE_USER_REQ ERROR", "TEXT_LOGIN_FAIL_TITLE")]
+    [InlineData("refuse CONNECT_REQ DB_ERROR", "TEXT_LOGIN_FAIL_TITLE")]
     public void A_server_that_refuses_says_so_in_a_dialog(string command, string alias)
     {
         Server.Run(command, static _ => { });
@@ -205,20 +208,6 @@ public sealed class EnteringTests : PlayTest
         Game.Input.Back();
         Wait(0.1f);
         Assert.True(Game.Quitting);
-    }
-
-    [Theory]
-    [InlineData("refuse VERSION_REQ DB_ERROR", "TEXT_NOTIFICATION_ERROR")]
-    [InlineData("refuse CREATE_USER_REQ CREATE_USER_CONFLICT_GUID", "TEXT_NOTIFICATION_CREATE_USER_CONFLICT_GUID")]
-    [InlineData("refuse CONNECT_REQ INVALID_USER", "ErrorCode:7")]
-    public void Other_refusals_are_told_by_a_toast(string command, string alias)
-    {
-        Server.Run(command, static _ => { });
-        Launch();
-        Until(static () => Find("SelectLanguage") != null, "the language");
-        Press("SelectLanguage/Panel/Content/Confirm");
-        Until(static () => Find("Canvas Top/Notify") != null, "the toast");
-        Assert.Equal(DataText.Instance.GetText(alias), Shown("Canvas Top/Notify/Text"));
     }
 
     [Fact]
