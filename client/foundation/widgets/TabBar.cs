@@ -11,6 +11,9 @@ public sealed class TabBar : Component
 
     /// <summary>What the chosen button looks like, which is off.</summary>
     public Sprite? OnSprite { get; set; }
+    public Color OnColor { get; set; } = Shine;
+    public Color OffColor { get; set; } = Color.White;
+
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
     public int Chosen { get; private set; } = -1;
@@ -28,7 +31,9 @@ public sealed class TabBar : Component
         {
             tabs[i].OffSprite = OnSprite;
             tabs[i].Interactable = i != tab;
-            Mark(tabs[i].Find<Text>("Text")!, i == tab);
+            var word = tabs[i].Find<Text>("Text")!;
+            Mark(word, i == tab);
+            word.Color = i == tab ? OnColor : OffColor;
         }
     }
 
