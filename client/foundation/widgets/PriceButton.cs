@@ -3,6 +3,7 @@ namespace Kestrune;
 /// <summary>A button that names its price, or says in a word what it does where nothing is to be paid.</summary>
 public sealed class PriceButton : Component
 {
+    /// <summary>Of a number that is not reached yet.</summary>
     public static readonly Color TooMuch = Color.Parse("#ffb3a6");
 
     Image image = null!;
@@ -12,36 +13,21 @@ public sealed class PriceButton : Component
     /// <summary>What the price is for; some have room for it.</summary>
     Text? purpose;
 
-    /// <summary>What it takes of the player's purse, if anything.</summary>
-    (ItemType Type, int DataId, double Amount)? price;
-
     public Button Button => Get<Button>()!;
 
     public string Purpose { set => purpose?.Value = value; }
 
-    /// <summary>False while the player has too little of what it takes.</summary>
-    public bool IsAffordable => price is not { } due || Player.Instance.Has(due.Type, due.DataId) >= due.Amount;
-
-    // The purse changes while the price stands there.
-    protected override void Frame()
-    {
-        if (price != null)
-            Mark(IsAffordable);
-    }
-
-    /// <summary>The price with the sign of what is paid, red on grey where the player has too little of it.</summary>
+    /// <summary>The price with the sign of what is paid.</summary>
     public void ShowPrice(ItemType type, int dataId, double price)
     {
         image.Sprite = DataGame.Instance.GetItemIconSprite(type, dataId);
-        ShowPrice(price.ToMoneyString(), Player.Instance.Has(type, dataId) >= price);
-        this.price = (type, dataId, price);
+        ShowPrice(price.ToMoneyString());
     }
 
-    public void ShowPrice(string price, bool isAffordable)
+    public void ShowPrice(string price)
     {
         Show(isFree: false);
         cost.Value = price;
-        Mark(isAffordable);
     }
 
     /// <summary>What a draw of the shop is called and costs, for each of so many slots.</summary>
@@ -64,26 +50,14 @@ public sealed class PriceButton : Component
             ShowWord("MAX");
     }
 
-    /// <summary>For what is refilled every day: without any left it says when to come again. Null for what never runs out.</summary>
-    public void ShowLeft(Quota? quota)
-    {
-        var isOut = quota is { Left: <= 0 };
-        Button.Interactable = !isOut;
-        if (isOut)
-            ShowWord(DataText.Instance.GetTextValue("TEXT_BACK_AT", quota!.Value.RefillTime));
-    }
-
     public void ShowWord(string text)
     {
         Show(isFree: true);
         word.Value = text;
     }
 
-    void Mark(bool isAffordable) => (cost.Color, Button.LooksOff) = (isAffordable ? Color.White : TooMuch, !isAffordable);
-
     void Show(bool isFree)
     {
-        (price, Button.LooksOff) = (null, false);
         word.Node.ActiveSelf = isFree;
         image.Node.ActiveSelf = cost.Node.ActiveSelf = !isFree;
         purpose?.Node.ActiveSelf = !isFree;

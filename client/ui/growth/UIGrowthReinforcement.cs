@@ -40,10 +40,6 @@ public sealed class UIGrowthReinforcement : Component
             Show();
     }
 
-    /// <summary>Whether there is gold for the next level of a row.</summary>
-    public static bool CanPay(int row) =>
-        AbilityOf((ReinforcementAbility)row) is var type && Player.Instance.GetAbilityPrice(type, LevelOf(type)) <= Player.Instance.UserProperty.Gold;
-
     static AbilityType AbilityOf(ReinforcementAbility row) => Abilities[(int)row];
 
     static int LevelOf(AbilityType type) =>
@@ -88,7 +84,7 @@ public sealed class UIGrowthReinforcement : Component
         var next = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level + 1);
         var canPay = price <= Player.Instance.UserProperty.Gold;
         row.Show(title, level, $"{Amount(ability, value)} -> {Amount(ability, next)}", canPay, isComplete: false);
-        row.UpgradeBtn.ShowPrice(price.ToDamageString(), canPay);
+        row.UpgradeBtn.ShowPrice(price.ToDamageString());
     }
 
     static string Amount(ReinforcementAbility ability, double value) => ability switch
