@@ -51,8 +51,8 @@ public sealed partial class Player
             FinishPurchase(true, product.ProductId);
     }
 
-    /// <summary>What the next purchase of a heap brings on top: the first as much again, later ones more with each, up to a limit.</summary>
-    public long GetDiamondBonus(IapData product) => CountBought(product) == 0 ? product.Value : (long)(BonusPercent(CountBought(product)) * 0.01 * product.Value);
+    /// <summary>What the next purchase of a heap brings on top: more with each, up to a limit.</summary>
+    public long GetDiamondBonus(IapData product) => (long)(BonusPercent(CountBought(product)) * 0.01 * product.Value);
 
     /// <summary>Delivers what the store has sold: most of it by mail.</summary>
     public void FinishPurchase(bool success, string productId)

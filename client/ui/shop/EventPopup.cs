@@ -67,6 +67,6 @@ public sealed class TombolaPrize : Component
     {
         icon.Sprite = DataGame.Instance.GetItemIconSprite(prize.RewardType, prize.Id);
         prob.Value = $"{prize.Prob / 100.0:N2}%";
-        value.Value = $"x{prize.ValueMin.ToMoneyString()}";
+        value.Value = prize.ValueMin.ToMoneyString();
     }
 }

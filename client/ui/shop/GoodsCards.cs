@@ -38,7 +38,8 @@ public sealed class GoodsCard : ShopCard
             DataText.Instance.GetTextValue(shop.NameAlias, isBox ? amounts : [shop.Reward.Value, .. amounts]), isDouble: false);
         PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
         PurchaseBtn.ShowPrice(shop.PriceType, shop.PriceDataId, shop.PriceValue);
-        PurchaseBtn.ShowLeft(quota);
+        // What comes in a box can be pressed also when none is left.
+        PurchaseBtn.Button.Interactable = isBox || quota is not { Left: <= 0 };
     }
 
     protected override void Buy() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
@@ -56,11 +57,11 @@ public sealed class DiamondCard : ShopCard
         this.product = product;
         var isFirst = Player.Instance.CountBought(product) == 0;
         Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg),
-            DataText.Instance.GetTextValue(product.NameAlias, product.Value.ToMoneyString(), Player.Instance.GetDiamondBonus(product).ToMoneyString()), isFirst);
+            DataText.Instance.GetTextValue(product.NameAlias, product.Value.ToMoneyString(), Player.Instance.GetDiamondBonus(product)), isFirst);
         bonus.Value = DataText.Instance.GetTextValue(product.DescAlias, (int)DataGame.Instance.CommonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE"));
         onePlusBonus.ActiveSelf = isFirst;
         PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
-        PurchaseBtn.ShowPrice(DataGame.Instance.GetCurrencyText(product), isAffordable: true);
+        PurchaseBtn.ShowPrice(DataGame.Instance.GetCurrencyText(product));
     }
 
     protected override void Buy() => Player.Instance.Buy(product);
@@ -85,12 +86,12 @@ public sealed class AdvertRow : StatePanel
         if (Tables.GetIapDatas(DataGame.GetMarketType(), Kind) is not [var product, ..] || Tables.GetPackageData(product.DataId)?.RewardList is not [var gift, ..])
             return;
 
-        itemIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);
+        itemIcon.Sprite = DataGame.Instance.GetItemIconSprite(gift.ItemType, gift.DataId);
         desc.Value = Kind == IapType.IAP_ADS ? DataText.Instance.GetTextValue(product.NameAlias, gift.Value.ToMoneyString())
             : DataText.Instance.GetTextValue(product.NameAlias, DataGame.Instance.GetItemName(gift.ItemType, gift.DataId), (int)gift.Value);
         var quota = new Quota(Quota);
-        showBtn.ShowPrice($"{quota}", isAffordable: true);
-        showBtn.ShowLeft(quota);
+        showBtn.ShowPrice($"({quota})");
+        showBtn.Button.Interactable = quota.Left > 0;
     }
 
     void Watch()
@@ -108,7 +109,7 @@ public sealed class AdvertRow : StatePanel
     void Take() => Player.Instance.GetAdsReward(Kind, Quota, 1);
 }
 
-/// <summary>Diamonds for money, some for an advert, and what keeps adverts away.</summary>
+/// <summary>What keeps adverts away, diamonds for an advert, and more for money.</summary>
 public sealed class UIShopGoods : StatePanel
 {
     RowList diamonds = null!;
@@ -118,14 +119,15 @@ public sealed class UIShopGoods : StatePanel
 
     protected override void Show()
     {
-        diamonds.Show<DiamondCard, IapData>(Tables.GetIapDatas(DataGame.GetMarketType(), IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
         foreach (var (card, product) in packages.Zip(Player.Products(IapType.IAP_REMOVE_ADS)))
+        {
             card.Show(product);
+            card.PurchaseBtn.Interactable = !Player.Instance.AdsRemoved();
+        }
 
-        // Whoever is rid of adverts for good needs no month without; whoever has a month finds the other among the packages.
+        // Whoever is rid of adverts for good needs no month without.
         packages[0].Node.ActiveSelf = !Player.Instance.AdsRemovedForever;
-        if (Player.Instance.AdsRemoved() && !Player.Instance.AdsRemovedForever)
-            packages[1].PointTo("TEXT_SHOP_PACKAGES");
+        diamonds.Show<DiamondCard, IapData>(Player.Products(IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
     }
 
     protected override void ShowTimes()

@@ -1,8 +1,6 @@
-using static Kestrune.Buttons;
-
 namespace Kestrune;
 
-/// <summary>A package of the shop: what is in it, how many are left, and what it costs.</summary>
+/// <summary>A product with its price in money: what is in it, and how often it was bought.</summary>
 public sealed class OfferCard : Component
 {
     const int FreePass = 101, AbilityPass = 111;
@@ -10,109 +8,113 @@ public sealed class OfferCard : Component
     Text title = null!;
     Text desc = null!;
     Image boxImg = null!;
-    RowList itemIconList = null!;
+    Image[] itemIconList = [];
     Node newIcon = null!;
     Node freeIcon = null!;
     Node onePlusIcon = null!;
-    Node vip = null!;
     Text vipPoint = null!;
     PriceButton purchaseBtn = null!;
+
+    /// <summary>Covers what lasts for a while, and says for how long it still does.</summary>
+    Node? mask;
+    Text? applied;
     IapData product = null!;
+
+    public Button PurchaseBtn => purchaseBtn.Button;
 
     static PropertyStorage Storage => Player.Instance.Storage;
 
-    /// <summary>Free, and still there today.</summary>
-    public bool IsGift => product.PriceKR == 0 && Player.Instance.CanBuy(product);
-
-    PackageData? Package => DataGame.Instance.CommonData.GetPackageData(product.DataId);
+    List<RewardData> Rewards => DataGame.Instance.CommonData.GetPackageData(product.DataId)?.RewardList ?? [];
 
     public void Show(IapData product)
     {
         this.product = product;
         title.Value = DataText.Instance.GetText(product.NameAlias);
+        vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         boxImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);
-        itemIconList.Show<RewardSlot, RewardData>(product.IapType == IapType.IAP_VIP ? [] : ContentsOf(product), static (slot, thing) => slot.Show(thing));
+        ShowContents();
         var isFree = product.PriceKR == 0;
         (newIcon.ActiveSelf, freeIcon.ActiveSelf, onePlusIcon.ActiveSelf) = (product.IsNew, isFree, product.IsOnePlus);
-        vip.ActiveSelf = product.ExtraRuby > 0;
-        vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         purchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
-        purchaseBtn.Button.Interactable = Player.Instance.CanBuy(product);
-        purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product), isAffordable: true);
+        purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product));
+        PurchaseBtn.Interactable = Player.Instance.CanBuy(product);
+        mask?.ActiveSelf = !PurchaseBtn.Interactable;
         ShowTime();
     }
 
-    /// <summary>What lasts, or is offered, only for a while tells how long; what is sold out, when it comes back.</summary>
+    /// <summary>What lasts, or is offered, only for a while tells how long.</summary>
     public void ShowTime()
     {
-        var texts = DataText.Instance;
-        desc.Value = Left() is not { } left ? Describe()
-            : product.IapType == IapType.IAP_LEAGUE_PACKAGE ? texts.GetTextValue("TEXT_OFFER_ENDS_IN", Clock(left))
-            : product.IapType == IapType.IAP_REMOVE_ADS
-                ? texts.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE", (left.Days > 0 ? $"{left.Days:D2}D " : "") + $"{left:hh\\:mm\\:ss}")
-            : texts.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
-        if (!purchaseBtn.Button.Interactable && Storage.GetItem(ItemType.IAP, product.DataId) is { } bought)
-            purchaseBtn.ShowWord(product.IapType is IapType.IAP_VIP or IapType.IAP_REMOVE_ADS ? texts.GetText("TEXT_OWNED") : BackAt(bought.Expired));
+        desc.Value = Describe();
+        if (applied != null && LeftOf(ItemType.IAP) is var left)
+            applied.Value = DataText.Instance.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
     }
 
-    /// <summary>For what is sold elsewhere meanwhile.</summary>
-    public void PointTo(string counter)
+    // Packages are bought without a sound, passes with one.
+    protected override void Built() => PurchaseBtn.Clicked += () =>
     {
-        purchaseBtn.Button.Interactable = false;
-        purchaseBtn.ShowWord(DataText.Instance.GetText(counter));
-    }
-
-    protected override void Built() => On(purchaseBtn.Button, () => Player.Instance.Buy(product));
-
-    List<RewardData> ContentsOf(IapData product)
-    {
-        var things = Package?.RewardList.FindAll(static reward => reward.ItemType != ItemType.NONE) ?? [];
-        if (product.Value > 0)
-            things.Insert(0, new() { ItemType = ItemType.DIAMOND, Value = product.Value });
-        return things;
-    }
-
-    static string BackAt(DateTime refill) => (refill.Date - DataServer.Instance.GetServerTime().Date).Days is > 1 and var days
-        ? DataText.Instance.GetTextValue("TEXT_BACK_IN_DAYS", days) : DataText.Instance.GetTextValue("TEXT_BACK_AT", $"{DataServer.ToLocal(refill):H:mm}");
+        Player.Instance.Buy(product);
+        if (product.IapType == IapType.IAP_VIP)
+            SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
+    };
 
     static string Clock(TimeSpan left) => $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
 
-    TimeSpan? Left()
+    void ShowContents()
     {
-        var held = product.IapType switch
+        var things = Rewards.FindAll(static reward => reward.ItemType != ItemType.NONE);
+        if (product.Value > 0)
+            things.Insert(0, new() { ItemType = ItemType.DIAMOND });
+        for (var i = 0; i < itemIconList.Length; i++)
         {
-            IapType.IAP_LEAGUE_PACKAGE => Storage.GetItem(ItemType.LEAGUE_PACKAGE, product.DataId),
-            IapType.IAP_VIP => Storage.GetItem(ItemType.IAP, product.DataId),
-            IapType.IAP_REMOVE_ADS when !Player.Instance.AdsRemovedForever => Storage.GetItem(ItemType.IAP, product.DataId),
-            _ => null,
-        };
-        return held?.Expired - DataServer.Instance.GetServerTime() is { Ticks: > 0 } left ? left : null;
+            itemIconList[i].Node.ActiveSelf = i < things.Count;
+            if (i < things.Count)
+                itemIconList[i].Sprite = DataGame.Instance.GetItemIconSprite(things[i].ItemType, things[i].DataId);
+        }
     }
+
+    TimeSpan LeftOf(ItemType held) =>
+        Storage.GetItem(held, product.DataId)?.Expired - DataServer.Instance.GetServerTime() is { Ticks: > 0 } left ? left : default;
 
     string Describe()
     {
-        var (texts, package) = (DataText.Instance, Package);
-        switch (product.IapType)
+        var (texts, package) = (DataText.Instance, DataGame.Instance.CommonData.GetPackageData(product.DataId));
+        if (product.IapType == IapType.IAP_REMOVE_ADS && !Player.Instance.AdsRemovedForever && LeftOf(ItemType.IAP) is { Ticks: > 0 } left)
+            return texts.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE",
+                left.TotalHours > 24 ? $"{left.Days:D2}D {left.Hours:D2}: {left.Minutes:D2}: {left.Seconds:D2}" : $"{left:hh\\:mm\\:ss}");
+
+        var diamonds = product.Value.ToMoneyString();
+        var amounts = Rewards.Select(static reward => reward.Value).Append(product.Value).Where(static value => value > 0).Select(static value => value.ToMoneyString());
+        object[] count = [Player.Instance.CountBought(product), package?.PurchaseLimit ?? 0];
+        return texts.GetTextValue(product.DescAlias, product.IapType switch
         {
-            case IapType.IAP_VIP when package != null:
-                var rewards = package.RewardList.Select(static reward => reward.Value);
-                var abilities = package.AbilityList.Select(static ability => ability.Value);
-                double[] values = product.DataId switch
-                {
-                    AbilityPass => [.. abilities.Take(2), product.Value],
-                    FreePass => [product.Value, .. rewards.Take(1)],
-                    _ => [product.Value, .. rewards.Take(1), .. abilities.Take(1)],
-                };
-                return texts.GetTextValue(product.DescAlias, [.. values.Select(static value => value.ToMoneyString())]);
-            case IapType.IAP_REMOVE_ADS:
-                return texts.GetText(product.DescAlias);
-            default:
-                return product.PriceKR == 0 || package == null ? "" : texts.GetTextValue("TEXT_PURCHASE_COUNT", Player.Instance.CountBought(product), package.PurchaseLimit);
-        }
+            IapType.IAP_LIMITED_PACKAGE => [.. amounts, .. count],
+            IapType.IAP_LEAGUE_PACKAGE => [.. amounts, Clock(LeftOf(ItemType.LEAGUE_PACKAGE))],
+            IapType.IAP_DAILY_FREE_PACKAGE => [diamonds, product.ExtraRuby.ToMoneyString()],
+            IapType.IAP_EVENT_DAILY_FREE_PACKAGE => Contents(diamonds),
+            IapType.IAP_EVENT_PACKAGE => [.. Contents(diamonds), .. count],
+            IapType.IAP_VIP when package != null => Benefits(diamonds, package.AbilityList.ConvertAll(static ability => ability.Value.ToMoneyString())),
+            _ => [],
+        });
     }
+
+    // What comes twice is told twice.
+    object[] Contents(string diamonds)
+    {
+        var reward = Rewards[0];
+        var (name, amount) = (DataGame.Instance.GetItemName(reward.ItemType, reward.DataId), reward.Value.ToMoneyString());
+        return product.IsOnePlus ? [diamonds, diamonds, name, amount, amount] : [diamonds, name, amount];
+    }
+
+    object[] Benefits(string diamonds, List<string> abilities) => product.DataId switch
+    {
+        FreePass => [diamonds, Rewards[0].Value.ToMoneyString()],
+        AbilityPass => [abilities[0], abilities[1], diamonds],
+        _ => [diamonds, Rewards[0].Value.ToMoneyString(), abilities[0]],
+    };
 }
 
-/// <summary>Products of some kinds, one below the other. What can't be had any more is left out, or told on its card.</summary>
+/// <summary>Products of some kinds, one below the other. What can't be had any more is left out, or can't be pressed.</summary>
 public abstract class OfferList : StatePanel
 {
     RowList list = null!;
@@ -121,13 +123,6 @@ public abstract class OfferList : StatePanel
 
     /// <summary>In their order.</summary>
     protected abstract IapType[] Kinds { get; }
-
-    // The red dot leads to the day's gift, which may stand below what has a price.
-    protected override void Visible()
-    {
-        base.Visible();
-        list.ShowFirst<OfferCard>(static card => card.IsGift);
-    }
 
     protected override void Show() => list.Show<OfferCard, IapData>(
         [.. Kinds.SelectMany(static kind => Tables.GetIapDatas(DataGame.GetMarketType(), kind)).Where(Player.Instance.IsOffered)],
@@ -164,12 +159,5 @@ public sealed class LeagueOffers : OfferList
     protected override IapType[] Kinds => [IapType.IAP_LEAGUE_PACKAGE];
 }
 
-/// <summary>The window of the leagues' offers. It goes with the last of them.</summary>
-public sealed class LeaguePackagePopup : PopupBase
-{
-    protected override void Frame()
-    {
-        if (!Player.Instance.HasLeagueOffer())
-            PopupManager.Instance.ClosePopup(this);
-    }
-}
+/// <summary>The window of the leagues' offers.</summary>
+public sealed class LeaguePackagePopup : PopupBase;
