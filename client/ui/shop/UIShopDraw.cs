@@ -42,17 +42,15 @@ public sealed class UIShopDraw : StatePanel
         int ShopId() => baseShopId + chest.Level;
     }
 
-    static List<DrawnThing> DrawSkills(int shopId) => Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId).ConvertAll(static info =>
-        new DrawnThing(info.skillData.Grade, DataText.Instance.GetText(info.skillData.NameAlias),
-            parent => DataGame.Instance.CreateSkillItem(info.skillData, parent, usePool: true, showCount: true, info.count)));
+    static List<Func<Node, Node?>> DrawSkills(int shopId) => Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId)
+        .ConvertAll<Func<Node, Node?>>(static info => parent => DataGame.Instance.CreateSkillItem(info.skillData, parent, usePool: true, showCount: true, info.count));
 
     // During an event each piece comes twice.
-    static List<DrawnThing> DrawGear(int shopId)
+    static List<Func<Node, Node?>> DrawGear(int shopId)
     {
         var times = Tables.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
-        return Player.Instance.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, shopId).ConvertAll(info =>
-            new DrawnThing(info.data.Grade, DataText.Instance.GetText(info.data.NameAlias),
-                parent => DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * times)));
+        return Player.Instance.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, shopId)
+            .ConvertAll<Func<Node, Node?>>(info => parent => DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * times));
     }
 }
 

@@ -30,16 +30,12 @@ public sealed class UIGrowthArtifact : StatePanel
         static () => DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId,
         static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
 
-    static DrawnThing Drawn(int id)
+    static Func<Node, Node?> Drawn(int id) => parent =>
     {
-        var artifact = Tables.GetArtifactInfoData(id)!;
-        return new(ItemGrade.GRADE_1, DataText.Instance.GetText(artifact.NameAlias), parent =>
-        {
-            var cell = ResourceManager.Instance.GetResource<Template>("ArtifactFrame")!.Make(parent);
-            cell.Get<ItemCell>()!.Icon = Picture(artifact);
-            return cell;
-        });
-    }
+        var cell = ResourceManager.Instance.GetResource<Template>("ArtifactFrame")!.Make(parent);
+        cell.Get<ItemCell>()!.Icon = Picture(Tables.GetArtifactInfoData(id)!);
+        return cell;
+    };
 
     public static Sprite? Picture(ArtifactInfoData artifact) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Artifact", artifact.IconImg);
 }

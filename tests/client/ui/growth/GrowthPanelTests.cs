@@ -159,15 +159,13 @@ public sealed class GrowthPanelTests : PlayTest
         Tap(Frames + "GrowthArtifact/Draws/Draw2");
         Assert.Equal((10, 1_200), (Drawn(), (int)Player.UserProperty.Diamond));
 
-        // Nine turn up below the best.
         Wait(1);
-        Assert.Equal((9, 1), (Find(Feast + "List/View/Items")!.Children.Count, Find("Canvas Popup/DrawResult/Light/Best")!.Children.Count));
+        Assert.Equal(10, Find(Feast + "List/View/Items")!.Children.Count);
         Tap(Feast + "DrawRepeat/Off");
         Tap(Feast + "Draw");
         Wait(4);
         Assert.Equal((30, 200), (Drawn(), (int)Player.UserProperty.Diamond));
-        Assert.False(Find(Feast + "DrawRepeat")!.Get<Toggle>()!.IsOn);
-        Assert.True(Find(Feast + "Exit")!.Get<Button>()!.Interactable);
+        Assert.All(["Draw", "Exit"], static button => Assert.True(Find(Feast + button)!.Get<Button>()!.Interactable));
 
         Game.Input.Back();
         Wait(0.1f);

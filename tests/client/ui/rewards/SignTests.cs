@@ -10,7 +10,7 @@ namespace Tests.Client.Ui.Rewards;
 public sealed class SignTests : PlayTest
 {
     const string Menu = "Canvas Main/CanvasMain/Lower/MainMenu", Board = "Canvas Main/MainMenu/Board/", Panels = Board + "Panel/Frames/";
-    const string Shop = Board + "Menus/Shop", Market = Panels + "ShopGoods/", Chests = Panels + "ShopSummon/Rows/";
+    const string Shop = Board + "Menus/Shop", Market = Panels + "ShopGoods/", Chests = Panels + "ShopSummon/List/Rows/";
     const string Feast = "Canvas World/UIWorld/Edges/Calls/EventItem", Fair = "Canvas Popup/EventPopup/Panel/", Stalls = Fair + "Board/Frames/";
     const string Plate = "Canvas Main/CanvasMain/TopFrame/Plate", Blessings = "Canvas Main/CanvasMain/Lower/Home/Gifts/BuffItem";
     const string Heroes = "Canvas Popup/Heroes/Content/";

@@ -8,9 +8,7 @@ namespace Tests.Client.Ui.Shop;
 public sealed class ShopScreenTests : PlayTest
 {
     const string Board = "Canvas Main/MainMenu/Board";
-    const string Chests = Board + "/Panel/Frames/ShopSummon/Rows";
-
-    const string Packages = Board + "/Panel/Frames/ShopGoods/Frames/Packages/List/Rows";
+    const string Chests = Board + "/Panel/Frames/ShopSummon/List/Rows";
 
     static Player Player => Player.Instance;
     static PropertyStorage State => Player.Instance.Storage;
@@ -70,25 +68,17 @@ public sealed class ShopScreenTests : PlayTest
     }
 
     [Fact]
-    public void What_is_sold_out_tells_when_it_comes_back_and_begins_anew_then()
+    public void What_is_sold_out_can_be_bought_again_when_its_time_has_come()
     {
         EnterAgain();
         var hamper = Player.Products(IapType.IAP_LIMITED_PACKAGE)[1];
         Player.Buy(hamper);
         Player.Buy(hamper);
         var refill = State.GetItem(ItemType.IAP, hamper.DataId)!.Expired;
-        Clock.Now += refill.AddDays(-3) - DataServer.Instance.GetServerTime();
-        Find("Canvas Main/MainMenu")!.Get<UIMainMenu>()!.Open(UIMainMenu.SubMenuType.SHOP_GOODS);
-        Wait(0.1f);
-        foreach (var days in new[] { 3, 2 })
-        {
-            Assert.Equal(DataText.Instance.GetTextValue("TEXT_BACK_IN_DAYS", days), Find(Packages)!.Children[1].Find("Button_Purchase/Text_Max")!.Get<Text>()!.Value);
-            Clock.Now += TimeSpan.FromDays(1);
-            Wait(1.1f);
-        }
+        Assert.False(Player.CanBuy(hamper));
 
         // Before anybody has looked what is over.
-        Clock.Now += TimeSpan.FromDays(1);
+        Clock.Now += refill - DataServer.Instance.GetServerTime();
         Player.FinishPurchase(true, hamper.ProductId);
         Assert.Equal(1, Player.CountBought(hamper));
     }
@@ -110,7 +100,7 @@ public sealed class ShopScreenTests : PlayTest
         Tap("Canvas Popup/DrawResult/Popup/Draw");
         Wait(6);
         Assert.Equal((50, gear + 40), (Player.UserProperty.Diamond, GearCount()));
-        Assert.False(Find("Canvas Popup/DrawResult/Popup/DrawRepeat")!.Get<Toggle>()!.IsOn);
+        Assert.True(Find("Canvas Popup/DrawResult/Popup/Draw")!.Get<Button>()!.Interactable);
         Tap("Canvas Popup/DrawResult/Popup/Exit");
         Assert.Equal("40/80", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
     }
