@@ -23,11 +23,6 @@ public sealed class BattleModePopup : Component
 
     public enum MenuType { SMURFING, RANKER }
 
-    public Button ConfirmBtn => confirmBtn;
-
-    /// <summary>What to press for the next rank.</summary>
-    public Node WayUp => currentType == MenuType.RANKER ? confirmBtn.Node : menuList.Tabs[(int)MenuType.RANKER].Node;
-
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
     /// <summary>Whether the next fight begins by itself.</summary>

@@ -22,9 +22,6 @@ public abstract class GearPanel : StatePanel
     /// <summary>The tab to press where it is not the first that is open.</summary>
     public Node? WayToFirstTab => Tab > 0 ? menuList?.Tabs[0].Node : null;
 
-    /// <summary>What puts on the best piece that is not worn.</summary>
-    public Node? WayToWear => WayToFirstTab ?? itemList.LastOrDefault(static row => row.EquipBtn.Interactable)?.EquipBtn.Node;
-
     /// <summary>What leads to the first piece that can be enhanced now.</summary>
     public Node? WayToEnhance => WayToFirstTab ?? itemList.FirstOrDefault(static row => row.CanEnhance)?.EnhancementBtn.Node;
 
@@ -191,7 +188,6 @@ public sealed class GearRow : Component
     Node worn = null!;
     ItemCell cell = null!;
 
-    public Button EquipBtn => equipBtn;
     public Button EnhancementBtn => enhancementBtn;
 
     public bool IsWorn => worn.ActiveSelf;

@@ -75,7 +75,7 @@ public abstract class QuestBanner : StatePanel
     }
 }
 
-/// <summary>The newcomer's quests. Each shows the way to where it is done.</summary>
+/// <summary>The newcomer's quests.</summary>
 public sealed class TutorialQuest : QuestBanner
 {
     protected override AchievementDataId First => TUTORIAL_TYPE_START;
@@ -84,11 +84,7 @@ public sealed class TutorialQuest : QuestBanner
 
     protected override bool Claim() => Player.Instance.GetTutorialQuestReward();
 
-    protected override void Lead()
-    {
-        Player.Instance.TriggerTutorialQuestEvent(TutorialGuide.ScreenOf(Current));
-        Player.Instance.StartTutorial(Current);
-    }
+    protected override void Lead() => Player.Instance.TriggerTutorialQuestEvent(TutorialGuide.ScreenOf(Current));
 
     protected override void Built()
     {

@@ -28,61 +28,38 @@ static class TutorialGuide
 
     static readonly Dictionary<AchievementDataId, Step> Steps = [];
 
-    static CommonData Tables => DataGame.Instance.CommonData;
-
-    /// <summary>The one that runs.</summary>
-    static TrainingProperty? Training => Player.Instance.Storage.TrainingList.Values.FirstOrDefault(static training => training.Progress != 0);
-
     /// <param name="SubMenu">The panel where it is done; none for what is no part of the menu.</param>
     /// <param name="Target">What to press on the open panel; null where it speaks for itself.</param>
     public sealed record Step(SubMenuType SubMenu, Func<TutorialQuestPopup, Node?> Target)
     {
-        /// <summary>False while there is nothing to do it with, or to pay for it: nobody is sent there in vain.</summary>
-        public Func<bool> IsReady { get; init; } = static () => true;
+        /// <summary>Once it is, the hand has done its part.</summary>
+        public Func<TutorialQuestPopup, bool> IsFound { get; init; } = static _ => false;
     }
 
     static TutorialGuide()
     {
-        Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL,
-            static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node, static _ => UIGrowthLevel.StatPoints > 0);
+        Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL, static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
-            static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node, UIGrowthReinforcement.CanPay);
+            static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfMedal.Values, int.MaxValue, SubMenuType.GROWTH_MEDAL,
-            static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node, MedalCanBePaid);
-        Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON,
-            static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node, static row => HasDiamonds(DrawChest.Of(DrawType.DRAW_WEAPON + row).Price));
-        foreach (var quest in QuestSeries.LeagueWins)
-            Steps[quest] = new(SubMenuType.NONE, static hand => hand.BattleMode.WayUp);
-        foreach (var quest in QuestSeries.Training)
-            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static hand => hand.PanelOf<UIGrowthTraining>()?.WayToTrain)
-            {
-                IsReady = static () => Training == null,
-            };
-        Steps[TUTORIAL_TRAINING_INSTANT_COMPLETE] = new(SubMenuType.GROWTH_TRAINING,
-            static hand => hand.PanelOf<UIGrowthTraining>() is { } panel ? panel.WayToFinish ?? panel.WayToTrain : null)
-        {
-            IsReady = static () => Training is not { } training || HasDiamonds(Player.Instance.GetTrainingPrice(training.DataId)),
-        };
-        Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null)
-        {
-            IsReady = static () => Tables.GetShopDatas(ShopType.SHOP_PET).Exists(static pet => HasDiamonds(pet.PriceValue)),
-        };
+            static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
+        Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON, static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
+        foreach (var quest in QuestSeries.Training.Append(TUTORIAL_TRAINING_INSTANT_COMPLETE))
+            Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static _ => null);
+        Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
 
         Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.DetailBtn.Interactable, static detail => detail.EquipBtn));
         Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.CanGrow, static detail => detail.TranscendenceBtn));
-        Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToWear);
-        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToWear);
-        Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static hand => hand.PanelOf<UIEquipmentArmor>()?.WayToWear);
+        Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToFirstTab);
+        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToFirstTab);
+        Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static _ => null);
         Steps[TUTORIAL_WEAPON_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, OfGear<UIEquipmentMainWeapon>);
         Steps[TUTORIAL_HELMET_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, OfGear<UIEquipmentSecondaryEquipment>);
         Steps[TUTORIAL_ARMOR_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_ARMOR, OfGear<UIEquipmentArmor>);
 
-        Steps[TUTORIAL_ADS_BUFF_ITEM] = new(SubMenuType.NONE, static hand => hand.BuffItemBtn);
+        Steps[TUTORIAL_ADS_BUFF_ITEM] = new(SubMenuType.NONE, static hand => hand.BuffItemBtn) { IsFound = static hand => hand.MenuIsOpen || hand.AdBuffItem.Active };
         Steps[TUTORIAL_CHECK_LEAGUE_SCORE] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnLeagueInfo));
-        Steps[TUTORIAL_CHANGE_USER_NAME] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnUserNameModification))
-        {
-            IsReady = static () => HasDiamonds(Tables.GetRuleServer("CHANGE_NICKNAME_COST")),
-        };
+        Steps[TUTORIAL_CHANGE_USER_NAME] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnUserNameModification));
 
         Add(QuestSeries.OfStat.Values, TutorialQuestType.LEVEL);
         Add(QuestSeries.OfGrowth.Values, TutorialQuestType.REINFORCEMENT);
@@ -98,21 +75,13 @@ static class TutorialGuide
     public static Step? StepOf(AchievementDataId quest) => Steps.GetValueOrDefault(quest);
 
     // A panel's rows stand in the order of the series.
-    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<TutorialQuestPopup, int, Node?> target, Func<int, bool>? isReady = null)
+    static void Guide(IEnumerable<AchievementDataId[]> series, int rounds, SubMenuType subMenu, Func<TutorialQuestPopup, int, Node?> target)
     {
         foreach (var (row, quests) in series.Index())
         {
             foreach (var quest in quests.Take(rounds))
-                Steps[quest] = new(subMenu, hand => target(hand, row)) { IsReady = () => isReady?.Invoke(row) ?? true };
+                Steps[quest] = new(subMenu, hand => target(hand, row));
         }
-    }
-
-    static bool HasDiamonds(double price) => Player.Instance.Has(ItemType.DIAMOND, 0) >= price;
-
-    static bool MedalCanBePaid(int row)
-    {
-        var medal = Tables.GetMedalInfoDatas(MedalType.NORMAL)[row];
-        return HasDiamonds(medal.PriceFrom(Player.Instance.Storage.GetMedal(MedalType.NORMAL, medal.AbilityType)?.Level ?? 0));
     }
 
     // Only a skill that the quest can be done with is pointed at.
@@ -125,12 +94,11 @@ static class TutorialGuide
         return next.Interactable ? next.Node : null;
     }
 
-    // Each try takes another piece of the kind; the next ranks bring some.
-    static Node? OfGear<T>(TutorialQuestPopup hand) where T : GearPanel => hand.PanelOf<T>() is not { } panel ? null
-        : hand.EquipmentPopup.Node.Active ? hand.EquipmentPopup.BtnAction.Node : panel.WayToEnhance ?? hand.BattleMode.ConfirmBtn.Node;
+    static Node? OfGear<T>(TutorialQuestPopup hand) where T : GearPanel =>
+        hand.EquipmentPopup.Node.Active ? hand.EquipmentPopup.BtnAction.Node : hand.PanelOf<T>()?.WayToEnhance;
 
-    static Node OfHero(TutorialQuestPopup hand, Func<CharacterInfo, Button> button) =>
-        hand.CharacterInfo.Node.Active ? button(hand.CharacterInfo).Node : hand.CharacterInfoBtn;
+    static Node? OfHero(TutorialQuestPopup hand, Func<CharacterInfo, Button> button) =>
+        hand.CharacterInfo.Node.Active ? button(hand.CharacterInfo).Node : hand.MenuIsOpen ? null : hand.CharacterInfoBtn;
 
     static void Add(IEnumerable<AchievementDataId[]> series, TutorialQuestType screen)
     {

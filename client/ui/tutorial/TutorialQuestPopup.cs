@@ -7,7 +7,7 @@ namespace Kestrune;
 /// </summary>
 public sealed class TutorialQuestPopup : Component
 {
-    /// <summary>Every so many frames it looks again what lies over the page, and into the purse.</summary>
+    /// <summary>Every so many frames it looks again what lies over the page.</summary>
     const int LookEvery = 10;
 
     /// <summary>Where the finger touches a button: near its right end, so that its word can be read.</summary>
@@ -25,18 +25,18 @@ public sealed class TutorialQuestPopup : Component
     SkillDetailPopup skillDetailPopup = null!;
     EquipmentEnhancementPopup equipmentPopup = null!;
     CharacterInfo characterInfo = null!;
-    BattleModePopup battleMode = null!;
+    Node adBuffItem = null!;
     AchievementDataId currentAchievementId;
     Node? shown;
     int frame;
-    bool isReady;
 
     public Node CharacterInfoBtn => characterInfoBtn;
     public Node BuffItemBtn => buffItemBtn;
     public SkillDetailPopup SkillDetailPopup => skillDetailPopup;
     public EquipmentEnhancementPopup EquipmentPopup => equipmentPopup;
     public CharacterInfo CharacterInfo => characterInfo;
-    public BattleModePopup BattleMode => battleMode;
+    public Node AdBuffItem => adBuffItem;
+    public bool MenuIsOpen => uiMainMenu.Node.Active;
 
     static bool IsDone(AchievementDataId quest) => Player.Instance.Storage.GetAchievement((int)quest) is { Finished: not (byte)REWARD_STATE.NOT_YET };
 
@@ -50,24 +50,20 @@ public sealed class TutorialQuestPopup : Component
         if (currentAchievementId == NONE)
             return;
 
-        if (IsDone(currentAchievementId))
+        var step = TutorialGuide.StepOf(currentAchievementId)!;
+        if (IsDone(currentAchievementId) || step.IsFound(this))
         {
             Show(NONE);
             return;
         }
 
-        var step = TutorialGuide.StepOf(currentAchievementId)!;
-        var looks = frame++ % LookEvery == 0;
-        if (looks)
-            isReady = step.IsReady();
         var way = Way(step.SubMenu);
-        var target = !DialoguePopup.WasSeen || !CanvasMain.IsLeague ? null
-            : isReady ? way ?? Affordable(step.Target(this)) : battleMode.ConfirmBtn.Node;
+        var target = DialoguePopup.WasSeen ? way ?? step.Target(this) : null;
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
-            PointAt(target, inMiddle: isReady && way != null);
-        if (looks)
+            PointAt(target, inMiddle: way != null);
+        if (frame++ % LookEvery == 0)
             arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
 
@@ -79,10 +75,6 @@ public sealed class TutorialQuestPopup : Component
         arrow.LocalAngles = new(0, 0, atFoot ? 180 : 0);
     }
 
-    /// <summary>Whoever lacks the points or the money for a step wins them in the next fight.</summary>
-    Node? Affordable(Node? target) => target?.Get<Button>() is { Interactable: false } || target?.Get<PriceButton>() is { IsAffordable: false }
-        ? battleMode.ConfirmBtn.Node : target;
-
     void Show(AchievementDataId quest)
     {
         currentAchievementId = TutorialGuide.StepOf(quest) == null ? NONE : quest;
@@ -92,7 +84,7 @@ public sealed class TutorialQuestPopup : Component
 
     /// <summary>What opens the panel, or the next menu before it; null once it is open.</summary>
     Node? Way(UIMainMenu.SubMenuType subMenu) => subMenu == UIMainMenu.SubMenuType.NONE ? null
-        : uiMainMenu.Node.Active ? uiMainMenu.WayTo(subMenu) : mainMenuBtn;
+        : MenuIsOpen ? uiMainMenu.WayTo(subMenu) : mainMenuBtn;
 
     static bool CanBePressed(Node target)
     {

@@ -8,12 +8,6 @@ public sealed class UIGrowthTraining : StatePanel
     RowList list = null!;
     TrainingRow[] itemList = [];
 
-    /// <summary>What begins a training, as long as none runs.</summary>
-    public Node? WayToTrain => WayToFinish != null ? null : itemList.FirstOrDefault(static row => row.TrainBtn is { Interactable: true, Node.Active: true })?.TrainBtn.Node;
-
-    /// <summary>What ends the one that runs.</summary>
-    public Node? WayToFinish => itemList.FirstOrDefault(static row => row.FinishBtn.Node.Active)?.FinishBtn.Node;
-
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TRAINING, PropertySyncType.USER];
 
     // What is finished stands above, and grows with the weeks.
@@ -67,8 +61,6 @@ public sealed class TrainingRow : Component
     int id;
     TrainingInfoData data;
 
-    public Button TrainBtn => btnTraining;
-    public Button FinishBtn => btnInstantComplete.Button;
     public bool IsFinished => Level >= data.MaxLevel;
 
     static CommonData Tables => DataGame.Instance.CommonData;

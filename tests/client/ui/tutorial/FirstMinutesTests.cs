@@ -16,6 +16,9 @@ public sealed class FirstMinutesTests : PlayTest
     {
         ["ADS_BUFF"] = "Button_Show",
         ["EQUIP_SKILL"] = "Slot1",
+        ["TUTORIAL_EQUIP"] = "Button_Equip",
+        ["TRAINING_INSTANT"] = "Button_Dia",
+        ["TRAINING"] = "Button_Time",
     };
 
     static AchievementDataId Quest => Player.Instance.GetCurrentTutorialQuestId();
@@ -44,10 +47,10 @@ public sealed class FirstMinutesTests : PlayTest
         // Where a card of the menu lies over it, a tap would open that.
         if (Find("Canvas World/BattleMode/Ground/Start") is { Active: true } fight && Game.Input.Hit(PlaceOf(fight), out _)?.Name is not "ItemIcon")
             TapAt(PlaceOf(fight));
-        if (Array.Find([.. Obvious.Keys], $"{Quest}".Contains) is { } word && Pressable(Obvious[word]) is { } button)
-            TapAt(PlaceOf(button.Node));
-        else if (Find(Hand)!.Active)
+        if (Find(Hand)!.Active)
             TapAt(PlaceOf(Find(Hand)!));
+        else if (Obvious.Where(static word => $"{Quest}".Contains(word.Key)).Select(static word => Pressable(word.Value)).FirstOrDefault(static button => button != null) is { } button)
+            TapAt(PlaceOf(button.Node));
         else if (PopupManager.Instance.GetPopupCount() > 0)
             Game.Input.Back();
         else

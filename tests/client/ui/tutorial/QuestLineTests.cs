@@ -20,10 +20,7 @@ public sealed class QuestLineTests : PlayTest
         Assert.Contains("(0/2)", Shown(Banner + "/Name"));
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
 
-        Follow();
-        var strength = Game.Scenes.Find("Canvas Main")!.GetBelow<UIGrowthLevel>()!.ItemList[0].UpgradeBtn.Node;
-        Assert.Equal(strength, Pointed());
-
+        var strength = Follow<UIGrowthLevel>(static panel => panel.ItemList[0].UpgradeBtn.Node);
         TapAt(PlaceOf(strength));
         TapAt(PlaceOf(strength));
         Wait(0.5f);
@@ -36,40 +33,35 @@ public sealed class QuestLineTests : PlayTest
         Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
 
-        Finish(AchievementDataId.TUTORIAL_LEVEL_HP, REWARD_STATE.FINISHED);
-        Finish(AchievementDataId.TUTORIAL_LEAGUE_WIN, REWARD_STATE.FINISHED);
-        Player.Instance.StartTutorial(AchievementDataId.TUTORIAL_GROWTH_DAMAGE);
-        Wait(0.1f);
-        Follow();
-        Follow();
-        Assert.Equal(Game.Scenes.Find("Canvas Main")!.GetBelow<UIGrowthReinforcement>()!.ItemList[0].UpgradeBtn.Node, Pointed());
+        // What is won in the league needs no hand, nor does what speaks for itself once it is open.
+        Player.Instance.StartTutorial(AchievementDataId.TUTORIAL_LEAGUE_WIN);
+        Wait(0.5f);
+        Assert.False(Find(Hand)!.ActiveSelf);
+        Player.Instance.Storage.UpdateMaxStage(60);
+        Player.Instance.StartTutorial(AchievementDataId.TUTORIAL_EQUIP_ARMOR);
+        for (var taps = 0; taps < 3; taps++)
+        {
+            Wait(0.5f);
+            TapAt(PlaceOf(Pointed()!));
+        }
 
-        // Without gold, the next fight brings some.
-        Until(static () => Find("Canvas World/BattleMode")!.Active, "the choice of the next fight");
-        Player.Instance.UserProperty.Gold = 0;
-        Wait(0.7f);
-        Assert.Equal(NodeOf("Canvas World/BattleMode/Ground/Start"), Pointed());
+        Wait(0.5f);
+        Assert.False(Find(Hand)!.ActiveSelf);
     }
 
-    [Fact]
-    public void Whoever_cannot_pay_for_a_quest_is_led_to_the_next_fight()
+    /// <summary>Taps what the hand points at until it is the panel's own.</summary>
+    Node Follow<T>(Func<T, Node> target) where T : Component
     {
-        EnterAgain();
-        Player.Instance.Storage.UpdateMaxStage(60);
-        Player.Instance.StartTraining(1);
-        Until(static () => Find("Canvas World/BattleMode")!.Active, "the choice of the next fight");
-        foreach (var quest in new[] { AchievementDataId.TUTORIAL_DRAW_SKILL, AchievementDataId.TUTORIAL_DRAW_ARMOR, AchievementDataId.TUTORIAL_MEDAL_HP,
-                     AchievementDataId.TUTORIAL_TRAINING_INSTANT_COMPLETE, AchievementDataId.TUTORIAL_CHANGE_USER_NAME, AchievementDataId.TUTORIAL_BUY_PET })
+        for (var taps = 0; taps < 4; taps++)
         {
-            Player.Instance.UserProperty.Diamond = 100_000;
-            Player.Instance.StartTutorial(quest);
-            Wait(0.2f);
-            var way = Pointed();
-            Player.Instance.UserProperty.Diamond = 0;
-            Wait(0.2f);
-            Assert.Equal((quest, NodeOf("Canvas World/BattleMode/Ground/Start")), (quest, Pointed()));
-            Assert.NotEqual(way, Pointed());
+            if (Game.Scenes.Find("Canvas Main")!.GetBelow<T>() is { Node.Active: true } panel && Pointed() == target(panel))
+                return target(panel);
+
+            TapAt(PlaceOf(Pointed()!));
+            Wait(0.5f);
         }
+
+        throw new InvalidOperationException("the hand leads elsewhere");
     }
 
     [Theory]
@@ -124,12 +116,6 @@ public sealed class QuestLineTests : PlayTest
 
     static void Finish(AchievementDataId id, REWARD_STATE state) =>
         Player.Instance.Storage.AddAchievement(new() { UserNo = Player.Instance.UserNo, Id = (int)id, RepeatCount = 1, Finished = (byte)state });
-
-    void Follow()
-    {
-        TapAt(PlaceOf(Find(Hand)!));
-        Wait(0.5f);
-    }
 
     static Node NodeOf(string path) => Find(path)!;
 
