@@ -5,10 +5,8 @@ namespace Kestrune;
 /// <summary>The passes of a kind, and the chosen one's ladder: a free side, and one for those who have bought it.</summary>
 public sealed class PassBoard : StatePanel
 {
-    const int DailyPass = 1001, PlayTimePass = 2111, SecondsPerMinute = 60, SideWidth = 248;
+    const int DailyPass = 1001, PlayTimePass = 2111, SecondsPerMinute = 60;
 
-    Node side = null!;
-    Rect ladder = null!;
     RowList choices = null!;
     Image card = null!;
     Text currentCountText = null!;
@@ -20,8 +18,10 @@ public sealed class PassBoard : StatePanel
     Node vipIcon = null!;
     RowList rewardList = null!;
     Button btnAllReceived = null!;
-    List<PassData> passes = [];
     PassData selected = null!;
+
+    /// <summary>Of the selected pass among those of its type. Another type may have one at that place, too.</summary>
+    int selectedSubIndex;
 
     public PassType Type
     {
@@ -56,15 +56,11 @@ public sealed class PassBoard : StatePanel
 
     protected override void Show()
     {
-        passes = (Tables.GetPassData(Type) ?? []).FindAll(static pass => pass.PrecedingAchievementId < 1 ||
-            State.GetAchievement(pass.PrecedingAchievementId) is { Finished: (byte)REWARD_STATE.FINISHED });
-        if (!passes.Contains(selected))
-            selected = passes[0];
-        // One alone leaves nothing to choose: its ladder has the whole board.
-        side.ActiveSelf = passes.Count > 1;
-        ladder.Margin = new(side.ActiveSelf ? SideWidth : 0, 0, 0, 0);
-        ladder.Place(default);
-        choices.Show<PassChoice, PassData>(passes, (row, pass) =>
+        var passes = Tables.GetPassData(Type)!;
+        if (passes.ElementAtOrDefault(selectedSubIndex) is not { } chosen || !IsListed(chosen))
+            selectedSubIndex = 0;
+        selected = passes[selectedSubIndex];
+        choices.Show<PassChoice, PassData>(passes.FindAll(IsListed), (row, pass) =>
             row.Show(pass, pass == selected, IsOpen(pass.FreePassAchievementId) || (IsOwned(pass) && IsOpen(pass.PaidPassAchievementId)), Select));
 
         var (owned, product) = (IsOwned(selected), Product);
@@ -74,17 +70,20 @@ public sealed class PassBoard : StatePanel
         btnIapPurchase.Interactable = true;
         vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = !IsEvent;
-        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Reached);
+        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
 
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
         rewardList.Show<PassStep, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
         btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
-        var total = paid.Sum(static step => step.Reward.Value).ToMoneyString();
+        var total = (long)paid.Sum(static step => step.Reward.Value);
         totalRewardText.Value = IsEvent
             ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)
             : DataText.Instance.GetTextValue(selected.FreePassAchievementId == DailyPass ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
     }
+
+    static bool IsListed(PassData pass) => pass.PrecedingAchievementId < 1 ||
+        State.GetAchievement(pass.PrecedingAchievementId) is { Finished: (byte)REWARD_STATE.FINISHED };
 
     static bool IsOpen(int achievement) => State.GetAchievement(achievement) is { Finished: (byte)REWARD_STATE.COMPLETED };
 
@@ -93,20 +92,12 @@ public sealed class PassBoard : StatePanel
     static IapData ProductOf(PassData pass) => Tables.GetIapDataByDataId(DataGame.GetMarketType(),
         pass.Type == PassType.PASS_EVENT ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, pass.IapId)!;
 
-    // A pass that has given everything counts no further; levels and stages go on.
-    int Reached => Type switch
-    {
-        PassType.PASS_LEVEL => Player.Instance.GetMainHero()!.Level,
-        PassType.PASS_STAGE => Player.Instance.UserProperty.MaxStageNo,
-        _ => Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0),
-    };
-
     // Time is counted in seconds and told in minutes.
     int Counted(int count) => selected.FreePassAchievementId == PlayTimePass ? count / SecondsPerMinute : count;
 
     void Select(PassData pass)
     {
-        selected = pass;
+        selectedSubIndex = Tables.GetPassData(Type)!.IndexOf(pass);
         Redraw();
     }
 
@@ -179,9 +170,7 @@ public sealed class PassReward : Component
         var isOpen = isOwned && own?.SubId == step.SubId && own.Finished == (byte)REWARD_STATE.COMPLETED;
         icon.Sprite = DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId);
         count.Value = step.Reward.Value.ToMoneyString();
-        // Steps are taken in their order; one whose turn will come is not locked.
-        var isReached = isOwned && own?.RepeatCount >= step.RepeatCount;
-        (mask.ActiveSelf, getReward.ActiveSelf) = (!isTaken && !isReached, isTaken);
+        (mask.ActiveSelf, getReward.ActiveSelf) = (!isTaken && !isOpen, isTaken);
         Get<Button>()!.Interactable = isOpen;
         ground ??= Get<Image>()!.Sprite;
         Get<Image>()!.Sprite = isOpen ? Open : ground;
