@@ -11,9 +11,6 @@ public sealed partial class Player
 
     static bool WasBeforeToday(DateTime time) => GameUtil.WasBeforeToday(time, DataServer.Instance.GetServerTime());
 
-    /// <summary>How much of a day's gift comes; VIPs get more.</summary>
-    public double GetAttendanceValue(RewardData reward) => Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));
-
     public void GiveAttendanceReward()
     {
         if (!IsAttendanceAvailable())
@@ -27,7 +24,7 @@ public sealed partial class Player
             return;
 
         propStorage.UpdateAttendanceDay((byte)day, DataServer.Instance.GetServerTime());
-        var value = GetAttendanceValue(reward);
+        var value = Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));
         GiveReward(reward.ItemType, reward.DataId, value);
         ClientLogging.Instance.Send($"AD, AR, val:{reward.Value}, cur:{UserProperty.Diamond}",
             ClientLoggingType.AD_GIVE_ATTENDANCE_REWARD, day, (long)value, GetVipPoint());

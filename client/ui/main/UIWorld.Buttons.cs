@@ -63,8 +63,13 @@ public sealed partial class UIWorld
     public void ShowMap() => Open(popupMap);
     public void showBuffItemPopup() => Open(buffItemPopup);
 
-    /// <summary>The sign-in book follows on the seven gifts.</summary>
-    public void ShowAttendance() => Open(Player.Instance.IsWeeklyAttendanceAvailable() ? popupWeeklyAttendance : popupAttendance);
+    /// <summary>The sign-in book, and over it the seven gifts.</summary>
+    public void ShowAttendance()
+    {
+        Open(popupAttendance);
+        if (Player.Instance.IsWeeklyAttendanceAvailable())
+            Open(popupWeeklyAttendance);
+    }
 
     /// <summary>To where a tutorial quest is done.</summary>
     public void openContents(TutorialQuestType type)

@@ -7,9 +7,6 @@ public sealed class AttendancePopup : StatePopup
 {
     DayCell[] itemList = [];
     Button btnGet = null!;
-    Text today = null!;
-    Text gift = null!;
-    Image giftIcon = null!;
 
     protected override PropertySyncType[] Reads => [PropertySyncType.USER];
 
@@ -28,14 +25,6 @@ public sealed class AttendancePopup : StatePopup
             if (Tables.GetAttendanceData(i + 1) is { } day)
                 itemList[i].Show(i, next, day.Reward, isAvailable);
         }
-
-        // Once today's is taken, tomorrow's is looked forward to.
-        if (Tables.GetAttendanceData(next + 1) is not { Reward: var reward })
-            return;
-
-        today.Value = $"Day {next + 1}";
-        gift.Value = $"x{Player.Instance.GetAttendanceValue(reward).ToMoneyString()}";
-        giftIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
     }
 }
 
@@ -44,7 +33,6 @@ public sealed class WeeklyAttendancePopup : StatePopup
 {
     DayCell[] itemList = [];
     Button btnGet = null!;
-    Node book = null!;
     bool alreadyGetReward;
 
     protected override PropertySyncType[] Reads => [PropertySyncType.USER];
@@ -73,7 +61,6 @@ public sealed class WeeklyAttendancePopup : StatePopup
     {
         alreadyGetReward = false;
         base.Leave();
-        book.ActiveSelf = true;
     }
 }
 

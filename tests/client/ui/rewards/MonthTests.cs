@@ -122,9 +122,10 @@ public sealed class MonthTests : PlayTest
 
     void TakeDay(string window)
     {
-        var today = window == "AttendancePopup" ? Find($"{Windows}{window}/Panel/Content/Today")!
-            : Find($"{Windows}{window}/Panel/Content/Days")!.Children.Append(Find($"{Windows}{window}/Panel/Content/Day7")!).Single(static cell => cell.Find("Focus")!.Active);
-        Promise(today.Find("Icon") ?? today.Find("ItemIcon")!, today.Find("Value") ?? today.Find("Text_Value")!);
+        var cells = Find($"{Windows}{window}/Panel/Content/Days")!.Children;
+        var today = cells.Append(Find($"{Windows}{window}/Panel/Content/Day7") ?? cells[0]).First(static cell => cell.Find("Focus")!.Active);
+        // VIPs find more in the book than it says.
+        Promise(today.Find("ItemIcon")!, today.Find("Text_Value")!, window == "AttendancePopup" ? 1 + Player.GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP) : 1);
         taken[window] = taken.GetValueOrDefault(window) + 1;
         Tap($"{Windows}{window}/Panel/Content/Get");
         Wait(0.05f);
@@ -197,10 +198,10 @@ public sealed class MonthTests : PlayTest
         }
     }
 
-    void Promise(Node icon, Node count)
+    void Promise(Node icon, Node count, double times = 1)
     {
-        var thing = icon.Get<Image>()!.Sprite!;
-        promised[thing] = promised.GetValueOrDefault(thing) + double.Parse(count.Get<Text>()!.Value.TrimStart('x'), NumberStyles.Number, CultureInfo.InvariantCulture);
+        var (thing, amount) = (icon.Get<Image>()!.Sprite!, double.Parse(count.Get<Text>()!.Value.TrimStart('x'), NumberStyles.Number, CultureInfo.InvariantCulture));
+        promised[thing] = promised.GetValueOrDefault(thing) + Math.Truncate(amount * times);
     }
 
     void AssertBalance(string after)
