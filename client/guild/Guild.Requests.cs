@@ -1,6 +1,3 @@
-using Engine.Text;
-using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
-
 namespace Kestrune;
 
 /// <summary>What a player asks of guilds. What can't be granted is refused here, and says why; the rest is for the server to decide.</summary>
@@ -72,15 +69,8 @@ public sealed partial class Guild
             Ask("TEXT_GUILD_DISBAND_TITLE", "TEXT_GUILD_DISBAND_DESC", SendPacket.Guild.DisbandGuildReq);
     }
 
-    public void AskToBanish(MemberInfo member)
-    {
-        if (May(IsLeader(Player.Instance.UserNo)))
-            Ask("TEXT_GUILD_BANISH", "TEXT_GUILD_BANISH_DESC", () => SendPacket.Guild.BanishGuildMemberReq(member.MemberProp.UserNo), Markup.Escape(member.UserName));
-    }
-
-    static void Ask(string title, string question, Action send, params object[] about) => Popup.ShowOKCancel(
-        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetTextValue(question, about), TextAlign.Center, send, null,
-        defaultCancelAction: true);
+    static void Ask(string title, string question, Action send) => Popup.ShowOKCancel(
+        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(question), TextAlign.Center, send, null, defaultCancelAction: true);
 
     static bool IsName(string name) => Holds(name.Length is >= ShortestName and <= LongestName, "CREATE_GUILD_FAIL_INVALID_GUILD_NAME");
 

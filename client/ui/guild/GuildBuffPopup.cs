@@ -1,5 +1,3 @@
-using static Kestrune.Buttons;
-
 namespace Kestrune;
 
 /// <summary>Blessings for the whole guild, from its chest or from one's own pocket.</summary>
@@ -36,28 +34,25 @@ public sealed class GuildBuffRow : Component
     PriceButton purchaseBtn1 = null!;
     PriceButton purchaseBtn2 = null!;
     int buff;
-    double hours;
 
     public void Show(GuildBuffData data)
     {
-        (buff, hours) = (data.Id, data.BuffTime / 60.0);
+        buff = data.Id;
         icon.Sprite = AbilityLine.Sign(data.BuffAbility);
         abilityName.Value = $"{DataGame.GetAbilityText(data.BuffAbility)} {data.BuffValue.ToMoneyString()}%";
-        purchaseBtn1.ShowPrice(data.GuildPointCost.ToMoneyString(), data.GuildPointCost <= Guild.Instance.GuildProp.GuildFunds);
+        purchaseBtn1.ShowPrice(data.GuildPointCost.ToMoneyString());
         purchaseBtn2.ShowPrice(ItemType.DIAMOND, 0, data.DiamondCost);
     }
 
     public void ShowTime()
     {
-        var left = Guild.Instance.GetTimeLeft(buff);
-        var minutes = Math.Max(1, (int)left.TotalMinutes);
-        leftTime.Value = left > TimeSpan.Zero ? $"<color=#3f8f3a>{DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60)}</color>"
-            : DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_HOURS", hours);
+        var minutes = (int)Guild.Instance.GetTimeLeft(buff).TotalMinutes;
+        leftTime.Value = DataText.Instance.GetTextValue("TEXT_GUILD_BUFF_LEFT_TIME", minutes / 60, minutes % 60);
     }
 
     protected override void Built()
     {
-        On(purchaseBtn1.Button, () => Guild.Instance.PurchaseGuildBuffByGuildPoint(buff));
-        On(purchaseBtn2.Button, () => Guild.Instance.PurchaseGuildBuffByDiamond(buff));
+        purchaseBtn1.Button.Clicked += () => Guild.Instance.PurchaseGuildBuffByGuildPoint(buff);
+        purchaseBtn2.Button.Clicked += () => Guild.Instance.PurchaseGuildBuffByDiamond(buff);
     }
 }

@@ -14,10 +14,7 @@ public sealed class Choices : Component
     {
         Chosen = choice;
         for (var i = 0; i < buttons.Length; i++)
-        {
-            buttons[i].Node.Find("Chosen")!.ActiveSelf = i == choice;
-            TabBar.Mark(buttons[i].Node.Find("Text")!.Get<Text>()!, i == choice);
-        }
+            buttons[i].Node.Find("Disabled")!.ActiveSelf = i != choice;
     }
 
     protected override void Built()

@@ -62,24 +62,19 @@ public sealed class GuildCard : Component
         introduction.Value = guild.Prop.Introduction;
     }
 
-    protected override void Built() => On(applyBtn, () => SendPacket.Guild.ApplyGuildReq(guildNo, hasInvitation: 0));
+    protected override void Built() => applyBtn.Clicked += () => SendPacket.Guild.ApplyGuildReq(guildNo, hasInvitation: 0);
 }
 
 /// <summary>The guilds that want the player.</summary>
 public sealed class GuildInvitationPopup : GuildWindow
 {
     RowList objList = null!;
-    Node nobody = null!;
 
-    protected override void Show()
-    {
-        nobody.ActiveSelf = Guild.InvitationList.Count == 0;
-        objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
-            EmblemOf(invitation.EmblemId), invitation.GuildName,
-            $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
-            () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
-            () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
-    }
+    protected override void Show() => objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
+        EmblemOf(invitation.EmblemId), invitation.GuildName,
+        $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
+        () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
+        () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
 }
 
 /// <summary>Somebody who waits for a yes or a no.</summary>
@@ -102,7 +97,7 @@ public sealed class RequestRow : Component
 
     protected override void Built()
     {
-        On(actionAcceptBtn, () => accept?.Invoke());
-        On(actionRefuseBtn, () => refuse?.Invoke());
+        actionAcceptBtn.Clicked += () => accept?.Invoke();
+        actionRefuseBtn.Clicked += () => refuse?.Invoke();
     }
 }

@@ -13,7 +13,6 @@ public sealed class GuildManagementPopup : GuildWindow
     Button leaveBtn = null!;
     RowList acceptGuildAdmission = null!;
     Node admissionDot = null!;
-    Node nobody = null!;
     GuildLetter inviteGuildMember = null!;
     GuildLetter modifyGuildNotice = null!;
 
@@ -38,7 +37,6 @@ public sealed class GuildManagementPopup : GuildWindow
         var isLeader = Guild.IsLeader(Player.Instance.UserNo);
         (disbantBtn.Node.ActiveSelf, leaveBtn.Node.ActiveSelf) = (isLeader, !isLeader);
         admissionDot.ActiveSelf = Guild.AdmissionWaitingList.Count > 0;
-        nobody.ActiveSelf = !admissionDot.ActiveSelf;
         acceptGuildAdmission.Show<RequestRow, WaitingInfo>(Guild.AdmissionWaitingList, static (row, applicant) =>
         {
             var league = Tables.GetLeagueByDataId(applicant.League);
@@ -94,7 +92,6 @@ public sealed class GuildLetter : Component
 /// <summary>What becomes of a member: another grade, the leader's seat, or the door.</summary>
 public sealed class GuildMemberManagementPopup : GuildWindow
 {
-    Text userName = null!;
     Choices actionBtnList = null!;
     Button confirmBtn = null!;
     MemberInfo? member;
@@ -106,7 +103,7 @@ public sealed class GuildMemberManagementPopup : GuildWindow
     /// <summary>Opens it for a member.</summary>
     public void SetData(MemberInfo member)
     {
-        (this.member, userName.Value) = (member, member.UserName);
+        this.member = member;
         Node.ActiveSelf = true;
         actionBtnList.Choose(member.MemberProp.Grade - 1);
     }
@@ -131,7 +128,7 @@ public sealed class GuildMemberManagementPopup : GuildWindow
                 Player.Say("SELECT_GUILD_MEMBER_GRADE_TO_CHANGE");
                 break;
             case ActionType.BANISH_MEMBER:
-                Guild.AskToBanish(member!);
+                SendPacket.Guild.BanishGuildMemberReq(member!.MemberProp.UserNo);
                 break;
             default:
                 grade = (byte)(actionBtnList.Chosen + 1);

@@ -13,14 +13,12 @@ public sealed class GuildPopup : GuildWindow
     Button btnCreateGuild = null!;
     Button btnJoinGuild = null!;
     Button btnConfirmInvitation = null!;
-    Node invitationDot = null!;
     Image guildMark = null!;
     Text guildName = null!;
     Text memberCount = null!;
     Button noticeBtn = null!;
     Button guildManagementBtn = null!;
     Text managementText = null!;
-    Node managementDot = null!;
     Button guildBuffBtn = null!;
     Node[] guildBuffList = [];
     Node guildBuffTry = null!;
@@ -58,7 +56,6 @@ public sealed class GuildPopup : GuildWindow
         }
 
         characterTalk.Value = DataText.Instance.GetTextValue("TEXT_GUILD_MANAGER_INTRODUCTION", Markup.Escape(Player.Instance.UserName));
-        invitationDot.ActiveSelf = Guild.InvitationList.Count > 0;
     }
 
     protected override void ShowTimes()
@@ -82,7 +79,6 @@ public sealed class GuildPopup : GuildWindow
         if (Tables.GetGuildLevelData(guild.GuildLevel) is { } level)
             memberCount.Value = DataText.Instance.GetTextValue("TEXT_GUILD_MEMBER_COUNT", Guild.MemberList.Count, level.MaxMember);
         managementText.Value = DataText.Instance.GetText(IsManager ? "TEXT_GUILD_MANAGEMENT" : "TEXT_GUILD_LEAVE_TITLE");
-        managementDot.ActiveSelf = IsManager && Guild.AdmissionWaitingList.Count > 0;
     }
 
     void updateMemberList()
@@ -93,8 +89,7 @@ public sealed class GuildPopup : GuildWindow
 
     // Written by a player, and shown among the game's own words.
     static void showNotice() => Popup.ShowOKCancel(
-        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"),
-        Guild.GuildProp.Notice is { Length: > 0 } notice ? Markup.Escape(notice) : DataText.Instance.GetText("TEXT_GUILD_NOTICE_EMPTY"), TextAlign.Center, null, null);
+        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"), Markup.Escape(Guild.GuildProp.Notice), TextAlign.Center, null, null);
 
     void showGuildManagement()
     {

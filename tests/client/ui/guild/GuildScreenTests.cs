@@ -51,10 +51,7 @@ public sealed class GuildScreenTests : PlayTest
             TapAt(PlaceOf(Find(second)!.Children[1].Find("Button_Manage")!));
             Wait(0.5f);
             Go($"{Windows}/GuildMember/Panel/Content/Actions/{action}");
-            Assert.Equal("Ben", Shown(Windows + "/GuildMember/Panel/Ribbon/Text"));
             Go(Windows + "/GuildMember/Panel/Content/Button_Confirm");
-            if (action == "Banish")
-                Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_BANISH")}/BG/OK");
             Until(static () => !Find(Windows + "/GuildMember")!.Active, action);
             Wait(0.5f);
             Assert.Equal(action == "Elite" ? 2 : 1, Guild.MemberList.Count);
@@ -62,8 +59,6 @@ public sealed class GuildScreenTests : PlayTest
 
         Player.Instance.UpdateMoney(0, 1000);
         Go(Hall + "/MemberPage/Doors/Button_Buff");
-        // The chest holds too little yet, the player's purse enough.
-        Assert.Equal([true, false], new[] { 1, 2 }.Select(static way => Find($"{Windows}/GuildBuffs/Panel/Content/Buffs/Buff/Button_Purchase{way}")!.Get<Button>()!.LooksOff));
         Go(Windows + "/GuildBuffs/Panel/Content/Buffs/Buff/Button_Purchase2");
         Until(static () => Guild.BuffList.Count == 1, "the blessing");
         Go(Windows + "/GuildBuffs/Panel/Close");
