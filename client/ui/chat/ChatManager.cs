@@ -158,10 +158,9 @@ public sealed partial class ChatManager : PopupBase
         (inputField.Value, lastChatMsg) = ("", "");
     }
 
-    // What was refused may be said again.
     void RecvFailPacketHandler(PACKET_RESULT result)
     {
         if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
-            (inputField.Value, lastChatMsg) = ("", "");
+            inputField.Value = "";
     }
 }

@@ -7,7 +7,7 @@ public sealed class ChatView : Component
     const float Widest = 600, LabelHeight = 50, Gap = 2;
 
     /// <summary>How much larger a box is than its text.</summary>
-    static readonly Vector2 Border = new(52, 36);
+    static readonly Vector2 Border = new(42, 36);
 
     readonly List<AreaScript> areaList = [];
     AreaScript YellowArea = null!;
@@ -108,9 +108,7 @@ public sealed class ChatView : Component
     {
         if (DataGame.Instance.CommonData.GetLeague(chat.League) is { } league && chat.League > 0)
             area.CharacterAppearance!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
-        // What the game itself says is nobody's fault.
-        area.ReportBtn!.Node.ActiveSelf = chat.UserNo > 0;
-        Buttons.On(area.ReportBtn, () => ChatReportEvent?.Invoke(chat.Name));
+        Buttons.On(area.ReportBtn!, () => ChatReportEvent?.Invoke(chat.Name));
     }
 
     static void HideSender(AreaScript area)

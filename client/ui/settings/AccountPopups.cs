@@ -81,7 +81,8 @@ public abstract class InputPopup : PopupBase
 
     protected abstract void Send(string text);
 
-    protected void Clear() => inputField.Value = "";
+    /// <summary>After an answer of any kind.</summary>
+    protected virtual void Clear() => inputField.Value = "";
 
     protected override void FirstFrame()
     {
@@ -144,6 +145,9 @@ public sealed class ChangeUserName : InputPopup
 /// <summary>A code from outside, for a present.</summary>
 public sealed class CouponPopup : InputPopup
 {
+    /// <summary>A code is on its way.</summary>
+    bool locked;
+
     protected override void FirstFrame()
     {
         base.FirstFrame();
@@ -156,7 +160,20 @@ public sealed class CouponPopup : InputPopup
         ProcessPacket.RecvSuccessPacketEvent -= OnSuccess;
     }
 
-    protected override void Send(string text) => SendPacket.Coupon.InstantCouponUseReq(text);
+    protected override void Send(string text)
+    {
+        if (locked)
+            return;
+
+        locked = true;
+        SendPacket.Coupon.InstantCouponUseReq(text);
+    }
+
+    protected override void Clear()
+    {
+        base.Clear();
+        locked = false;
+    }
 
     void OnSuccess(PROTOCOL protocol, Ostrel.CPacket msg)
     {

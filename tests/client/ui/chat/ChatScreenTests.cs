@@ -46,7 +46,7 @@ public sealed class ChatScreenTests : PlayTest
     }
 
     [Fact]
-    public void What_is_refused_can_be_said_again_and_who_says_too_much_rests()
+    public void What_was_refused_is_not_sent_twice_and_who_says_too_much_rests()
     {
         Begin();
         Translate(false);
@@ -58,7 +58,7 @@ public sealed class ChatScreenTests : PlayTest
         Go(Page + "/Menu/Server");
         foreach (var (line, rows, left) in new[]
         {
-            (new string('a', 50), 0, new string('a', 50)), ("what a WANKER", 0, ""), ("soup", 1, ""), ("soup", 2, ""), ("bread", 2, "bread"),
+            (new string('a', 50), 0, new string('a', 50)), ("what a WANKER", 0, ""), ("soup", 0, "soup"), ("bread", 1, ""), ("soup", 2, ""), ("bread", 2, "bread"),
         })
         {
             Say(line);
@@ -67,7 +67,7 @@ public sealed class ChatScreenTests : PlayTest
 
         Wait(16);
         Say("bread");
-        Assert.Equal(["soup", "soup", "bread"], Words());
+        Assert.Equal(["bread", "soup", "bread"], Words());
         Say("/coupon");
         Assert.True(Find(Windows + "/Coupon")!.Active);
         Assert.Equal(1, PopupManager.Instance.GetPopupCount());
