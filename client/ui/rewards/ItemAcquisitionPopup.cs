@@ -25,6 +25,6 @@ public sealed class AcquiredRow : Component
     {
         icon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
         var name = DataText.Instance.GetTextValue("TEXT_GETTING_ITEM", DataGame.Instance.GetItemName(reward.ItemType, reward.DataId));
-        text.Value = $"{name} (x{Player.AcquiredText(reward.Value)})";
+        text.Value = $"{name} (x{reward.Value})";
     }
 }

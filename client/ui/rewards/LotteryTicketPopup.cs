@@ -5,12 +5,8 @@ namespace Kestrune;
 /// <summary>One lucky number for everybody's pot, and what the last draw brought.</summary>
 public sealed class LotteryTicketPopup : StatePopup
 {
-    const float Tall = 1610, Low = 1356;
-
-    Rect panel = null!;
     NumberBall[] itemList = [];
     Text lotteryWinnings = null!;
-    Node lastDraw = null!;
     Text prevLotteryNumbers = null!;
     Text prevLotteryWinnings = null!;
     Text prevLotteryWinners = null!;
@@ -62,8 +58,6 @@ public sealed class LotteryTicketPopup : StatePopup
 
         var player = Player.Instance;
         lotteryWinnings.Value = player.LotteryWinnings.ToMoneyString();
-        lastDraw.ActiveSelf = player.PrevLotteryNumber > 0;
-        panel.Height = lastDraw.ActiveSelf ? Tall : Low;
         prevLotteryNumbers.Value = $"{player.PrevLotteryNumber}";
         prevLotteryWinnings.Value = player.PrevLotteryWinnings.ToMoneyString();
         prevLotteryWinners.Value = player is { PrevLotteryWinnings: > 0, PrevLotteryWinnersCount: > 0 }
@@ -87,6 +81,7 @@ public sealed class LotteryTicketPopup : StatePopup
 
         firstNumber = number;
         Redraw();
+        SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
     }
 
     void ConfirmNumber()
@@ -117,6 +112,6 @@ public sealed class NumberBall : Component
     public void Bind(int value, Action choose)
     {
         number.Value = $"{value}";
-        On(Get<Button>()!, choose);
+        Get<Button>()!.Clicked += choose;
     }
 }

@@ -50,9 +50,7 @@ public sealed class QuestRow : Component
         level.Value = quest.Type == AchievementType.ACHIEVEMENT_REPEAT ? $"Lv.{Math.Max(1, own?.SubId ?? 1)}" : "";
         title.Value = DataText.Instance.GetText(quest.NameAlias);
         slider.Value = count / (float)quest.RepeatCount;
-        // Time is counted in seconds.
-        repeatCount.Value = name.Contains("PLAY_TIME", StringComparison.Ordinal)
-            ? DataText.Instance.GetTextValue("TEXT_QUEST_MINUTES", count / 60, quest.RepeatCount / 60) : $"{count}/{quest.RepeatCount}";
+        repeatCount.Value = $"{count}/{quest.RepeatCount}";
         rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(quest.Reward.ItemType, quest.Reward.DataId);
         rewardValue.Value = quest.Reward.Value.ToMoneyString();
         rewardBtn.Get<Button>()!.Interactable = state == REWARD_STATE.COMPLETED;

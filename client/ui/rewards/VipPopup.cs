@@ -30,7 +30,7 @@ public sealed class VipPopup : StatePopup
     protected override void Created()
     {
         base.Created();
-        _selectedVipLevel = Math.Max(1, Player.Instance.GetVipLevel());
+        _selectedVipLevel = Math.Max(1, State.GetAchievement(LevelAchievements + Tables.GetVipDataCount())?.SubId ?? 1);
     }
 
     protected override void Built() => On(btnGetReward, () => Player.Instance.GiveVipReward(_selectedVipLevel));
@@ -81,7 +81,7 @@ public sealed class VipLevel : Component
         (selected.ActiveSelf, notify.ActiveSelf, rewardNotify.ActiveSelf) = (isSelected, isOwn, hasReward);
     }
 
-    protected override void Built() => On(Get<Button>()!, () => popup?.changeVipLevel(level - 1));
+    protected override void Built() => Get<Button>()!.Clicked += () => popup?.changeVipLevel(level - 1);
 }
 
 public sealed class VipBenefit : Component
@@ -100,13 +100,12 @@ public sealed class VipBenefit : Component
 /// <summary>A thing with how many there are of it.</summary>
 public sealed class RewardSlot : Component
 {
-    Image? rewardIcon;
+    Image rewardIcon = null!;
     Text rewardValue = null!;
 
-    /// <summary>Without a ground of its own it is the picture itself.</summary>
     public void Show(RewardData reward)
     {
-        (rewardIcon ?? Get<Image>()!).Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
-        rewardValue.Value = $"x{reward.Value.ToMoneyString()}";
+        rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
+        rewardValue.Value = $"x{reward.Value}";
     }
 }

@@ -7,10 +7,6 @@ public sealed class OfflinewReward : PassingPopup
 {
     const int Day = 86_400;
     const int AdvertsWatched = 8;
-    const int LootInLine = 5;
-
-    /// <summary>What a line of the loot takes, and the ground round all of them.</summary>
-    const float LineHeight = 148, LootMargin = 12;
 
     Button btnOk = null!;
     Button btnAdReward = null!;
@@ -21,9 +17,6 @@ public sealed class OfflinewReward : PassingPopup
     Text goldText = null!;
     Text expText = null!;
     Text diamondText = null!;
-    RowList items = null!;
-    Rect loot = null!;
-    Rect panel = null!;
     double gold;
     double exp;
     List<RewardData> rewardList = [];
@@ -38,7 +31,6 @@ public sealed class OfflinewReward : PassingPopup
         offlienReawrdFull.ActiveSelf = offlineTime >= hours * 3600;
         goldText.Value = gold.ToDamageString();
         expText.Value = exp.ToDamageString();
-        ShowLoot([.. rewardList.Where(static reward => reward is { Value: > 0, ItemType: not ItemType.DIAMOND })]);
         diamondText.Value = ((long)(rewardList.FindLast(static reward => reward.ItemType == ItemType.DIAMOND)?.Value ?? 0)).ToMoneyString();
     }
 
@@ -54,16 +46,6 @@ public sealed class OfflinewReward : PassingPopup
             showAds();
             Hide();
         });
-    }
-
-    /// <summary>All that was found; the window is as high as that needs.</summary>
-    void ShowLoot(List<RewardData> found)
-    {
-        items.Show<RewardSlot, RewardData>(found, static (slot, reward) => slot.Show(reward));
-        loot.Node.ActiveSelf = found.Count > 0;
-        var missing = loot.Height;
-        loot.Height = LineHeight * ((found.Count + LootInLine - 1) / LootInLine) + LootMargin;
-        panel.Height += loot.Height - missing;
     }
 
     static string Duration(int seconds) =>

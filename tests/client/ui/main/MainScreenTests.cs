@@ -69,7 +69,6 @@ public sealed class MainScreenTests : PlayTest
         popup.Get<OfflinewReward>()!.SetData(90_000, 5000, 10,
             [new() { ItemType = ItemType.DIAMOND, Value = 7 }, new() { ItemType = ItemType.GROCERY, DataId = 1, Value = 3 }]);
         Assert.EndsWith("1d 01:00:00", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Time"), StringComparison.Ordinal);
-        Assert.Equal("x3", Shown("Canvas Top/OfflineRewardPopup/Panel/Content/Rewards/Loot/Items/Item/Count"));
         var held = Player.Instance.GetItemCount(1);
 
         Tap("Canvas Top/OfflineRewardPopup/Panel/Content/Double");
