@@ -18,8 +18,6 @@ public sealed class DuelStart : Component
     Text enemyPartyName = null!;
     Text heroPartyScore = null!;
     Text enemyPartyScore = null!;
-    Image heroPartyLeagueIcon = null!;
-    Image enemyPartyLeagueIcon = null!;
     Image heroPartyNationFlag = null!;
     Image enemyPartyNationFlag = null!;
     Sequence? _seq;
@@ -38,8 +36,8 @@ public sealed class DuelStart : Component
         Slide(enemyPartyFrame, -1);
         _seq.Play();
 
-        Introduce(Player.Instance.UserProperty, heroPartyName, heroPartyScore, heroPartyLeagueIcon, heroPartyNationFlag);
-        Introduce(Battle.Instance.OpponentStorage.UserProp, enemyPartyName, enemyPartyScore, enemyPartyLeagueIcon, enemyPartyNationFlag);
+        Introduce(Player.Instance.UserProperty, heroPartyName, heroPartyScore, heroPartyNationFlag);
+        Introduce(Battle.Instance.OpponentStorage.UserProp, enemyPartyName, enemyPartyScore, enemyPartyNationFlag);
         StartRoutine(Announce());
     }
 
@@ -50,12 +48,9 @@ public sealed class DuelStart : Component
             .Insert(ReadySeconds, plate.MoveTo(start + new Vector3(side * (Way + FurtherWay), Rise, 0), 0.35f));
     }
 
-    static void Introduce(UserProperty user, Text name, Text score, Image league, Image flag)
+    static void Introduce(UserProperty user, Text name, Text score, Image flag)
     {
-        name.Value = user.UserName;
-        score.Value = DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo));
-        if (DataGame.Instance.CommonData.GetLeague(user.MaxStageNo) is { } held)
-            league.Sprite = LeaguePromotionPopup.IconOf(held);
+        (name.Value, score.Value) = (user.UserName, DataGame.Instance.GetStageName(user.MaxStageNo));
         flag.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_NationFlag", DataGame.Instance.GetNationFlagIconName(user.CountryCode));
     }
 

@@ -5,7 +5,7 @@ public sealed class DuelWinningReward : Component
 {
     public void SetData(int prevRank, int curRank, long rewardDiamond) => Get<RewardWindow>()!.Show(
         $"{Rank(prevRank)} -> {Rank(curRank)}",
-        [new() { ItemType = ItemType.DIAMOND, Value = rewardDiamond }],
+        new() { ItemType = ItemType.DIAMOND, Value = rewardDiamond }, DataText.Instance.GetTextValue("TEXT_DIAMOND_COUNT", rewardDiamond),
         () => Player.Instance.GetDuelWinningReward(rewardDiamond, curRank));
 
     static string Rank(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
@@ -15,45 +15,30 @@ public sealed class RaidReward : Component
 {
     public void SetData(double damage, long rewardDiamond) => Get<RewardWindow>()!.Show(
         damage.ToDamageString(),
-        [new() { ItemType = ItemType.DIAMOND, Value = rewardDiamond }],
+        new() { ItemType = ItemType.DIAMOND, Value = rewardDiamond }, rewardDiamond.ToMoneyString(),
         () => Player.Instance.GetRaidReward(rewardDiamond, damage));
 }
 
 /// <summary>The tower's result, and the defence's.</summary>
 public sealed class TowerReward : Component
 {
-    Text title = null!;
-
     public void SetData(long killCount, RewardData reward)
     {
-        var isDefence = Battle.Instance.BattleContentsType == BattleContentsType.DEFENSIVE_BATTLE;
-        title.Value = DataText.Instance.GetText(isDefence ? "TEXT_DEFENSE_REWARD" : "TEXT_TOWER_REWARD");
-        Action<RewardData> give = isDefence ? Player.Instance.GetDefensiveBattleReward : Player.Instance.GetTowerReward;
-        Get<RewardWindow>()!.Show($"{killCount}", [reward], reward.Value > 0 ? () => give(reward) : null);
+        Action<RewardData> give = Battle.Instance.BattleContentsType == BattleContentsType.DEFENSIVE_BATTLE
+            ? Player.Instance.GetDefensiveBattleReward : Player.Instance.GetTowerReward;
+        Get<RewardWindow>()!.Show($"{killCount}", reward, reward.Value.ToMoneyString(), reward.Value > 0 ? () => give(reward) : null);
     }
 }
 
 /// <summary>How deep the dungeon went. Its reward has been given already.</summary>
 public sealed class DungeonReward : Component
 {
-    public void SetData(int clearStage, RewardData reward) => Get<RewardWindow>()!.Show($"{clearStage}", [reward]);
-}
-
-/// <summary>The kills in the event's dungeon, and what they dropped.</summary>
-public sealed class EventDungeonReward : Component
-{
-    public void SetData(int killCount, IEnumerable<RewardData> rewards) => Get<RewardWindow>()!.Show($"{killCount}", rewards);
+    public void SetData(int clearStage, RewardData reward) => Get<RewardWindow>()!.Show(
+        $"{clearStage}", reward, reward.Value >= 1e6 ? reward.Value.ToDamageString() : reward.Value.ToMoneyString());
 }
 
 /// <summary>The damage that a devil took. Whoever reached no tier gets nothing.</summary>
 public sealed class DevilsWorldReward : Component
 {
-    public void SetData(double damage, RewardData? reward) => Get<RewardWindow>()!.Show(damage.ToDamageString(), reward == null ? [] : [reward]);
-}
-
-/// <summary>How near a lost challenge came.</summary>
-public sealed class ChallengeLost : Component
-{
-    /// <param name="left">The share of their health that the opponents kept.</param>
-    public void SetData(double left) => Get<RewardWindow>()!.Show($"{Math.Ceiling(left * 100)}%", []);
+    public void SetData(double damage, RewardData? reward) => Get<RewardWindow>()!.Show(damage.ToDamageString(), reward, reward?.Value.ToMoneyString() ?? "0");
 }

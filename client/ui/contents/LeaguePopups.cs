@@ -1,4 +1,3 @@
-using Engine.Assets;
 using Engine.Tweens;
 
 namespace Kestrune;
@@ -17,10 +16,7 @@ public sealed class BattleResultPopup : Component
     public void SetData(BattleResult result, List<RewardData> rewardList)
     {
         var wins = Battle.Instance.NumberOfConsecutiveWins;
-        consecutiveVictoryMessage.Value =
-            result != BattleResult.WIN ? FightAdvice.Text
-            : wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins)
-            : DataText.Instance.GetText("TEXT_EARNED_REWARDS");
+        consecutiveVictoryMessage.Value = wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins) : "";
         itemList.Show(rewardList);
         victoryTitle.ActiveSelf = result == BattleResult.WIN;
         defeatTitle.ActiveSelf = result == BattleResult.LOSE;
@@ -83,67 +79,30 @@ public sealed class LeaguePromotionPopup : Component
     protected override void Hidden() => _seq?.Kill();
 }
 
-/// <summary>The ladder of all leagues, and where the player stands on it.</summary>
+/// <summary>The ladder of all leagues.</summary>
 public sealed class LeagueInfoPopup : PopupBase
 {
     const int LeagueTableSeen = 644;
 
-    readonly List<LeagueRow> itemList = [];
-    ScrollView list = null!;
-
-    protected override void Visible()
-    {
-        base.Visible();
-        updateItemList();
-    }
+    RowList list = null!;
 
     protected override void Built()
     {
-        var template = ResourceManager.Instance.GetResource<Template>("LeagueRow")!;
-        foreach (var league in DataGame.Instance.CommonData.GetLeagueDatas())
-        {
-            itemList.Add(template.Make(list.Content.Node).Get<LeagueRow>()!);
-            itemList[^1].Show(league);
-        }
-
-        updateItemList();
+        list.Show<LeagueRow, LeagueData>(DataGame.Instance.CommonData.GetLeagueDatas(), static (row, league) => row.Show(league));
         Player.Instance.DoQuest(LeagueTableSeen, 1);
-    }
-
-    void updateItemList()
-    {
-        var reached = Player.Instance.GetCurrentLeagueId();
-        foreach (var row in itemList)
-            row.ShowState(reached);
-        if (itemList.Find(row => row.DataId == reached) is { } own)
-            list.ShowChild(own.Node);
     }
 }
 
-/// <summary>A league: passed, held or still ahead.</summary>
 public sealed class LeagueRow : Component
 {
     Image icon = null!;
     Text leagueName = null!;
     Text rating = null!;
-    Text rank = null!;
-    Node passed = null!;
-    Node current = null!;
-    Node ahead = null!;
-
-    public int DataId { get; private set; }
 
     public void Show(LeagueData league)
     {
-        DataId = league.DataId;
         icon.Sprite = LeaguePromotionPopup.IconOf(league);
         leagueName.Value = DataGame.Instance.GetLeagueName(league.DataId);
-        rating.Value = $"Rank {Player.Instance.GetLeagueRank(Player.Instance.GetMinStageNo(league.DataId))} ~ {league.LastRank}";
-    }
-
-    public void ShowState(int reached)
-    {
-        (passed.ActiveSelf, current.ActiveSelf, ahead.ActiveSelf) = (DataId < reached, DataId == reached, DataId > reached);
-        rank.Value = $"{Player.Instance.GetLeagueRank(Player.Instance.UserProperty.MaxStageNo)}";
+        rating.Value = $"Rank {league.StartingRank} ~ {league.LastRank}";
     }
 }

@@ -2,20 +2,13 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>
-/// How a content went and what it brought, until the button is pressed. While nobody does, the league goes on over it, and what has not
-/// been taken by then is given all the same.
-/// </summary>
+/// <summary>How a content went and what it brought. The league goes on once the button has been pressed.</summary>
 public sealed class RewardWindow : Component
 {
-    /// <summary>For players who have looked away.</summary>
-    const float PatienceSeconds = 10;
-
     Button btnOk = null!;
     Text result = null!;
-    RewardList rewards = null!;
-    Node[] joy = [];
-    Node advice = null!;
+    Image rewardIcon = null!;
+    Text rewardValue = null!;
     Action? give;
     List<RewardData> owed = [];
 
@@ -23,64 +16,31 @@ public sealed class RewardWindow : Component
     bool isAwaited;
 
     /// <summary>Fills it. Whoever opens it may take a moment: what was earned is owed from here on.</summary>
-    public void Show(string done, IEnumerable<RewardData> earned, Action? give = null)
+    /// <param name="give">Null for what has been given already.</param>
+    public void Show(string done, RewardData? earned, string value, Action? give = null)
     {
         EnsureBuilt();
         Give();
         Node.ActiveSelf = false;
-        (this.give, isAwaited, owed) = (give, !CanvasMain.IsLeague, [.. earned]);
+        (this.give, isAwaited, owed) = (give, !CanvasMain.IsLeague, earned == null ? [] : [earned]);
         if (give != null)
             BinaryLog.Instance.Owe(owed);
-        result.Value = done;
-        advice.ActiveSelf = rewards.Show(owed) == 0;
-        foreach (var part in joy)
-            part.ActiveSelf = !advice.ActiveSelf;
+        (result.Value, rewardValue.Value) = (done, value);
+        rewardIcon.Node.ActiveSelf = earned != null;
+        if (earned != null)
+            rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(earned.ItemType, earned.DataId);
     }
-
-    protected override void Visible()
-    {
-        AndroidBackButton.Instance.AddBackButtonHandler(Escape);
-        StartRoutine(LeadOn());
-        if (advice.ActiveSelf)
-            return;
-
-        SoundManager.Instance.PlaySFX("SOUND_SFX_FANFARE");
-        DataGame.CreateEffectFromObjectPool(rewards.Node.Parent!, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
-    }
-
-    protected override void Hidden() => AndroidBackButton.Instance.RemoveBackButtonHandler(Escape);
 
     protected override void Created() => Battle.BattleChangedEvent += Leave;
     protected override void Built() => On(btnOk, confirm);
     protected override void Destroyed() => Battle.BattleChangedEvent -= Leave;
 
-    // A window over it is closed first.
-    bool Escape()
-    {
-        if (PopupManager.Instance.GetPopupCount() > 0)
-            return false;
-
-        confirm();
-        return true;
-    }
-
     void confirm()
-    {
-        GoOn();
-        Node.ActiveSelf = false;
-    }
-
-    IEnumerator<Wait> LeadOn()
-    {
-        yield return Wait.Seconds(PatienceSeconds);
-        GoOn();
-    }
-
-    void GoOn()
     {
         Give();
         if (isAwaited)
             Battle.Instance.GoLeagueBattle(0);
+        Node.ActiveSelf = false;
     }
 
     void Give()
@@ -93,7 +53,7 @@ public sealed class RewardWindow : Component
         due();
     }
 
-    // The league can be watched over the window, another content cannot.
+    // An answer may come when the league has gone on. It can be watched over the window, another content cannot.
     void Leave(BattleContentsType type)
     {
         isAwaited = false;
@@ -108,8 +68,7 @@ public sealed class RewardList : Component
 {
     Node[] objList = [];
 
-    /// <returns>How many are worth showing.</returns>
-    public int Show(IEnumerable<RewardData> rewards)
+    public void Show(IEnumerable<RewardData> rewards)
     {
         var worth = rewards.Where(static reward => reward.Value > 0).Take(objList.Length).ToList();
         for (var i = 0; i < objList.Length; i++)
@@ -121,7 +80,5 @@ public sealed class RewardList : Component
             objList[i].Find("Icon")!.Get<Image>()!.Sprite = DataGame.Instance.GetItemIconSprite(worth[i].ItemType, worth[i].DataId);
             objList[i].Find("Value")!.Get<Text>()!.Value = worth[i].Value >= 1e6 ? worth[i].Value.ToDamageString() : worth[i].Value.ToMoneyString();
         }
-
-        return worth.Count;
     }
 }

@@ -1,5 +1,3 @@
-using static Kestrune.Buttons;
-
 namespace Kestrune;
 
 /// <summary>The minutes left of the blessing that the whole server enjoys.</summary>
@@ -10,8 +8,8 @@ public sealed class PremiumBuffItem : Component
 
     static DateTime Ends => Player.Instance.PremiumBuffExpiredTime;
 
-    protected override void Built() => On(Get<Button>()!, static () =>
-        Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", DataServer.Show(Ends)), 2.5f));
+    protected override void Built() => Get<Button>()!.Clicked += static () =>
+        Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", DataServer.Show(Ends)), 2.5f);
 
     protected override void Frame() => Minutes.Write(leftTimeText, Ends - DataServer.Instance.GetServerTime(), ref prevTime);
 }
@@ -37,15 +35,15 @@ public sealed class MaxUserLevelBuff : Component
 {
     const double GoldFactor = 2.5;
 
-    protected override void Built() => On(Get<Button>()!, static () =>
+    protected override void Built() => Get<Button>()!.Clicked += static () =>
     {
         var tables = DataGame.Instance.CommonData;
         var alias = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0 ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
         Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), GoldFactor));
-    });
+    };
 }
 
-/// <summary>How long each blessing that an advert brought goes on. What has ended is not seen.</summary>
+/// <summary>How long each blessing that an advert brought goes on.</summary>
 public sealed class BuffItems : Component
 {
     Text[] leftTimes = [];
@@ -65,7 +63,6 @@ public sealed class BuffItems : Component
         {
             var ends = Player.Instance.Storage.GetItem(ItemType.ADS_BUFF, buffList[i].Id)?.Expired ?? default;
             Minutes.Write(leftTimes[i], isEndless ? Minutes.Endless : ends - now, ref shown[i]);
-            leftTimes[i].Node.Parent!.ActiveSelf = isEndless || ends > now;
         }
     }
 }

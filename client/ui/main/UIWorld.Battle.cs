@@ -56,7 +56,6 @@ public sealed partial class UIWorld
         widgets?.Stop();
         offer?.Stop();
         toggleBossRepeat.IsOn = toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
-        toggleBossRepeatInBoss.Node.ActiveSelf = type == HUNTING_BOSS;
         if (type == HUNTING_NORMAL)
         {
             leagueName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";
@@ -71,7 +70,8 @@ public sealed partial class UIWorld
             Announce("BossWarning");
         if (type is LEAGUE or LEAGUE_USER)
             updateLeagueInfo();
-        widgets = StartRoutine(ShowWidgets());
+        if (type != EVENT_DUNGEON)
+            widgets = StartRoutine(ShowWidgets());
     }
 
     IEnumerator<Wait> ShowWidgets()
@@ -82,10 +82,11 @@ public sealed partial class UIWorld
             LEAGUE or LEAGUE_USER => uiHunting,
             DUEL => uiDuel,
             RAID or DEVILS_WORLD => uiRaid,
-            TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON => uiTower,
+            TOWER or DEFENSIVE_BATTLE => uiTower,
             _ => uiBoss,
         }).ActiveSelf = true;
         sliderBossChallengeTimeLimit.Node.ActiveSelf = true;
+        toggleBossRepeatInBoss.Node.ActiveSelf = battleContentsType == HUNTING_BOSS;
         if (battleContentsType is not (LEAGUE or LEAGUE_USER or RAID))
             yield break;
 
@@ -112,7 +113,7 @@ public sealed partial class UIWorld
         speedLines.HideEffect();
         stageTitle.Node.ActiveSelf = bloodCurse.ActiveSelf = false;
         uiHunting.ActiveSelf = uiBoss.ActiveSelf = uiDuel.ActiveSelf = uiRaid.ActiveSelf = uiTower.ActiveSelf = false;
-        sliderBossChallengeTimeLimit.Node.ActiveSelf = false;
+        sliderBossChallengeTimeLimit.Node.ActiveSelf = toggleBossRepeatInBoss.Node.ActiveSelf = false;
         buffInfo.SetVisible(false);
     }
 
@@ -139,8 +140,6 @@ public sealed partial class UIWorld
 
     void ShowFight()
     {
-        // Newcomers have other cares, and between two fights the advice stands in its place, or what the last one brought.
-        toggleBossRepeat.Node.ActiveSelf = !Player.Instance.IsInFirstLeague && !battleMode.Node.ActiveSelf && !battleResult.Node.ActiveSelf;
         var battle = Battle.Instance;
         speedLines.Scrolling = battle is { InBattle: true, BattleContentsType: TOWER } && battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.State == CreatureState.MOVE;
         sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;

@@ -69,9 +69,7 @@ public sealed partial class UIWorld
                 return;
         }
 
-        // Whoever has opened something else meanwhile no longer waits for it.
-        if (PopupManager.Instance.GetPopupCount() == 0)
-            popupRanking.Node.ActiveSelf = true;
+        popupRanking.Node.ActiveSelf = true;
     }
 
     // Without an end the notice could not be read; it must not end the blessing that runs.

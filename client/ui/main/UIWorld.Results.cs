@@ -12,9 +12,6 @@ public sealed partial class UIWorld
     /// <summary>Whoever has lost lies a little longer before the next fight is in sight.</summary>
     const float LyingSeconds = 1;
 
-    /// <summary>Two lines can't be read in the time of a toast.</summary>
-    const float HintSeconds = 3;
-
     BattleResultPopup battleResult = null!;
     BossKillReward bossKillReward = null!;
     LeaguePromotionPopup leaguePromotion = null!;
@@ -32,12 +29,14 @@ public sealed partial class UIWorld
         buffInfo.SetVisible(false);
         if (type is LEAGUE or LEAGUE_USER or DUEL)
         {
+            bloodCurse.ActiveSelf = false;
             offer = StartRoutine(showBattleMode());
             return;
         }
 
+        Announce("VictoryEffect").Destroy(Battle.Instance.AutoBossChallenge ? 0.9f : 1.8f);
         HideWidgets();
-        StartRoutine(ShowVictoryTitle(type));
+        StartRoutine(ShowVictoryTitle(isBoss: type == HUNTING_BOSS));
         if (type != PROMOTION)
             return;
 
@@ -48,26 +47,18 @@ public sealed partial class UIWorld
     void BattleDefeated(BattleContentsType type)
     {
         buffInfo.SetVisible(false);
+        bloodCurse.ActiveSelf = false;
         offer = StartRoutine(showBattleMode());
-        if (Battle.Instance.BossDefeatIngore)
-            return;
-
-        toggleBossRepeatInBoss.IsOn = false;
-        if (type is HUNTING_BOSS or PROMOTION or DUEL)
-            ShowChallengeLost();
-        else if (type == HUNTING_NORMAL)
-            Popup.Notification(DataText.Instance.GetText("TEXT_HUNT_EASIER"), HintSeconds);
+        if (!Battle.Instance.BossDefeatIngore)
+            toggleBossRepeat.IsOn = toggleBossRepeatInBoss.IsOn = false;
     }
 
-    IEnumerator<Wait> ShowVictoryTitle(BattleContentsType type)
+    IEnumerator<Wait> ShowVictoryTitle(bool isBoss)
     {
-        var (isBoss, isSeries) = (type == HUNTING_BOSS, Battle.Instance.AutoBossChallenge);
-        var effect = Announce("VictoryEffect");
         yield return Wait.Seconds(isBoss ? 0.3f : 0.4f);
         victoryTitle.ActiveSelf = true;
-        yield return Wait.Seconds(!isBoss ? 1.6f : isSeries ? 0.9f : 2.1f);
+        yield return Wait.Seconds(!isBoss ? 1.6f : Battle.Instance.AutoBossChallenge ? 0.9f : 2.1f);
         victoryTitle.ActiveSelf = false;
-        effect.Destroy();
     }
 
     // After other contents the league goes on by itself; its next fight ends the wait.
@@ -88,29 +79,22 @@ public sealed partial class UIWorld
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
         _battleResultSeq?.Kill();
-        HideDuelStart();
-        sliderBossChallengeTimeLimit.Node.ActiveSelf = bloodCurse.ActiveSelf = false;
         battleResult.Node.ActiveSelf = true;
         battleResult.SetData(result, rewardList);
         _battleResultSeq = PassBy(battleResult.Node, 0.05f, 1.25f, 1.9f);
-        if (prevStageNo < currentStageNo)
-            ShowStep(prevStageNo, currentStageNo);
-    }
+        if (prevStageNo >= currentStageNo)
+            return;
 
-    void ShowStep(int prevStageNo, int currentStageNo)
-    {
         _bossKillRewardSeq?.Kill();
         bossKillReward.Node.ActiveSelf = true;
         _bossKillRewardSeq = PassBy(bossKillReward.Node, 0.55f, 1.2f, 1.4f);
         var tables = DataGame.Instance.CommonData;
-        if (tables.GetLeague(currentStageNo) is { } league && league.DataId != tables.GetLeague(prevStageNo)?.DataId)
-        {
-            leaguePromotion.Node.ActiveSelf = true;
-            leaguePromotion.SetData(prevStageNo, currentStageNo);
-            Player.Instance.ChangeCurrentLanguage(league.DataId - 1);
-        }
+        if (tables.GetLeague(currentStageNo) is not { } league || tables.GetLeague(prevStageNo)?.DataId == league.DataId)
+            return;
 
-        UpdateLeagueIcon();
+        leaguePromotion.Node.ActiveSelf = true;
+        leaguePromotion.SetData(prevStageNo, currentStageNo);
+        StepLeague(league.DataId - 1);
     }
 
     /// <summary>A banner that leaves by itself.</summary>

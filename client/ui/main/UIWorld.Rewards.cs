@@ -9,9 +9,7 @@ public sealed partial class UIWorld
     RaidReward raidReward = null!;
     TowerReward towerReward = null!;
     DungeonReward dungeonReward = null!;
-    EventDungeonReward eventDungeonReward = null!;
     DevilsWorldReward devilsWorldReward = null!;
-    ChallengeLost challengeLost = null!;
 
     void BindRewards()
     {
@@ -19,7 +17,6 @@ public sealed partial class UIWorld
         Battle.RaidResultEvent += ShowRaidReward;
         Battle.TowerResultEvent += ShowTowerReward;
         Player.DungeonResultEvent += ShowDungeonReward;
-        Player.EventDungeonResultEvent += ShowEventDungeonReward;
         Player.DevilsWorldResultEvent += ShowDevilsWorldReward;
         Player.DefensiveBattleResultEvent += ShowDefensiveBattleReward;
     }
@@ -30,7 +27,6 @@ public sealed partial class UIWorld
         Battle.RaidResultEvent -= ShowRaidReward;
         Battle.TowerResultEvent -= ShowTowerReward;
         Player.DungeonResultEvent -= ShowDungeonReward;
-        Player.EventDungeonResultEvent -= ShowEventDungeonReward;
         Player.DevilsWorldResultEvent -= ShowDevilsWorldReward;
         Player.DefensiveBattleResultEvent -= ShowDefensiveBattleReward;
     }
@@ -46,16 +42,7 @@ public sealed partial class UIWorld
 
     void ShowDungeonReward(int clearStage, RewardData reward) => Show(dungeonReward, window => window.SetData(clearStage, reward));
 
-    void ShowEventDungeonReward(int killCount, List<RewardData> rewards) =>
-        Show(eventDungeonReward, window => window.SetData(killCount, rewards));
-
     void ShowDevilsWorldReward(double damage, RewardData? reward) => Show(devilsWorldReward, window => window.SetData(damage, reward));
-
-    void ShowChallengeLost()
-    {
-        var (left, full) = Battle.Instance.GetHitPoints(BattleUnit.EnemySide);
-        Show(challengeLost, window => window.SetData(full > 0 ? left / full : 0));
-    }
 
     // What was won is owed from now on, whatever comes before its window.
     void Show<T>(T window, Action<T> fill) where T : Component

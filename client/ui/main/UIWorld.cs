@@ -12,7 +12,6 @@ public sealed partial class UIWorld : Component
     Button btnleagueRight = null!;
     Button offlineReward = null!;
     Node premiumBuffItem = null!;
-    bool hasChosen;
 
     static UserProperty User => Player.Instance.UserProperty;
 
@@ -25,7 +24,6 @@ public sealed partial class UIWorld : Component
         BindButtons();
         BindBattle();
         BindRewards();
-        Player.NicknameChangedEvent += UpdateLeagueIcon;
         Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
@@ -43,7 +41,6 @@ public sealed partial class UIWorld : Component
 
     protected override void Destroyed()
     {
-        Player.NicknameChangedEvent -= UpdateLeagueIcon;
         Player.BattleResultEvent -= ShowBattleResult;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
@@ -61,9 +58,6 @@ public sealed partial class UIWorld : Component
         ShowButtons();
         premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };
-        if (chooses != hasChosen)
-            UpdateLeagueIcon();
-        hasChosen = chooses;
         var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);
         var highest = league == null ? 0 : Player.Instance.GetLeagueRank(User.MaxStageNo) == league.StartingRank ? league.DataId - 1 : league.DataId;
         btnleagueLeft.Node.ActiveSelf = chooses && User.CurrentLeagueNo > 1;
@@ -76,19 +70,17 @@ public sealed partial class UIWorld : Component
         UpdateLeagueIcon();
     }
 
-    /// <summary>Whoever climbs is shown the league of their rank, others the one that they have chosen.</summary>
+    /// <summary>The league that the player has chosen.</summary>
     void UpdateLeagueIcon()
     {
-        var tables = DataGame.Instance.CommonData;
-        var climbs = Battle.Instance is { RankerChallenge: true };
-        if ((climbs ? tables.GetLeague(User.MaxStageNo) : tables.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1)) is { } league)
+        if (DataGame.Instance.CommonData.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1) is { } league)
             ShowLeague(league);
     }
 
     void ShowLeague(LeagueData league)
     {
         leagueIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league.IconImg);
-        leagueName.Value = DataText.Instance.GetTextValue("TEXT_LEAGUE_NAME", DataText.Instance.GetText(league.NameAlias));
+        leagueName.Value = $"{DataText.Instance.GetText(league.NameAlias)} {DataText.Instance.GetText("TEXT_LEAGUE")}";
     }
 
     void showOfflineRewardPopup()

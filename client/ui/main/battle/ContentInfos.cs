@@ -10,10 +10,16 @@ public sealed class DuelInfo : Component
 
     readonly DamageText myDamage = new(), opponentDamage = new();
     Slider mySlider = null!;
+    Text myName = null!;
+    Text opponentName = null!;
     Text myTotalDamage = null!;
     Text opponentTotalDamage = null!;
 
-    protected override void Visible() => mySlider.Value = 50;
+    protected override void Visible()
+    {
+        mySlider.Value = 50;
+        (myName.Value, opponentName.Value) = (Player.Instance.UserName, Battle.Instance.OpponentStorage.UserProp.UserName);
+    }
 
     protected override void Frame()
     {

@@ -1,8 +1,6 @@
-using static Kestrune.BattleContentsType;
-
 namespace Kestrune;
 
-/// <summary>How much one of many has left, drawn over its head; what was just lost stays white for a moment.</summary>
+/// <summary>How much an enemy has left, drawn over its head; what was just lost stays white for a moment.</summary>
 public sealed class HpSlider : Component, IDrawn
 {
     const float Edge = 0.05f, BackSpeed = 3.5f, Near = 0.03f;
@@ -19,13 +17,9 @@ public sealed class HpSlider : Component, IDrawn
 
     Vector2 Size => unit is { Box2DSize.X: var wide } ? new(wide, 0.12f + wide * 0.04f) : default;
 
-    // Whoever comes alone has a long bar above the field, and a free face.
-    static bool ComeMany => Battle.Instance.BattleContentsType is HUNTING_NORMAL or TOWER or DEFENSIVE_BATTLE or EVENT_DUNGEON;
-
-    // A horde that nobody has touched yet needs no fence of bars.
     public void Draw(in Brush brush)
     {
-        if (unit == null || plain == null || !ComeMany || back >= 1 || unit.IsDied || unit.State == CreatureState.NONE || !Battle.Instance.InBattle)
+        if (unit == null || plain == null || unit.IsDied || unit.State == CreatureState.NONE || !Battle.Instance.InBattle)
             return;
 
         var at = unit.getCenterPos();

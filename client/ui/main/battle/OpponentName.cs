@@ -29,7 +29,7 @@ public sealed class OpponentName
         {
             LEAGUE_USER or DUEL => battle.OpponentStorage.UserProp.UserName,
             HUNTING_BOSS => $"{texts.GetText("TEXT_VILLAIN")} {texts.GetText("TEXT_RANK_ORDER")}{battle.BattleContentsData.BossNo} {name}",
-            PROMOTION when battle.GetBattleUnitCount(BattleUnit.EnemySide) > 1 => texts.GetText("TEXT_SUM_OF_BOSS_HP"),
+            PROMOTION => texts.GetText("TEXT_SUM_OF_BOSS_HP"),
             DUNGEON => $"[{texts.GetTextValue("TEXT_CONTENTS_STEP", battle.StageNo % 100)}] {name}",
             RAID when tables.GetRaidDataByBattleId(battle.StageNo) is { } raid => $"{name} x{raid.MaxStage - battle.NumberOfMonsterKills}",
             _ => name,

@@ -48,7 +48,7 @@ public sealed class PartyInfo : Component
         hero.Fill();
         opponent.Fill();
         // The league's heroes are announced with their ranks.
-        heroName.Node.ActiveSelf = enemyPartyName.Node.ActiveSelf = type is not (BattleContentsType.LEAGUE or BattleContentsType.LEAGUE_USER);
+        enemyPartyName.Node.ActiveSelf = type is not (BattleContentsType.LEAGUE or BattleContentsType.LEAGUE_USER);
         if (Player.Instance.Storage.GetEquippedHero(CreatureType.KNIGHT) is { } own)
             heroName.Value = $"Lv.{own.Level} {DataText.Instance.GetText(DataGame.Instance.CommonData.GetCreature(own.DataId).NameAlias)}";
     }

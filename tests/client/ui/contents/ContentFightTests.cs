@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Ui;
 using Kestrune;
 using static Kestrune.BattleContentsType;
@@ -16,27 +15,31 @@ public sealed class ContentFightTests : ContentTest
     public void Every_content_shows_what_counts_in_it_and_then_its_result()
     {
         Begin();
-        foreach (var (type, battleId, widget, window) in new[]
+        foreach (var (type, battleId, widget, window) in new (BattleContentsType, int, string, string)[]
         {
             (RAID, 12001, "Raid", "Raid"), (TOWER, 13001, "Tower", "Tower"), (DEFENSIVE_BATTLE, 18001, "Tower", "Tower"),
-            (DUNGEON, 20101, "Boss", "Dungeon"), (EVENT_DUNGEON, 21001, "Tower", "EventDungeon"), (DEVILS_WORLD, 22001, "Raid", "DevilsWorld"),
-            (HUNTING_BOSS, 0, "Boss", "Lost"), (PROMOTION, 0, "Boss", "Lost"),
+            (DUNGEON, 20101, "Boss", "Dungeon"), (EVENT_DUNGEON, 21001, "", ""), (DEVILS_WORLD, 22001, "Raid", "DevilsWorld"),
+            (HUNTING_BOSS, 0, "Boss", ""), (PROMOTION, 0, "Boss", ""),
         })
         {
             Battle.Instance.ChallengeBoss(type, battleId);
             Until(() => Battle.Instance.BattleContentsType == type, $"{type}");
             Assert.DoesNotContain(Widgets, static name => Find($"{Hud}/{name}")!.Active);
-            Until(static () => Battle.Instance.InBattle && Find(Hud + "/TimeLimit")!.Active, $"the fight of {type}");
-            Assert.Equal([widget], Widgets.Where(static name => Find($"{Hud}/{name}")!.Active));
+            Until(() => Battle.Instance.InBattle && Find(Hud + "/TimeLimit")!.Active == (widget != ""), $"the fight of {type}");
+            Assert.Equal(widget == "" ? [] : [widget], Widgets.Where(static name => Find($"{Hud}/{name}")!.Active));
             Assert.Equal(widget == "Boss", Find(Hud + "/Boss/Own")!.Active);
             Assert.Equal(type == RAID, Find("Canvas World/PartyInfo/Bars")!.Active);
 
             Strike(BattleUnit.HeroSide);
-            Until(() => Find($"{Rewards}/{window}")!.Active, $"the result of {type}", seconds: 5);
-            Wait(0.5f);
-            Assert.NotEqual("", Shown($"{Rewards}/{window}/Result"));
-            Tap($"{Rewards}/{window}/Ok");
-            Assert.False(Find($"{Rewards}/{window}")!.Active);
+            if (window != "")
+            {
+                Until(() => Find($"{Rewards}/{window}")!.Active, $"the result of {type}", seconds: 5);
+                Wait(0.5f);
+                Assert.NotEqual("", Shown($"{Rewards}/{window}/Result"));
+                Tap($"{Rewards}/{window}/Ok");
+                Assert.False(Find($"{Rewards}/{window}")!.Active);
+            }
+
             Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, $"the league after {type}", seconds: 8);
         }
 
@@ -44,27 +47,21 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
-    public void A_reward_is_given_once_whether_it_is_taken_or_left()
+    public void A_reward_waits_until_it_is_taken_and_the_league_with_it()
     {
         Begin();
-        var raid = Find(Rewards + "/Raid")!;
-        foreach (var isTaken in new[] { true, false })
-        {
-            Battle.Instance.ChallengeBoss(RAID, 12001);
-            Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: RAID }, "the raid");
-            var diamonds = Player.Instance.UserProperty.Diamond;
-            raid.Get<RaidReward>()!.SetData(1e6, 150);
-            raid.ActiveSelf = true;
-            Assert.Equal(diamonds, Player.Instance.UserProperty.Diamond);
-
-            if (isTaken)
-                Game.Input.Back();
-            Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league", seconds: 20);
-            Assert.Equal(!isTaken, raid.Active);
-            if (!isTaken)
-                Tap(Rewards + "/Raid/Ok");
-            Assert.Equal((diamonds + 150, true), (Player.Instance.UserProperty.Diamond, Battle.Instance.InBattle));
-        }
+        Battle.Instance.ChallengeBoss(RAID, 12001);
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: RAID }, "the raid");
+        Strike(BattleUnit.HeroSide);
+        Until(static () => Find(Rewards + "/Raid")!.Active, "the result", seconds: 5);
+        var diamonds = Player.Instance.UserProperty.Diamond;
+        Find(Rewards + "/Raid")!.Get<RaidReward>()!.SetData(1e6, 150);
+        Find(Rewards + "/Raid")!.ActiveSelf = true;
+        Wait(20);
+        Assert.Equal((RAID, diamonds), (Battle.Instance.BattleContentsType, Player.Instance.UserProperty.Diamond));
+        Tap(Rewards + "/Raid/Ok");
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league", seconds: 8);
+        Assert.Equal(diamonds + 150, Player.Instance.UserProperty.Diamond);
     }
 
     [Fact]
@@ -105,7 +102,7 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
-    public void A_promotion_is_celebrated_and_a_lost_league_fight_gives_advice()
+    public void A_promotion_is_celebrated_and_a_lost_league_fight_is_followed_by_the_choice_of_the_next()
     {
         Begin();
         Battle.Instance.ChallengeBoss(PROMOTION, 0);
@@ -118,34 +115,10 @@ public sealed class ContentFightTests : ContentTest
         Until(static () => Find("Canvas World/PartyInfo/Bars")!.Active, "the bars");
         Strike(BattleUnit.HeroSide);
         Until(static () => Find(Results + "/BattleResult/Defeat")!.Active, "the defeat", seconds: 1);
-        Assert.Equal(DataText.Instance.GetText("TEXT_ADVICE_HEALTH"), Shown(Results + "/BattleResult/Message"));
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 3);
         Assert.False(Find("Canvas World/PartyInfo/Bars")!.Active);
         Until(static () => !Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.IsDied, "the hero on its feet", seconds: 2);
         Assert.False(Battle.Instance.InBattle);
-    }
-
-    [Fact]
-    public void Whoever_loses_on_and_on_is_sent_to_the_villain_as_long_as_a_rank_is_left()
-    {
-        Begin();
-        Battle.Instance.RankerChallenge = true;
-        foreach (var (stage, advice) in new[] { (Player.Instance.UserProperty.MaxStageNo, "TEXT_ADVICE_VILLAIN"), (DataGame.Instance.CommonData.MaxStageNo, "TEXT_ADVICE_HEALTH") })
-        {
-            Player.Instance.Storage.UpdateMaxStage(stage);
-            for (var defeat = 0; defeat < 3; defeat++)
-            {
-                Battle.Instance.GoLeagueBattle(0);
-                Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, "the league");
-                Strike(BattleUnit.HeroSide);
-                Until(static () => !Battle.Instance.InBattle, "the defeat", seconds: 1);
-            }
-
-            Assert.Equal(DataText.Instance.GetText(advice), Shown(Results + "/BattleResult/Message"));
-        }
-
-        Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 4);
-        Assert.Equal(DataText.Instance.GetText("TEXT_BATTLE_MODE_DESC_TOP"), Shown("Canvas World/BattleMode/Advice/Description"));
     }
 
     [Fact]
@@ -164,14 +137,15 @@ public sealed class ContentFightTests : ContentTest
         Until(static () => Battle.Instance.InBattle, "the last fight of the league", seconds: 5);
         Strike(BattleUnit.EnemySide);
         Until(static () => Find(Rewards + "/League")!.Active, "the new league", seconds: 2);
-        Assert.Contains(DataText.Instance.GetText(bronze.NameAlias), Shown("Canvas World/UIWorld/League/Name"), StringComparison.Ordinal);
+        Assert.Equal(DataText.Instance.GetText(bronze.NameAlias), Shown(Rewards + "/League/Name"));
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 5);
         Wait(3);
         Assert.False(Battle.Instance.InBattle);
-        for (; PopupManager.Instance.GetPopupCount() > 0; Wait(0.5f))
-            PopupManager.Instance.CloseAll();
+        // The gifts of a new day.
+        while (PopupManager.Instance.GetPopupCount() > 0)
+            PopupManager.Instance.ClosePopup();
         Tap("Canvas World/BattleMode/Ground/Auto");
-        Until(static () => Battle.Instance.InBattle, "a fight that nobody started", seconds: 5);
+        Until(static () => Battle.Instance.InBattle, "a fight that nobody started", seconds: 12);
     }
 
     [Fact]
