@@ -50,7 +50,7 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
-    public void Nothing_covers_what_a_victory_has_brought()
+    public void Nothing_covers_what_a_victory_has_brought_and_what_has_opened_is_told_at_once()
     {
         EnterAgain();
         var player = Player.Instance;
@@ -58,16 +58,12 @@ public sealed class LeagueFightTests : PlayTest
         player.UpgradeStat(StatType.STR, 100);
         player.Storage.UpdateMaxStage((int)DataGame.Instance.CommonData.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING") - 1);
         Battle.Instance.GoLeagueBattle(0);
-        var result = Find("UIWorld/LeagueResults/BattleResult")!;
+        var (result, rank) = (Find("UIWorld/LeagueResults/BattleResult")!, Find("UIWorld/LeagueResults/BossKillReward")!);
         Until(() => result.Active, "the victory");
+        Assert.True(EdgesOf(Find("Canvas Popup/ConfirmPanel/Panel")!).Top >= EdgesOf(rank).Foot);
         Until(static () => Find("Canvas Top/Notify") != null, "a toast");
-        var (toast, rank) = (Find("Canvas Top/Notify")!, Find("UIWorld/LeagueResults/BossKillReward")!);
+        var toast = Find("Canvas Top/Notify")!;
         Assert.True(EdgesOf(toast).Top >= EdgesOf(result).Foot && EdgesOf(toast).Foot <= EdgesOf(rank).Top);
-        Assert.Null(Find("Canvas Popup/ConfirmPanel"));
-
-        Until(() => !result.Active, "its end", seconds: 3);
-        Game.Step();
-        Assert.NotNull(Find("Canvas Popup/ConfirmPanel"));
     }
 
     [Fact]
@@ -110,26 +106,6 @@ public sealed class LeagueFightTests : PlayTest
         var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
         Assert.Equal(hero.BattleParam.Hp, hero.PlayBattleParam.Hp);
         Assert.Equal(1, Battle.Instance.GetBattleUnitCount(BattleUnit.EnemySide));
-    }
-
-    [Fact]
-    public void Whoever_reaches_for_the_bar_has_time_to_choose_and_whoever_rests_there_fights_on()
-    {
-        EnterAgain();
-        Player.Instance.Storage.UpdateMaxStage(300);
-        DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = true;
-        Battle.Instance.GoLeagueBattle(0);
-        Until(static () => IsOffered, "the end of the fight");
-        Wait(0.5f);
-        var bar = PlaceOf("BattleMode/Ground");
-        for (var tenth = 0; tenth < 40; tenth++)
-        {
-            Game.Input.Move(bar + new Vector2(tenth, 0));
-            Wait(0.1f);
-        }
-
-        Assert.True(IsOffered);
-        Until(static () => Battle.Instance.InBattle, "another try");
     }
 
     [Fact]

@@ -14,19 +14,14 @@ public sealed class BattleModePopup : Component
     Text autoStartText = null!;
     Button confirmBtn = null!;
     Toggle autoBattleToggle = null!;
-    Button autoBattleMask = null!;
-    Node easyLock = null!;
+    Node autoBattleMask = null!;
     MenuType currentType = MenuType.RANKER;
     float _timeInterval;
     float _leftStartTime;
-    Vector2 pointer;
 
     public enum MenuType { SMURFING, RANKER }
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
-
-    /// <summary>Whether the next fight begins by itself.</summary>
-    public static bool RunsOn => Player.Instance.MayFightAlone && Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
 
     /// <summary>Comes down over the field.</summary>
     public void Show()
@@ -41,20 +36,18 @@ public sealed class BattleModePopup : Component
     {
         if (type == MenuType.SMURFING && Player.Instance.IsInFirstLeague)
         {
-            Say("TEXT_BATTLE_MODE_SUMRFING_AVAILABLE");
+            Player.Say("TEXT_BATTLE_MODE_SUMRFING_AVAILABLE");
             return;
         }
 
         currentType = type;
-        Say(type == MenuType.RANKER ? "TEXT_BATTLE_MODE_RANKER_CHALLENGE" : "TEXT_BATTLE_MODE_SUMRFING");
+        Player.Say(type == MenuType.RANKER ? "TEXT_BATTLE_MODE_RANKER_CHALLENGE" : "TEXT_BATTLE_MODE_SUMRFING");
         updateMenu();
     }
 
     protected override void Visible()
     {
         confirmBtn.Interactable = true;
-        easyLock.ActiveSelf = Player.Instance.IsInFirstLeague;
-        Describe();
         updateAutoBattle();
     }
 
@@ -62,8 +55,8 @@ public sealed class BattleModePopup : Component
     {
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
         On(confirmBtn, confirmAction);
-        On(autoBattleMask, static () => Say("TEXT_AUTO_BATTLE_AVAILABLE"));
         autoBattleToggle.Changed += changeBattleMode;
+        autoBattleToggle.IsOn = Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
         currentType = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] ? MenuType.RANKER : MenuType.SMURFING;
         updateMenu();
         updateAutoBattle();
@@ -78,10 +71,10 @@ public sealed class BattleModePopup : Component
             return;
         }
 
-        // What has been bought meanwhile counts at once; and whoever reaches for the bar has time to choose.
-        if (autoBattleMask.Node.ActiveSelf == Player.Instance.MayFightAlone || IsReachedFor())
+        // What has been bought meanwhile counts at once.
+        if (autoBattleMask.ActiveSelf && Player.Instance.MayFightAlone)
             updateAutoBattle();
-        if (!autoBattleToggle.IsOn || !confirmBtn.Interactable)
+        if (!autoBattleToggle.IsOn)
             return;
 
         _timeInterval += Game.Time.Delta;
@@ -95,34 +88,22 @@ public sealed class BattleModePopup : Component
             confirmAction();
     }
 
-    bool IsReachedFor()
-    {
-        var moved = pointer != Game.Input.Position;
-        pointer = Game.Input.Position;
-        return moved && Game.Input.Hit(pointer, out _)?.GetAbove<BattleModePopup>() == this;
-    }
-
-    static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
-
     void updateMenu()
     {
         menuList.Choose((int)currentType);
         for (var i = 0; i < highlightList.Length; i++)
             highlightList[i].ActiveSelf = i == (int)currentType;
         var challenges = currentType == MenuType.RANKER;
-        Describe();
+        descText.Value = DataText.Instance.GetText(challenges ? "TEXT_BATTLE_MODE_DESC_RANKER" : "TEXT_BATTLE_MODE_DESC_SMURFING");
         Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] = challenges;
         DataGame.Instance.SaveClientStoredData();
     }
 
-    void Describe() => descText.Value = DataText.Instance.GetText(
-        currentType == MenuType.SMURFING ? "TEXT_BATTLE_MODE_DESC_SMURFING"
-        : Player.Instance.IsAtTop ? "TEXT_BATTLE_MODE_DESC_TOP" : "TEXT_BATTLE_MODE_DESC_RANKER");
-
     void updateAutoBattle()
     {
-        autoBattleMask.Node.ActiveSelf = !Player.Instance.MayFightAlone;
-        autoBattleToggle.IsOn = RunsOn;
+        autoBattleMask.ActiveSelf = !Player.Instance.MayFightAlone;
+        if (autoBattleMask.ActiveSelf)
+            autoBattleToggle.IsOn = false;
         var runs = autoBattleToggle.IsOn;
         (autoStartText.Node.ActiveSelf, confirmBtn.Node.ActiveSelf) = (runs, !runs);
         (_timeInterval, _leftStartTime) = (0, runs ? StartSeconds : 0);
@@ -133,13 +114,8 @@ public sealed class BattleModePopup : Component
 
     void changeBattleMode(bool bOn)
     {
-        // While it is locked it is off, whatever the player has chosen.
-        if (Player.Instance.MayFightAlone)
-        {
-            Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = bOn;
-            DataGame.Instance.SaveClientStoredData();
-        }
-
+        Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart] = bOn;
+        DataGame.Instance.SaveClientStoredData();
         updateAutoBattle();
     }
 

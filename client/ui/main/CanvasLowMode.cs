@@ -31,7 +31,11 @@ public sealed class CanvasLowMode : Component
     // Each hold begins anew.
     protected override void Created() => screen.Down += _ => touchTimer = 0;
 
-    protected override void FirstFrame() => Wardrobe.Dress(walker, Player.Instance.Storage);
+    protected override void FirstFrame()
+    {
+        SetState(alive: true);
+        Wardrobe.Dress(walker, Player.Instance.Storage);
+    }
 
     protected override void Frame()
     {
@@ -58,7 +62,6 @@ public sealed class CanvasLowMode : Component
 
     void ShowInfo()
     {
-        SetState(alive: Battle.Instance.InBattle || BattleModePopup.RunsOn);
         var seconds = (int)Math.Max(0, Info.TotalTime);
         Write(totalTime, "TIME", $"{seconds / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}");
         Write(monsterKillPerMin, "WINNING_COUNT", $"{Info.WinningCount}");
