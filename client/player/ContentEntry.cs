@@ -26,7 +26,7 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
 
     /// <summary>The same, with the hour at which they come back.</summary>
     public string LeftAndResetText() =>
-        $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#8a6f80>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).RefillTime)})</color>";
+        $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#bfbfbf>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).RefillTime)})</color>";
 
     /// <summary>False, with a toast that says why, during another challenge or without an entry left. A second tap is no reason for a word.</summary>
     public bool MayEnter(int door = 1)
@@ -34,7 +34,7 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
         if (Battle.Instance.IsLeaving)
             return false;
 
-        var refusal = !CanvasMain.IsLeague ? CanvasMain.WayToLeague
+        var refusal = !CanvasMain.IsLeague ? "TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"
             : Left(door) <= 0 ? "TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA"
             : null;
         if (refusal != null)

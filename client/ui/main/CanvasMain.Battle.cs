@@ -24,10 +24,6 @@ public sealed partial class CanvasMain
     /// <summary>Whether the idle league battle runs; menus stay shut during challenges.</summary>
     public static bool IsLeague => Battle.Instance is not { } battle || battle.BattleContentsType is LEAGUE or LEAGUE_USER or NONE;
 
-    /// <summary>What to say instead of opening them: a hunt has no end of its own.</summary>
-    public static string WayToLeague =>
-        Battle.Instance.BattleContentsType == HUNTING_NORMAL ? "TEXT_MAP_LEADS_TO_LEAGUE" : "TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE";
-
     static bool IsChallenge(BattleContentsType type) => type is not (LEAGUE or LEAGUE_USER or HUNTING_NORMAL);
 
     void BindBattle()

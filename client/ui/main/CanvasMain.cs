@@ -8,9 +8,6 @@ public sealed partial class CanvasMain : Component
 {
     const int HighestLevel = 9999;
 
-    /// <summary>The village's height beside the skills, and while there are none yet.</summary>
-    const float LowHome = 578, HighHome = 848;
-
     /// <summary>Enough for a figure that walks.</summary>
     const int DarkPictureRate = 15;
 
@@ -22,8 +19,6 @@ public sealed partial class CanvasMain : Component
 
     static readonly NotificationType[] BlueDots = [ELIXIR_LEVEL_UP_AVAILABLE, SKILL_ENHANCEMENT_AVAILABLE];
 
-    /// <summary>What has opened, and is still to be told.</summary>
-    readonly Queue<(string Text, NotificationType Type)> openings = new();
     Counter textGold = null!;
     Counter textDia = null!;
     Text textName = null!;
@@ -32,8 +27,6 @@ public sealed partial class CanvasMain : Component
     Text textExp = null!;
     Image badgeOfRank = null!;
     Slider sliderExp = null!;
-    Node skillBar = null!;
-    Rect home = null!;
     Button btnMainMenu = null!;
     Button btnSetting = null!;
     Node menu_Notify_red = null!;
@@ -69,7 +62,7 @@ public sealed partial class CanvasMain : Component
             if (Battle.Instance.BattleContentsType is BattleContentsType.LEAGUE or BattleContentsType.NONE)
                 OpenMenu();
             else
-                Player.Say(WayToLeague);
+                Player.Say("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE");
         });
         BindBattle();
         On(btnSetting, () => popupSetting.ActiveSelf = true);
@@ -113,8 +106,6 @@ public sealed partial class CanvasMain : Component
         ShowLevel();
         if (Player.Instance.GetCurrentLeagueId() != shownLeague)
             updateUI();
-        skillBar.ActiveSelf = Player.Instance.Storage.SkillList.Count > 0;
-        home.Height = skillBar.ActiveSelf ? LowHome : HighHome;
         if (Player.Instance.UserProperty.BattlePower != prevBattlePower)
         {
             prevBattlePower = Player.Instance.UserProperty.BattlePower;
@@ -129,8 +120,6 @@ public sealed partial class CanvasMain : Component
         }
 
         Popup.Process();
-        AnnounceOpening();
-
         menu_Notify_red.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(RedDots);
         menu_Notify_blue.ActiveSelf = !menu_Notify_red.ActiveSelf && ContentsNotification.Instance.IsAnyAvailable(BlueDots);
     }
@@ -156,8 +145,8 @@ public sealed partial class CanvasMain : Component
     void updateUI()
     {
         shownLeague = Player.Instance.GetCurrentLeagueId();
-        var league = DataGame.Instance.CommonData.GetLeagueByDataId(shownLeague);
-        badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? "");
+        badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas(
+            "UI_LeagueIcon", DataGame.Instance.CommonData.GetLeagueByDataId(shownLeague)?.IconImg ?? "");
         textName.Value = Player.Instance.UserName;
     }
 
@@ -178,18 +167,7 @@ public sealed partial class CanvasMain : Component
     {
         updateUI();
         if (text != "")
-            openings.Enqueue((text, type));
-    }
-
-    // Never over a window that somebody is busy with, nor over the victory that it came with.
-    void AnnounceOpening()
-    {
-        if (openings.Count == 0 || Popup.Headline != null || PopupManager.Instance.CoversField ||
-            ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel") is not { } template)
-            return;
-
-        var (text, type) = openings.Dequeue();
-        template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
+            ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel")?.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
     }
 
     Vector3 Touched()

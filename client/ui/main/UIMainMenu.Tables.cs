@@ -28,7 +28,7 @@ public sealed partial class UIMainMenu
         ("icon_chest", "", [EQUIPMENT_COLLECTION_REWARD], []),
         ("icon_book", "", [], [SKILL_ENHANCEMENT_AVAILABLE]),
         ("icon_gift", "", Draws, []),
-        ("icon_bag", "", [SHOP_ADS_READY, DAILY_FREE_PACKAGE], []),
+        ("icon_bag", "", [SHOP_ADS_READY], []),
         ("finish_flag", "LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
         ("icon_friends", "LEAGUE_LIMIT_FOR_FOLLOWER", [FOLLOWER_CONTENT_REMAINING], []),
         ("icon_skull", "CONTENTS_LIMIT_FOR_RAID", [RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST], []),
@@ -63,6 +63,15 @@ public sealed partial class UIMainMenu
         [DEFENSIVE_BATTLE_FREE_QUOTA_REMAINED] = (MenuType.CHALLENGE, SubMenuType.NONE),
         [SKILL_SLOT_OPEN] = (MenuType.SKILL, SubMenuType.NONE),
         [EQUIPMENT_SUMMON_AVAILABLE] = (MenuType.SHOP, SubMenuType.SHOP_SUMMON),
+    };
+
+    static readonly Dictionary<TutorialQuestType, (MenuType Menu, SubMenuType SubMenu)> QuestScreens = new()
+    {
+        [TutorialQuestType.REINFORCEMENT] = (MenuType.GROWTH, SubMenuType.GROWTH_REINFORCEMENT),
+        [TutorialQuestType.TRAINING] = (MenuType.GROWTH, SubMenuType.GROWTH_TRAINING),
+        [TutorialQuestType.DRAW] = (MenuType.SHOP, SubMenuType.SHOP_SUMMON),
+        [TutorialQuestType.WEAPON] = (MenuType.EQUIPMENT, SubMenuType.NONE),
+        [TutorialQuestType.SKILL] = (MenuType.SKILL, SubMenuType.SKILL_SKILL),
     };
 
     // A sub menu belongs to the menu that its name begins with.

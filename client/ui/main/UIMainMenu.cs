@@ -25,7 +25,9 @@ public sealed partial class UIMainMenu : PopupBase
     Counter GoldInfo = null!;
     Button btnExit = null!;
     MenuType currentType = MenuType.GROWTH;
+    MenuType prevType = MenuType.GROWTH;
 
+    /// <summary>None during a challenge.</summary>
     public MenuType CurrentType => currentType;
 
     public override bool LeavesFieldInSight => board.Height == LowBoard;
@@ -36,16 +38,8 @@ public sealed partial class UIMainMenu : PopupBase
     /// <summary>Where to go as soon as the menu appears for the first time.</summary>
     public NotificationType ReservedType { get; set; }
 
-    /// <summary>Opens the menu on one of its panels.</summary>
-    public void Open(SubMenuType subMenu)
-    {
-        var menu = MenuOf(subMenu);
-        _selectedSubIndex[(int)menu] = GetSubMenuIndex(menu, subMenu);
-        currentType = menu;
-        if (HasStarted)
-            updateMenu();
-        Node.ActiveSelf = true;
-    }
+    /// <summary>To where a tutorial quest is done.</summary>
+    public void openContents(TutorialQuestType type) => Go(QuestScreens.GetValueOrDefault(type, (MenuType.NONE, SubMenuType.NONE)));
 
     public T? PanelOf<T>() where T : Component => frameList.Select(static frame => frame.Get<T>()).FirstOrDefault(static panel => panel != null);
 
@@ -71,11 +65,11 @@ public sealed partial class UIMainMenu : PopupBase
     {
         if (!CanvasMain.IsLeague)
         {
-            Player.Say(CanvasMain.WayToLeague);
+            Player.Say("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE");
             return;
         }
 
-        currentType = type;
+        currentType = prevType = type;
         updateMenu();
     }
 
@@ -135,12 +129,22 @@ public sealed partial class UIMainMenu : PopupBase
     void BattleChanged(BattleContentsType type)
     {
         if (!CanvasMain.IsLeague)
+        {
+            currentType = MenuType.NONE;
             PopupManager.Instance.ClosePopup(this);
+        }
+        else if (currentType == MenuType.NONE)
+        {
+            currentType = prevType;
+            updateMenu();
+        }
     }
 
-    void moveMenu(NotificationType type)
+    void moveMenu(NotificationType type) => Go(Moves.GetValueOrDefault(type, (MenuType.NONE, SubMenuType.NONE)));
+
+    void Go((MenuType Menu, SubMenuType SubMenu) target)
     {
-        if (!Moves.TryGetValue(type, out var target))
+        if (target.Menu == MenuType.NONE)
             return;
 
         if (target.SubMenu != SubMenuType.NONE)
@@ -207,7 +211,7 @@ public sealed partial class UIMainMenu : PopupBase
         MakeRoom(frameList[(int)SubMenus[index]]);
         for (var i = 0; i < frameList.Length; i++)
             frameList[i].ActiveSelf = i == (int)SubMenus[index];
-        title.Value = SubMenus.Length > 1 ? subMenuObjList[index].Name : DataText.Instance.GetText($"TEXT_MAIN_MENU_{currentType}");
+        title.Value = subMenuObjList[index].Name;
     }
 
     static void Mark(MenuWiget[] buttons, int chosen)
@@ -218,9 +222,12 @@ public sealed partial class UIMainMenu : PopupBase
 
     void processTutorial(AchievementDataId id) => unlockContents();
 
-    // It goes one stage later than those of the sub menus. Most trials are open from the first day on.
-    void unlockContents() =>
-        menuObjList[(int)MenuType.CONTENTS].Locked = Contents.OpensAt("LEAGUE_LIMIT_FOR_MONSTER_RACE") >= Player.Instance.UserProperty.MaxStageNo;
+    // They go one stage later than those of the sub menus.
+    void unlockContents()
+    {
+        foreach (var (menu, rule) in new[] { (MenuType.CHALLENGE, "CONTENTS_LIMIT_FOR_RAID"), (MenuType.CONTENTS, "LEAGUE_LIMIT_FOR_MONSTER_RACE") })
+            menuObjList[(int)menu].Locked = Contents.OpensAt(rule) >= Player.Instance.UserProperty.MaxStageNo;
+    }
 
     void updateMoney()
     {

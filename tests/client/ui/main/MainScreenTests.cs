@@ -25,18 +25,15 @@ public sealed class MainScreenTests : PlayTest
             Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
         }
 
-        // Whoever is busy with a window is told when it is closed.
-        Tap(Menu + "/Board/Close");
-        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
+        // The back key accepts, too.
         var tables = DataGame.Instance.CommonData;
         var opening = (int)tables.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING");
         Player.Instance.Storage.UpdateMaxStage(opening - 1);
         Player.Instance.UpdateLeagueBattleResult(tables.GetBattleContentsData(opening), BattleResult.WIN, opening);
-        Wait(3);
-        Assert.Null(Find("Canvas Popup/ConfirmPanel"));
+        Step();
         Game.Input.Back();
-        Wait(0.2f);
-        Assert.NotNull(Find("Canvas Popup/ConfirmPanel"));
+        Step(2);
+        Assert.Equal((null, true), (Find("Canvas Popup/ConfirmPanel"), Find(Frames + "/GrowthTraining")!.Active));
     }
 
     [Fact]
@@ -137,9 +134,9 @@ public sealed class MainScreenTests : PlayTest
         Assert.False(Battle.Instance.InBattle);
 
         Wait(0.5f);
-        Tap("Canvas World/BattleMode/Ground/Mask/Lock");
-        Wait(0.1f);
-        Assert.Equal("Auto fights open in the Bronze League.", Shown("Canvas Top/Notify/Text"));
+        Tap("Canvas World/BattleMode/Ground/Mask");
+        Wait(2.5f);
+        Assert.False(Battle.Instance.InBattle);
 
         Press("Canvas World/BattleMode/Ground/Start");
         Until(static () => Battle.Instance.InBattle, "the next battle", 10);

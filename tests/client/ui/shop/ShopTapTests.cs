@@ -117,7 +117,7 @@ public sealed class ShopTapTests : PlayTest
     void Open(string host, string tab)
     {
         if (host == Market)
-            Find("Canvas Main/MainMenu")!.Get<UIMainMenu>()!.Open(UIMainMenu.SubMenuType.SHOP_GOODS);
+            OpenGoods();
         Wait(0.3f);
         Tap($"{host}Menu/{tab}");
         Wait(0.1f);
