@@ -17,7 +17,7 @@ static class GalleryPlaces
         ("ui/main/UIMainMenu", "contents-tower", static page => Trial(page, TOWER)),
         ("ui/main/UIMainMenu", "contents-follower", static page => Trial(page, FOLLOWER)),
         ("ui/main/UIMainMenu", "contents-race", static page => Trial(page, MONSTER_RACE)),
-        ("ui/main/UIMainMenu", "contents-devil", static page => Trial(page, DEVIL)),
+        ("ui/contents/UIContentsDevilsWorld", "contents-devil", Devils),
         ("ui/contents/FollowerRecruitmentPopup", "contents-follower-recruitment", static page => page.Get<FollowerRecruitmentPopup>()!.Show(Words("TEXT_FREE_RECRUIT_LEFT_QUOTA", 1, 3))),
         ("ui/contents/DevilChallengeReward", "contents-devil-prizes", static page => page.Get<DevilChallengeReward>()!.SetData(1)),
         ("ui/contents/TowerRankingPopup", "contents-tower-guilds", static page => page.Get<TowerRankingPopup>()!.SetRankingData(3, 0, [])),
@@ -32,9 +32,17 @@ static class GalleryPlaces
         Player.Instance.Storage.UpdateRaidInfo(3.97e6, 4.82e6);
         Player.Instance.Storage.UpdateDuelRank(128);
         Player.Instance.AcceptFollowerQuest(1);
-        Player.Instance.Storage.AddAchievement(new() { Id = 200 + Tables.GetDevilAbilityData(1)![0].OpenPromotionId });
+        SendPacket.Server.SearchDuelTargetReq();
         trials.Get<UIContents>()!.ChangeMenu(tab);
         Await(90);
+    }
+
+    static void Devils(Node page)
+    {
+        Grow();
+        Player.Instance.Storage.AddAchievement(new() { Id = 200 + Tables.GetDevilAbilityData(1)![0].OpenPromotionId });
+        page.ActiveSelf = false;
+        page.ActiveSelf = true;
     }
 
     static void Race(Node page, int frames)

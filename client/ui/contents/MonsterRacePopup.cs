@@ -95,7 +95,6 @@ public sealed class MonsterRacePopup : PopupBase
             monsterRankImgs[place].Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Boss", race.Lanes[places[place]].Data.MonsterImg);
         _rankIdx = places.IndexOf(Info.SelectedIndex);
         rewardValue.Value = Player.Instance.GetMonsterRacePrize(_rankIdx + 1).ToMoneyString();
-        SoundManager.Instance.PlaySFX("SOUND_SFX_FANFARE");
     }
 
     void getReward()

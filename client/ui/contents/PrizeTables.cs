@@ -58,7 +58,7 @@ public abstract class RankingRewardPopup : StatePopup
         var rows = new List<(string Ranks, RewardData Reward)>();
         foreach (var (last, reward) in bands)
         {
-            rows.Add((DataText.Instance.GetTextValue("TEXT_RANK", last <= Medals ? $"{last}" : $"{previous + 1}-{last}"), reward));
+            rows.Add((last <= Medals ? Rank(last) : $"{Rank(previous + 1)}-{Rank(last)}", reward));
             previous = last;
         }
 
@@ -66,6 +66,8 @@ public abstract class RankingRewardPopup : StatePopup
         myRank.Value = rank > 0 ? $"{rank}" : DataText.Instance.GetText("TEXT_OUT_OF_RANK");
         btnGetReward.Interactable = rank > 0 && !isTaken;
     }
+
+    static string Rank(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
 }
 
 /// <summary>The raid's ranks: the player's own, and the guild's.</summary>
@@ -82,17 +84,6 @@ public sealed class RaidRankingReward : RankingRewardPopup
             currentType = (RaidType)(tab + 1);
             Redraw();
         };
-    }
-
-    // It opens on a prize that waits.
-    protected override void Visible()
-    {
-        var raid = State.RaidRankingProp;
-        if (raid is { RewardRank: > 0, GetReward: 0 })
-            currentType = RaidType.PERSONAL;
-        else if (raid is { GuildRewardRank: > 0, GetGuildReward: 0 })
-            currentType = RaidType.GUILD;
-        base.Visible();
     }
 
     protected override void Show()

@@ -6,7 +6,6 @@ public sealed class RankingPopup : PopupBase
     readonly Ranking[] rankings = [.. Enum.GetValues<MenuType>().Select(static _ => new Ranking([], 0))];
     TabBar menuList = null!;
     RowList list = null!;
-    Node nobody = null!;
     Text myRankText = null!;
     Text myScore = null!;
 
@@ -76,7 +75,6 @@ public sealed class RankingPopup : PopupBase
         menuList.Choose((int)currentType);
 
         var (best, own) = rankings[(int)currentType];
-        nobody.ActiveSelf = best.Count == 0;
         list.Show<RankingRow, (int Place, Ranked Entry)>([.. best.Select(static (entry, i) => (i + 1, entry))],
             (row, ranked) => row.Show(ranked.Place, ranked.Entry, isOwn: ranked.Place == own));
         myRankText.Value = DataText.Instance.GetText(currentType == MenuType.GUILD ? "TEXT_RANKING_MY_GUILD_RANK" : "TEXT_RANKING_MY_RANK");

@@ -24,7 +24,7 @@ public sealed class UIContents : Component
     protected override void Built()
     {
         CanvasMain.ContentsMoveEvent += moveMenu;
-        Host.MayOpen = static tab => (MenuType)tab != DIMENSION_PLUNDER || IsInPreparation();
+        Host.MayOpen = static tab => (MenuType)tab <= MONSTER_RACE || IsInPreparation();
     }
 
     protected override void Destroyed() => CanvasMain.ContentsMoveEvent -= moveMenu;

@@ -11,6 +11,7 @@ public sealed class UIContentsDuel : StatePanel
 
     RigView myAppearance = null!;
     Text rank = null!;
+    Text challengeDesc = null!;
     Text leftQuota = null!;
     RowList list = null!;
     Node noTarget = null!;
@@ -28,9 +29,8 @@ public sealed class UIContentsDuel : StatePanel
         Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
         Buttons.On(btnRefresh, refreshTargetList);
         myAppearance.Play("Wait4", loop: true);
+        challengeDesc.Value = $"< {DataText.Instance.GetText("TEXT_DUEL_CHALLENGE_DESC")} >";
         refreshLeftTime();
-        if (Player.Instance.DuelTargetList.Count == 0)
-            refreshTargetList();
     }
 
     protected override void Destroyed()

@@ -7,8 +7,9 @@ public sealed class UIContentsDungeon : StatePanel
 {
     RowList list = null!;
     DungeonDetailPopup detailPopup = null!;
+    Node devilsWorld = null!;
 
-    protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA];
+    protected override PropertySyncType[] Reads => [CONTENT_QUOTA];
 
     protected override void Show() => list.Show<BossCard, Action<BossCard>>(
         [.. Tables.GetDungeonDatas().Select(dungeon => (Action<BossCard>)(card => ShowDungeon(card, dungeon))), ShowHunt, ShowDevils],
@@ -16,9 +17,9 @@ public sealed class UIContentsDungeon : StatePanel
 
     void ShowDungeon(BossCard card, DungeonData dungeon)
     {
-        var reward = Player.Instance.GetClearReward(dungeon.RegionId);
+        var reward = Tables.GetDungeonReward(dungeon.RegionId, 1)!;
         card.Show(DataText.Instance.GetText(dungeon.NameAlias), dungeon.BossImg, dungeon.MapId, () => detailPopup.Show(dungeon.RegionId));
-        card.ShowReward(reward.ItemType, reward.DataId, $"{DataGame.Instance.GetItemName(reward.ItemType, reward.DataId)} x{Math.Truncate(reward.Value).ToAmountString()}");
+        card.ShowReward(reward.ItemType, reward.DataId, DataGame.Instance.GetItemName(reward.ItemType, reward.DataId));
         card.ShowEntries(ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeon.RegionId));
     }
 
@@ -33,8 +34,7 @@ public sealed class UIContentsDungeon : StatePanel
 
     void ShowDevils(BossCard card)
     {
-        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), Tables.GetDevilAbilityData(1)![0].BossImg, Battle.DevilsMap,
-            () => Node.GetAbove<UIContents>()!.ChangeMenu(UIContents.MenuType.DEVIL));
+        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), Tables.GetDevilAbilityData(1)![0].BossImg, Battle.DevilsMap, () => devilsWorld.ActiveSelf = true);
         card.ShowReward(ItemType.DIAMOND, 0, DataText.Instance.GetText("TEXT_DEVIL_ADDITIONAL_ABILITY"));
         card.ShowEntries(null);
     }
@@ -56,6 +56,10 @@ public sealed class DungeonDetailPopup : ChallengePopup
 
     protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA];
 
+    /// <summary>Of the highest stage that was cleared; before the first, that of the first.</summary>
+    internal static RewardData RewardOf(int dungeonId) =>
+        Tables.GetDungeonReward(dungeonId, State.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? Tables.GetDungeonReward(dungeonId, 1)!;
+
     public void Show(int dungeonId)
     {
         this.dungeonId = dungeonId;
@@ -74,10 +78,9 @@ public sealed class DungeonDetailPopup : ChallengePopup
         bossName.Value = texts.GetText(dungeon.NameAlias);
         stage.Show(dungeon.BossImg, dungeon.MapId);
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", cleared);
-        // Whoever has cleared none gets that of the first.
-        rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared > 0 ? cleared : 1);
+        rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared);
         constraintsDetail.Value = texts.GetText(dungeon.ConstraintsDesc);
-        reward.Show(Player.Instance.GetClearReward(dungeonId));
+        reward.Show(RewardOf(dungeonId));
         leftQuota.Value = ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeonId);
     }
 
@@ -134,7 +137,7 @@ public sealed class DungeonSweepPopup : StatePopup
         var (texts, most) = (DataText.Instance, Sweeps.Data.ChargingValue);
         dungeonName.Value = texts.GetText(Tables.GetDungeonData(dungeonId)!.NameAlias);
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", State.GetDungeon(dungeonId)?.ClearStage ?? 0);
-        reward.Show(Player.Instance.GetClearReward(dungeonId), ticketToConsume);
+        reward.Show(DungeonDetailPopup.RewardOf(dungeonId), ticketToConsume);
         (ticketCountText.Value, remainedTicketCountText.Value) = (ticketToConsume.ToMoneyString(), Tickets.ToMoneyString());
         leftQuotaDeducted.Value = $"{texts.GetText("TEXT_LEFT_QUOTA_DEDUCTED")} ({new Quota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)})";
         maxSweepPossibleCount.Value = texts.GetTextValue("TEXT_DAILY_MAX_DUNGEON_SWEEP_COUNT", most - Sweeps.Left, most);

@@ -33,7 +33,8 @@ public sealed class UIContentsFollower : StatePanel
         {
             var grade = (ItemGrade)(i * StepsOfClass);
             var own = State.GetFollower((int)grade);
-            followerCount[i].Value = $"{DataGame.GetItemClassText(grade)}: {own?.Count ?? 0}/{own?.MaxCount ?? 0}";
+            (followerCount[i].Value, followerCount[i].Color) =
+                ($"{DataGame.GetItemClassText(grade)}: {own?.Count ?? 0}/{own?.MaxCount ?? 0}", DataGame.GetGradeColor(grade));
         }
 
         btnRecruitmentFree.Node.ActiveSelf = FreeRecruits.Left > 0;
@@ -105,7 +106,7 @@ public sealed class ErrandRow : Component
         var grade = data.QuestGrade == FollowerQuestGrade.LOW ? "LOW" : $"{data.QuestGrade}";
         frame.Sprite = Game.Pictures.Find(TileOf(data.FellowerGrade));
         face.Sprite = FaceOf(data.FellowerGrade, quest.DataId * 31 + slot);
-        textTitle.Value = $"<color=#a8683f>[{texts.GetText($"TEXT_QUEST_GRADE_{grade}")} Lv.{data.Level}]</color> {texts.GetText(data.NameAlias)}";
+        textTitle.Value = $"<color=#DAFF00>[{texts.GetText($"TEXT_QUEST_GRADE_{grade}")} Lv.{data.Level}]</color> {texts.GetText(data.NameAlias)}";
         textRequiredFollower.Value = texts.GetTextValue("TEXT_REQUIRED_FELLOWER_INFO", DataGame.GetItemClassText(data.FellowerGrade), data.RequiredFellower);
         rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(data.Reward.ItemType, data.Reward.DataId);
         textRewardValue.Value = data.Reward.Value.ToMoneyString();
@@ -177,7 +178,7 @@ public sealed class RecruitCard : Component
         this.offered = offered;
         frame.Sprite = Game.Pictures.Find(ErrandRow.TileOf(offered));
         icon.Sprite = ErrandRow.FaceOf(offered, Game.Random.Next(1000));
-        grade.Value = DataGame.GetItemClassText(offered);
+        (grade.Value, grade.Color) = (DataGame.GetItemClassText(offered), DataGame.GetGradeColor(offered));
     }
 
     protected override void Built() => Buttons.On(btnRecruitment, () => Node.GetAbove<FollowerRecruitmentPopup>()!.hireFollower(offered));

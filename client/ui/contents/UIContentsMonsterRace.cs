@@ -71,7 +71,6 @@ public sealed class RacerRow : Component
     Text mental = null!;
     Text mapBonus = null!;
     Button selectBtn = null!;
-    Text selectText = null!;
 
     public Button SelectBtn => selectBtn;
 
@@ -83,7 +82,6 @@ public sealed class RacerRow : Component
         speed.Value = texts.GetTextValue("TEXT_SPEED", runner.Speed);
         mental.Value = texts.GetTextValue("TEXT_MENTAL", runner.Mental);
         mapBonus.Value = texts.GetTextValue("TEXT_MAP_BONUS", bonus);
-        selectText.Value = texts.GetText(isChosen ? "TEXT_RACE_YOURS" : "TEXT_SELECT");
         selectBtn.Interactable = !isChosen;
     }
 }

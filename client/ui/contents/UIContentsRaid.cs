@@ -10,8 +10,6 @@ public sealed class UIContentsRaid : StatePanel
     Text currentDamage = null!;
     Text maxDamage = null!;
     Text leftQuota = null!;
-    Slider nextPrize = null!;
-    Text nextPrizeText = null!;
     Button btnChallengeReward = null!;
     Button btnGetRankingReward = null!;
     Button btnChallenge = null!;
@@ -33,14 +31,7 @@ public sealed class UIContentsRaid : StatePanel
     {
         var (raid, texts) = (State.RaidRankingProp, DataText.Instance);
         currentDamage.Value = texts.GetTextValue("TEXT_RAID_CURRENT_DAMAGE", raid.CurrentDamage.ToDamageString());
-        maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE_TODAY", raid.MaxDamage.ToDamageString());
+        maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE", raid.MaxDamage.ToDamageString());
         leftQuota.Value = ContentEntry.Raid.LeftAndResetText();
-        var next = Tables.GetRaidChallengeRewards().Find(step => step.Damage > raid.MaxDamage);
-        nextPrize.Node.ActiveSelf = next != null;
-        if (next == null)
-            return;
-
-        nextPrize.Value = (float)(raid.MaxDamage / next.Damage);
-        nextPrizeText.Value = texts.GetTextValue("TEXT_NEXT_PRIZE", next.Damage.ToDamageString());
     }
 }

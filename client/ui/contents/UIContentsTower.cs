@@ -75,7 +75,6 @@ public sealed class TowerRow : Component
 public sealed class TowerRankingPopup : PopupBase
 {
     RowList list = null!;
-    Node nobody = null!;
     Text subTitle = null!;
     Text myScore = null!;
 
@@ -84,7 +83,6 @@ public sealed class TowerRankingPopup : PopupBase
         Node.ActiveSelf = true;
         subTitle.Value = DataText.Instance.GetTextValue("TEXT_TOWER_RANKIING_INFO", regionId);
         myScore.Value = guildScore.ToMoneyString();
-        nobody.ActiveSelf = guilds.Count == 0;
         list.Show<RankingRow, (int Place, RankingPopup.Ranked Guild)>(
             [.. guilds.Select(static (guild, i) => (i + 1, new RankingPopup.Ranked(0, guild.GuildName, guild.Score.ToMoneyString())))],
             static (row, entry) => row.Show(entry.Place, entry.Guild, isOwn: false));

@@ -30,6 +30,8 @@ public sealed class UIContentsPromotion : StatePanel
 /// <summary>A rank, and whoever guards it.</summary>
 public sealed class PromotionRow : Component
 {
+    const float CompletedAlpha = 0.65f;
+
     Image iconFrame = null!;
     Image iconImg = null!;
     Text title = null!;
@@ -38,11 +40,11 @@ public sealed class PromotionRow : Component
     Button rewardBtn = null!;
     Text reward = null!;
     Node completed = null!;
-    Node mask = null!;
+    Image mask = null!;
     int achievementId;
 
     /// <summary>Its prize waits, or its guard.</summary>
-    public bool IsOpen => rewardBtn.Node.ActiveSelf || challengeBtn.Node.ActiveSelf;
+    public bool IsOpen => rewardBtn.Node.ActiveSelf || challengeBtn is { Node.ActiveSelf: true, Interactable: true };
 
     /// <summary>A rank is called after whoever guards it.</summary>
     public static string NameOf(MilitaryRankData rank) => DataText.Instance.GetTextValue("TEXT_GAINED_INSIGHT",
@@ -61,15 +63,17 @@ public sealed class PromotionRow : Component
         achievementId = rank.AchievementId;
         var guard = tables.GetCreature(rank.BossList[0]);
         (iconFrame.Sprite, iconImg.Sprite) = (DataGame.GetGradeTile(guard.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg));
-        title.Value = $"[{DataGame.GetItemClassText(guard.Grade)}] {NameOf(rank)}";
+        (title.Value, title.Color) = ($"[{DataGame.GetItemClassText(guard.Grade)}] {NameOf(rank)}", DataGame.GetGradeColor(guard.Grade));
         ability.Value = GainOf(rank);
         reward.Value = (tables.GetAchievementData(rank.AchievementId, 0)?.Reward?.Value ?? 0).ToMoneyString();
 
         var isWaiting = reached?.Finished == (byte)REWARD_STATE.COMPLETED;
         rewardBtn.Node.ActiveSelf = isWaiting;
         completed.ActiveSelf = reached != null && !isWaiting;
-        challengeBtn.Node.ActiveSelf = isNext;
-        mask.ActiveSelf = reached == null && !isNext;
+        (challengeBtn.Node.ActiveSelf, challengeBtn.Interactable) = (reached == null, isNext);
+        mask.Node.ActiveSelf = !isWaiting && !isNext;
+        if (reached != null)
+            mask.Alpha = CompletedAlpha;
     }
 
     protected override void Built()

@@ -22,9 +22,9 @@ public sealed class ContentsTests : ContentTest
         ("Raid", [Frames + "/Raid/Button_Challenge"], RAID, ContentEntry.Raid, "Raid"),
         ("Defense", [Frames + "/Defense/Gates/Rows/Row/InfoFrame/Button_Challenge"], DEFENSIVE_BATTLE, ContentEntry.Defence, "Tower"),
         ("Tower", [Frames + "/Tower/Floors/Rows/Row/Button_Challenge"], TOWER, ContentEntry.Tower, "Tower"),
-        ("Duel", [Frames + "/Duel/Targets/Row/Button_Challenge"], DUEL, ContentEntry.Duel, "Duel"),
-        ("", [Signs + "/EventDungeon", Popups + "/EventDungeonPopup/Panel/Content/Button_Enter"], EVENT_DUNGEON, ContentEntry.EventDungeon, "EventDungeon"),
-        ("Dungeon", ["devil", Frames + "/Devil/Rows/Card/Button_Challenge", Popups + "/DevilsWorldDetailPopup/Panel/Content/Button_Enter"], DEVILS_WORLD, ContentEntry.Devil, "DevilsWorld"),
+        ("Duel", [Frames + "/Duel/Button_Refresh", Frames + "/Duel/Targets/Row/Button_Challenge"], DUEL, ContentEntry.Duel, "Duel"),
+        ("", [Signs + "/EventDungeon", Popups + "/EventDungeonPopup/Panel/Content/Button_Enter"], EVENT_DUNGEON, ContentEntry.EventDungeon, ""),
+        ("Dungeon", ["devil", Popups + "/DevilsWorld/Panel/Content/List/Rows/Card/Button_Challenge", Popups + "/DevilsWorldDetailPopup/Panel/Content/Button_Enter"], DEVILS_WORLD, ContentEntry.Devil, "DevilsWorld"),
     ];
 
     [Fact]
@@ -44,9 +44,13 @@ public sealed class ContentsTests : ContentTest
             Assert.Equal((left - 1, 0), (entry.Left(), PopupManager.Instance.GetPopupCount()));
 
             Strike(fight is TOWER or DEFENSIVE_BATTLE ? BattleUnit.HeroSide : BattleUnit.EnemySide);
-            Until(() => Find($"{Rewards}/{window}")!.Active, $"the result of {fight}", seconds: 30);
-            Wait(0.5f);
-            Tap($"{Rewards}/{window}/Ok");
+            if (window != "")
+            {
+                Until(() => Find($"{Rewards}/{window}")!.Active, $"the result of {fight}", seconds: 30);
+                Wait(0.5f);
+                Tap($"{Rewards}/{window}/Ok");
+            }
+
             Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: LEAGUE }, $"the league after {fight}", seconds: 8);
 
             State.UpdateContentQuota(entry.Quota, 1, Clock.Now.DateTime, 0);
