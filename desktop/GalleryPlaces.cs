@@ -32,7 +32,12 @@ static class GalleryPlaces
         Player.Instance.Storage.UpdateRaidInfo(3.97e6, 4.82e6);
         Player.Instance.Storage.UpdateDuelRank(128);
         Player.Instance.AcceptFollowerQuest(1);
-        SendPacket.Server.SearchDuelTargetReq();
+        if (tab == DUEL)
+        {
+            SendPacket.Server.SearchDuelTargetReq();
+            Await(static () => Player.Instance.DuelTargetList.Count > 0, 600);
+        }
+
         trials.Get<UIContents>()!.ChangeMenu(tab);
         Await(90);
     }

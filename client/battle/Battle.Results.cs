@@ -18,7 +18,6 @@ public sealed partial class Battle
     Routine? pause;
 
     public int NumberOfConsecutiveWins { get; private set; }
-    public int NumberOfConsecutiveDefeats { get; private set; }
 
     /// <summary>The event dungeon or devil that was entered, whatever stage its boss has reached.</summary>
     int Region => _battleId % 100;
@@ -73,7 +72,7 @@ public sealed partial class Battle
         switch (BattleContentsType)
         {
             case LEAGUE or LEAGUE_USER:
-                (NumberOfConsecutiveWins, NumberOfConsecutiveDefeats) = (NumberOfConsecutiveWins + 1, 0);
+                NumberOfConsecutiveWins++;
                 Player.Instance.UpdateLeagueBattleResult(BattleContentsData, WIN, OpponentStorage.UserProp.MaxStageNo);
                 break;
             case PROMOTION:
@@ -101,7 +100,7 @@ public sealed partial class Battle
         switch (BattleContentsType)
         {
             case LEAGUE or LEAGUE_USER:
-                (NumberOfConsecutiveWins, NumberOfConsecutiveDefeats) = (0, NumberOfConsecutiveDefeats + 1);
+                NumberOfConsecutiveWins = 0;
                 Player.Instance.UpdateLeagueBattleResult(BattleContentsData, result, 0);
                 break;
             case HUNTING_NORMAL when Player.Instance.UserProperty.CurrentStageNo > 1:

@@ -10,7 +10,6 @@ public sealed partial class Player
     {
         BattleContentsType.DUNGEON => DungeonResultEvent != null,
         BattleContentsType.DEFENSIVE_BATTLE => DefensiveBattleResultEvent != null,
-        BattleContentsType.EVENT_DUNGEON => EventDungeonResultEvent != null,
         BattleContentsType.DEVILS_WORLD => DevilsWorldResultEvent != null,
         _ => false,
     };
@@ -106,15 +105,13 @@ public sealed partial class Player
 
         var drops = new List<RandomRewardData>();
         commonData.CalcRandombox(dungeon.RandomBoxId, drops);
-        var rewards = drops.ConvertAll(drop => new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = drop.ValueMin * wave });
-        foreach (var reward in rewards)
+        foreach (var drop in drops)
         {
+            var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = drop.ValueMin * wave };
             GiveReward(reward);
             ClientLogging.Instance.Send($"AG, EDG, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}");
             ShowItemAcquisitionNotification(reward, 1.3f);
         }
-
-        EventDungeonResultEvent?.Invoke(wave, rewards);
     }
 
     public void GetDuelWinningReward(long diamond, int curRank)

@@ -60,7 +60,6 @@ public sealed partial class Player
     public delegate void SkillSlotChangedHandler(int skillId);
     public delegate void DungeonQuotaChangedHandler();
     public delegate void DungeonResultHandler(int clearStage, RewardData reward);
-    public delegate void EventDungeonResultHandler(int killCount, List<RewardData> rewards);
     public delegate void DevilsWorldResultHandler(double damage, RewardData? reward);
     public delegate void EventDungeonQuotaChangedHandler();
     public delegate void DevilsWorldQuotaChangedHandler();
@@ -137,7 +136,6 @@ public sealed partial class Player
     public static event SkillSlotChangedHandler? SkillSlotChangedEvent;
     public static event DungeonQuotaChangedHandler? DungeonQuotaChangedEvent;
     public static event DungeonResultHandler? DungeonResultEvent;
-    public static event EventDungeonResultHandler? EventDungeonResultEvent;
     public static event DevilsWorldResultHandler? DevilsWorldResultEvent;
     public static event EventDungeonQuotaChangedHandler? EventDungeonQuotaChangedEvent;
     public static event DevilsWorldQuotaChangedHandler? DevilsWorldQuotaChangedEvent;

@@ -163,6 +163,8 @@ public sealed partial class CanvasMain : Component
             popupMain.ReservedType = type;
     }
 
+    public void showConfirmPopup(string textAlias, NotificationType type) => showConfirmPopupByText(DataText.Instance.GetText(textAlias), type);
+
     void showConfirmPopupByText(string text, NotificationType type)
     {
         updateUI();
