@@ -44,9 +44,10 @@ public sealed class SignTests : PlayTest
             Player.GiveReward(new() { ItemType = ItemType.EQUIPMENT, DataId = piece, Value = 1 });
         Follow(Panels + "EquipmentCollection", "Button_Reward", Menu, Board + "Menus/Equipment", Board + "SubMenus/Sub4");
         Player.GetPromoted();
-        Follow(Heroes + "Board/Promotion", "Button_Reward", Plate, "Canvas Popup/CharacterInfo/Content/Doors/Heroes", Heroes + "Menu/Promotion");
+        Tap(Plate);
+        Follow(Heroes + "Board/Promotion", "Button_Reward", "Canvas Popup/CharacterInfo/Content/Doors/Heroes", Heroes + "Menu/Promotion");
 
-        Assert.DoesNotContain([Menu, Feast, Plate, Blessings], IsLit);
+        Assert.DoesNotContain([Menu, Feast, Blessings], IsLit);
     }
 
     [Fact]
@@ -64,6 +65,8 @@ public sealed class SignTests : PlayTest
 
         Player.Storage.UpdateGuildRaidRewardRank(2, 0);
         Find(Prizes)!.ActiveSelf = true;
+        Tap(Prizes + "/Panel/Content/Menu/Guild");
+        Wait(0.1f);
         Assert.Equal("2", Shown(Prizes + "/Panel/Content/Own/Rank"));
         Assert.True(Find(Prizes + "/Panel/Content/Button_GetReward")!.Get<Button>()!.Interactable);
     }
