@@ -14,7 +14,6 @@ public sealed partial class CanvasMain
     Node uiTopFrame = null!;
     Node uiMoneyFrame = null!;
     Node uiTopMenuFrame = null!;
-    Node uiEdges = null!;
     Node uiBottomMask = null!;
     Group uiDefeated = null!;
     Routine? aside;
@@ -87,7 +86,7 @@ public sealed partial class CanvasMain
         });
     }
 
-    void ShowFrames(bool shown) => uiTopFrame.ActiveSelf = uiMoneyFrame.ActiveSelf = uiTopMenuFrame.ActiveSelf = uiEdges.ActiveSelf = shown;
+    void ShowFrames(bool shown) => uiTopFrame.ActiveSelf = uiMoneyFrame.ActiveSelf = uiTopMenuFrame.ActiveSelf = shown;
 
     IEnumerator<Wait> ReturnFrames()
     {
