@@ -36,9 +36,8 @@ public sealed partial class Player
         _ => true,
     };
 
-    /// <summary>Whether others have said something since the player was last here.</summary>
-    public bool HasNews(ChatType room) => MayRead(room) && GetChatList(room)!.Exists(static line =>
-        line.UserNo != Instance.UserNo && line.ChatTime > Instance.LastUpdatedTime && IsWanted(line));
+    /// <summary>Whether something waits in a room that the player may read and wants to.</summary>
+    public bool HasNews(ChatType room) => MayRead(room) && GetChatList(room)!.Exists(IsWanted);
 
     /// <summary>After any change of the lines, or of whom the player blocks: neither is part of the state, which tells by itself.</summary>
     public static void RefreshChatDots()

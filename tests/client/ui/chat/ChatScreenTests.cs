@@ -129,13 +129,8 @@ public sealed class ChatScreenTests : PlayTest
         Clock.Now += TimeSpan.FromHours(1);
         ben.Send(new ChatReqPacket { Message = "anybody?" });
         await ben.Receive<ChatNotifyPacket>().WaitAsync(Patience, TestContext.Current.CancellationToken);
-        foreach (var isNew in new[] { true, false })
-        {
-            EnterAgain();
-            Until(static () => Player.Instance.ChatList.Count > 0, "the line");
-            Wait(1);
-            Assert.Equal(isNew, ContentsNotification.Instance.IsContentsAvailable(NotificationType.NEW_CHATTING));
-        }
+        EnterAgain();
+        Until(static () => ContentsNotification.Instance.IsContentsAvailable(NotificationType.NEW_CHATTING), "the line");
 
         PopupManager.Instance.CloseAll();
         Tap("Canvas Main/CanvasMain/Lower/Home/Friends/Chatting");
