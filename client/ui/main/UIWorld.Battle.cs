@@ -17,6 +17,7 @@ public sealed partial class UIWorld
     Node uiTower = null!;
     Node bloodCurse = null!;
     StageTitle stageTitle = null!;
+    Text textRegionName = null!;
     MovingLineEffect speedLines = null!;
     Slider sliderBossChallengeTimeLimit = null!;
     Text textTimeLimit = null!;
@@ -51,6 +52,7 @@ public sealed partial class UIWorld
     void BattleChanged(BattleContentsType type)
     {
         battleContentsType = type;
+        textRegionName.Node.ActiveSelf = type == HUNTING_NORMAL;
         HideWidgets();
         HideDuelStart();
         widgets?.Stop();
@@ -58,7 +60,7 @@ public sealed partial class UIWorld
         toggleBossRepeat.IsOn = toggleBossRepeatInBoss.IsOn = Battle.Instance.AutoBossChallenge;
         if (type == HUNTING_NORMAL)
         {
-            leagueName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";
+            textRegionName.Value = $"{DataText.Instance.GetText("TEXT_RANKING_STAGE")} {Battle.Instance.BattleContentsData.Id}";
             uiHunting.ActiveSelf = true;
             ShowStageTitle();
             return;

@@ -272,7 +272,7 @@ public sealed class WorldTests : PlayTest
         EnterAndListen();
         Battle.Instance.GoHunting();
         Until(static () => Find(Title)!.Active, "the title");
-        Assert.Equal(("Lantern Meadow", "Stage 1"), (Shown(Title + "/Text"), Shown("Canvas World/UIWorld/League/Name")));
+        Assert.Equal(("Lantern Meadow", "Stage 1"), (Shown(Title + "/Text"), Shown("Canvas World/UIWorld/League/Region")));
         Wait(4);
         Assert.False(Find(Title)!.Active);
     }
