@@ -21,6 +21,9 @@ public sealed class UIContents : Component
 
     public void ChangeMenu(MenuType type) => Host.Open((int)type);
 
+    /// <summary>The menu leads here; the tab stays.</summary>
+    public void openContents(TutorialQuestType type) { }
+
     protected override void Built()
     {
         CanvasMain.ContentsMoveEvent += moveMenu;

@@ -13,6 +13,9 @@ public sealed class SpeechBubbleManager : Component
     BattleContentsType contentsType;
     float waitingTime;
 
+    /// <summary>The next line comes after a breath.</summary>
+    public void checkHeroSpeech(bool stageStart) => waitingTime = Breath;
+
     public void showBubble(string speechText)
     {
         var bubble = ResourceManager.Instance.GetResource<Template>("SpeechBubble")!.Make(Node);
@@ -43,7 +46,7 @@ public sealed class SpeechBubbleManager : Component
     {
         contentsType = type;
         if (type == HUNTING_NORMAL)
-            waitingTime = Breath;
+            checkHeroSpeech(stageStart: true);
     }
 }
 
