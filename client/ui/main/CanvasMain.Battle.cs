@@ -96,7 +96,7 @@ public sealed partial class CanvasMain
 
     void Defeated(BattleContentsType type)
     {
-        if (type is HUNTING_BOSS or PROMOTION or DUEL && !Battle.Instance.BossDefeatIngore)
+        if (type == HUNTING_BOSS && !Battle.Instance.BossDefeatIngore)
             StartRoutine(BattleDefeated());
     }
 
