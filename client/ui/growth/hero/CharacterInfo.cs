@@ -16,7 +16,6 @@ public sealed class CharacterInfo : StatePopup
     Text leagueText = null!;
     Text battlePowerText = null!;
     Text userNameText = null!;
-    Text titleText = null!;
     Button btnLeagueInfo = null!;
     Button btnUserNameModification = null!;
     Strengths battleParamter = null!;
@@ -62,9 +61,8 @@ public sealed class CharacterInfo : StatePopup
         var (user, texts) = (Player.Instance.UserProperty, DataText.Instance);
         var league = Player.Instance.GetCurrentLeagueId();
         badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", Tables.GetLeagueByDataId(league)?.IconImg ?? "");
-        leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)}\n{texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
+        leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)} {texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
         userNameText.Value = Player.Instance.UserName;
-        titleText.Value = texts.GetTextValue("TEXT_USER_LEVEL_INFO", Player.Instance.GetMainHero()?.Level ?? 1);
         battlePowerText.Value = user.BattlePower.ToDamageString();
         if (Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is { } hero)
             battleParamter.Show(ability => ValueOf(ability, hero.BattleParam, Player.Instance.AbilityOpt));
