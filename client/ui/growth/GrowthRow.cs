@@ -58,7 +58,7 @@ public sealed class GrowthRow : Component
     public PriceButton UpgradeBtn => upgradeBtn;
 
     /// <summary>Two decimals at most: sums of the tables' steps are not exact.</summary>
-    public static string Number(double value) => value.ToString("#,0.##");
+    public static string Number(double value) => value.ToString("0.##");
 
     public void Bind(Action<int> levelUp, string effect, float scale)
     {

@@ -87,7 +87,7 @@ static class Creatures
             from hero in Enumerable.Range(1, Heroes)
             from level in Enumerable.Range(1, 10)
             let cap = PassiveCaps[Math.Min(level, PassiveCaps.Length) - 1]
-            select Row(hero, level, level == 1 ? 0 : 2 * level, cap.HeroLevel, cap.Passive, 10 * level));
+            select Row(hero, level, level == 1 ? 1 : 2 * level, cap.HeroLevel, cap.Passive, 10 * level));
         sheets.Write("hero_passive", "creature_id passive_id type whole_class ability_type ability_value base_cost level_up_cost max_level",
             from hero in Enumerable.Range(1, Heroes)
             from passive in Passives.Select(static (passive, i) => (passive.Ability, passive.Value, Id: i + 1))
@@ -117,9 +117,11 @@ static class Creatures
             sheets.Name($"HERO_DESC_{i + 1}", "a sentence or two about this hero"));
         var order = $"ORGANIZATION_NAME_{i % Orders.Length + 1}";
         var grade = (ItemGrade)(i == 0 ? 0 : i * Gear.Grades / Heroes);
+        // The first has to learn all that it can; each of the others brings a skill of its grade.
+        var skill = i == 0 ? 0 : 2 * (int)grade + 1 + i % 2;
         return new[]
         {
-            Row(i + 1, CreatureType.KNIGHT, true, grade, "Hero/Hero_New", name, desc, order, AttackRange.MELEE, 0, 120, 10, 0, 1.5, 0, 0,
+            Row(i + 1, CreatureType.KNIGHT, true, grade, "Hero/Hero_New", name, desc, order, AttackRange.MELEE, skill, 120, 10, 0, 1.5, 0, 0,
                 0, 1.3334, 4, $"hero_{i + 1}"),
             Row(RankHeroes + i, CreatureType.MONSTER, true, grade, "Enemy/RankHero", name, desc, order, AttackRange.MELEE, 0, 100, 10,
                 1500, 1.5, 0, Manner.BossDefense, 0, 1, 3, $"hero_{i + 1}"),

@@ -24,15 +24,22 @@ public sealed class HeroDetailPopup : StatePopup
     Text expValueText = null!;
     Text expPerText = null!;
     Button btnExp = null!;
+    Button btnEquip = null!;
     Button leftArrowBtn = null!;
     Button rightArrowBtn = null!;
     Strengths heroBattleParam = null!;
+    Node activeSkillTab = null!;
+    HeroActiveSkill heroActiveSkill = null!;
     HeroPassiveSkill heroPassiveSkill = null!;
-    HeroSynthesis synthesis = null!;
+    HeroCopies copies = null!;
     ExpScrollPopup expScrollPopup = null!;
     int creatureId = 1;
 
+    public enum MenuType { BATTLE_PARAMETER, ACTIVE_SKILL, PASSIVE_SKILL }
+
     protected override PropertySyncType[] Reads => [HERO, HERO_PASSIVE, EQUIPMENT];
+
+    TabHost Menu => Get<TabHost>()!;
 
     public void Show(int id)
     {
@@ -44,6 +51,7 @@ public sealed class HeroDetailPopup : StatePopup
     {
         On(leftArrowBtn, () => Step(-1));
         On(rightArrowBtn, () => Step(1));
+        On(btnEquip, () => Player.Instance.ChangeHero(CreatureType.KNIGHT, creatureId));
         On(btnExp, () =>
         {
             expScrollPopup.SetHeroInfo(CreatureType.KNIGHT, creatureId);
@@ -57,15 +65,19 @@ public sealed class HeroDetailPopup : StatePopup
         var texts = DataText.Instance;
         heroIcon.Show(hero.Grade, ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg), $"x{own?.Count ?? 0}");
         nameText.Value = texts.GetText(hero.NameAlias);
-        gradeText.Value = texts.GetTextValue("TEXT_GRADE_INFO", DataGame.GetItemClassText(hero.Grade));
+        (gradeText.Value, gradeText.Color) = (texts.GetTextValue("TEXT_GRADE_INFO", DataGame.GetItemClassText(hero.Grade)), DataGame.GetGradeColor(hero.Grade));
         organizationText.Value = texts.GetTextValue("TEXT_ORGANIZATION_INFO", texts.GetText(hero.OrganizationAlias ?? ""));
         heroDescText.Value = texts.GetText(hero.DescAlias ?? "");
         stars.Lit = own?.TranscendenceLevel ?? 0;
-        btnExp.Node.ActiveSelf = own != null;
+        btnEquip.Interactable = own is { EquipState: 0 };
         ShowExp(own);
         ShowStrengths(hero, own);
+        activeSkillTab.ActiveSelf = hero.ActiveSkillId > 0;
+        if (hero.ActiveSkillId <= 0 && Menu.Chosen == (int)MenuType.ACTIVE_SKILL)
+            Menu.Open((int)MenuType.PASSIVE_SKILL);
+        heroActiveSkill.UpdateInfo(hero.Type, creatureId, hero.ActiveSkillId);
         heroPassiveSkill.UpdateList(creatureId);
-        synthesis.Show(hero, own);
+        copies.Show(hero, own);
     }
 
     void ShowExp(HeroProperty? own)
@@ -75,7 +87,7 @@ public sealed class HeroDetailPopup : StatePopup
         var gained = own == null ? 0 : own.Exp - Tables.GetLevelTotalEXP(level);
         var needed = level > HighestLevel ? 0 : Tables.GetLevelRequireEXP(level + 1);
         expSlider.Value = gained <= 0 ? 0 : needed <= gained ? 1 : (float)(gained / needed);
-        expValueText.Value = $"Exp.{Math.Truncate(gained).ToDamageString()}";
+        expValueText.Value = $"Exp.{(long)gained}";
         expPerText.Value = $"{expSlider.Value * 100:F2}%";
     }
 
@@ -111,27 +123,44 @@ public sealed class HeroDetailPopup : StatePopup
     }
 }
 
-/// <summary>Copies of a hero, and how many of them make the next one.</summary>
-public sealed class HeroSynthesis : Component
+/// <summary>Copies of a hero: the first stars are made of them, and later the next hero.</summary>
+public sealed class HeroCopies : Component
 {
-    Node plate = null!;
+    static readonly Color Orange = Color.Parse("#FDB83A");
+
     Image materialHeroIcon = null!;
-    Slider materialCount = null!;
     Text materialRequiredHeroCount = null!;
+    Button transcendenceBtn = null!;
+    Node transcendenceNotification = null!;
     Button synthesisBtn = null!;
     Node synthesisNotification = null!;
     Toggle autoSynthesis = null!;
     int creatureId;
 
+    static CommonData Tables => DataGame.Instance.CommonData;
+
     public void Show(CreatureData hero, HeroProperty? own)
     {
         creatureId = hero.Id;
-        plate.ActiveSelf = own?.TranscendenceLevel >= Player.TranscendenceToMerge;
-        var (held, needed) = (own?.Count ?? 0, (int)DataGame.Instance.CommonData.GetRuleServer("HERO_SYNTHESIS_AVAILABLE_COUNT"));
+        var (held, star) = (own?.Count ?? 0, own?.TranscendenceLevel ?? 0);
+        var merges = star >= Player.TranscendenceToMerge;
+        transcendenceBtn.Node.ActiveSelf = !merges;
+        synthesisBtn.Node.ActiveSelf = autoSynthesis.Node.ActiveSelf = merges;
         materialHeroIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg);
-        materialRequiredHeroCount.Value = $"{held}/{needed}";
-        materialCount.Value = needed > 0 ? (float)held / needed : 0;
-        synthesisBtn.Interactable = synthesisNotification.ActiveSelf = Player.Instance.CanMergeHero(hero.Id);
+        // Nobody follows the last one.
+        materialHeroIcon.Node.ActiveSelf = materialRequiredHeroCount.Node.ActiveSelf = !merges || hero.Grade < ItemGrade.GRADE_24;
+        if (merges)
+        {
+            materialRequiredHeroCount.Value = $"{held}/{(int)Tables.GetRuleServer("HERO_SYNTHESIS_AVAILABLE_COUNT")}";
+            synthesisBtn.Interactable = synthesisNotification.ActiveSelf = Player.Instance.CanMergeHero(hero.Id);
+            materialRequiredHeroCount.Color = synthesisBtn.Interactable ? Orange : Color.White;
+        }
+        else if (Tables.GetHeroTranscendenceData(hero.Id, star + 1) is { } next)
+        {
+            materialRequiredHeroCount.Value = $"{held}/{next.RequiredHeroCount}";
+            transcendenceBtn.Interactable = transcendenceNotification.ActiveSelf = held >= next.RequiredHeroCount;
+            materialRequiredHeroCount.Color = transcendenceBtn.Interactable ? Color.White : Orange;
+        }
     }
 
     protected override void Visible() => autoSynthesis.IsOn = Player.Instance.AutoHeroSynthesis;
@@ -139,10 +168,13 @@ public sealed class HeroSynthesis : Component
     protected override void Built()
     {
         autoSynthesis.Changed += static on => Player.Instance.AutoHeroSynthesis = on;
-        On(synthesisBtn, () =>
-        {
-            if (Player.Instance.SyntheticHero(creatureId, notify: true))
-                DataGame.CreateEffectFromObjectPool(materialHeroIcon.Node, "UIEffect/MagicEnchantRed", 2.1f, default);
-        });
+        On(transcendenceBtn, () => Celebrate(Player.Instance.TranscendHero(creatureId), "UIEffect/MagicPillarBlastBlue"));
+        On(synthesisBtn, () => Celebrate(Player.Instance.SyntheticHero(creatureId, notify: true), "UIEffect/MagicEnchantRed"));
+    }
+
+    void Celebrate(bool hasWorked, string effect)
+    {
+        if (hasWorked)
+            DataGame.CreateEffectFromObjectPool(materialHeroIcon.Node, effect, 2.1f, default);
     }
 }

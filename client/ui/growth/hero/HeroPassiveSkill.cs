@@ -21,25 +21,77 @@ public sealed class HeroPassiveSkill : StatePanel
         Redraw();
     }
 
-    protected override void Show() => list.Show<UpgradeRow, HeroPassiveData>(
+    protected override void Show() => list.Show<HeroPassiveRow, HeroPassiveData>(
         [.. Enumerable.Range(1, Passives).Select(passive => Tables.GetHeroPassiveData(_creatureId, passive)).OfType<HeroPassiveData>()],
-        static (row, passive) => row.Show(Of(passive)));
+        static (row, passive) => row.Show(passive));
+}
 
-    static Upgrade Of(HeroPassiveData passive)
+/// <summary>A passive skill: a star of the hero opens it, and the hero's level lets it grow further.</summary>
+public sealed class HeroPassiveRow : Component
+{
+    static readonly Color OfAccount = Color.Parse("#F1D13A"), OfHero = Color.Parse("#14DAFD");
+
+    Text level = null!;
+    Text equipEffect = null!;
+    Text abilityName = null!;
+    Text abilityValue = null!;
+    Image icon = null!;
+    Node highlight = null!;
+    PriceButton levelUpBtn = null!;
+    Image mask = null!;
+    Text openCondition = null!;
+    HeroPassiveData? data;
+
+    static CommonData Tables => DataGame.Instance.CommonData;
+    static PropertyStorage State => Player.Instance.Storage;
+
+    public void Show(HeroPassiveData passive)
     {
-        var hero = State.GetHero(passive.CreatureType, passive.CreatureId);
-        var level = State.GetHeroPassive(passive.CreatureId, passive.PassiveId)?.Level ?? 0;
-        var cap = Tables.GetCurrentMaxPassiveSkill(passive.CreatureId, hero?.Level ?? 0);
-        var values = Tables.GetHeroPassiveAbilityData(passive.WholeClass, passive.AbilityType)!.PassiveInfo.ValueList.ConvertAll(factor => factor * passive.AbilityValue);
-        var condition = (hero?.TranscendenceLevel ?? 1) < passive.PassiveId
-            ? DataText.Instance.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId)
-            : level >= cap && level < passive.MaxLevel
-            ? DataText.Instance.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION", Tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, hero?.Level ?? 0))
-            : null;
-        return new(
-            AbilityLine.Sign(passive.AbilityType), $"{DataGame.GetAbilityText(passive.AbilityType)} Lv.{level}/{cap}",
-            AbilityLine.Next(passive.AbilityType, values, level, passive.MaxLevel),
-            ItemType.GROCERY, Tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, level < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, level) : null,
-            hero == null ? null : count => Player.Instance.LevelUpHeroPassiveSkill(passive.CreatureId, passive.PassiveId, count), Closed: condition);
+        data = passive;
+        var (hero, texts) = (State.GetHero(passive.CreatureType, passive.CreatureId), DataText.Instance);
+        var grown = State.GetHeroPassive(passive.CreatureId, passive.PassiveId)?.Level ?? 0;
+        var (heroLevel, cap) = (hero?.Level ?? 0, Tables.GetCurrentMaxPassiveSkill(passive.CreatureId, hero?.Level ?? 0));
+        level.Value = $"Lv.{grown}/{cap}";
+        icon.Sprite = AbilityLine.Sign(passive.AbilityType);
+        ShowKind(passive);
+        abilityValue.Value = Gain(passive, grown);
+        levelUpBtn.ShowNext(ItemType.GROCERY, Tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, grown < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, grown) : null);
+        // Nobody teaches a hero who is not there.
+        levelUpBtn.Button.Interactable &= hero != null && grown < cap;
+
+        var isOpen = (hero?.TranscendenceLevel ?? 1) >= passive.PassiveId;
+        mask.Node.ActiveSelf = !isOpen || (grown >= cap && grown < passive.MaxLevel);
+        mask.Color = mask.Color with { A = isOpen ? 0.6f : 1 };
+        openCondition.Value = isOpen
+            ? texts.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION", Tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, heroLevel))
+            : texts.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId);
+    }
+
+    protected override void Built() => levelUpBtn.Get<UIButton>()!.SetAction(count =>
+    {
+        if (Player.Instance.LevelUpHeroPassiveSkill(data!.CreatureId, data.PassiveId, count))
+            DataGame.CreateEffectFromObjectPool(levelUpBtn.Node, "UIEffect/MagicEnchantBlue", 1.5f, default, 1.5f);
+    });
+
+    /// <summary>Some help whoever owns the hero, some the hero alone.</summary>
+    void ShowKind(HeroPassiveData passive)
+    {
+        var (texts, ability) = (DataText.Instance, DataGame.GetAbilityText(passive.AbilityType));
+        var isOfAccount = passive.WholeClass || passive.AbilityType is AbilityType.GOLD or AbilityType.EXP;
+        equipEffect.Value = $"[{texts.GetText(isOfAccount ? "TEXT_EQUIPMENT_ENHANCEMENT_HOLDING_EFFECT" : "TEXT_EQUIPMENT_ENHANCEMENT_EQUIP_EFFECT")}]";
+        equipEffect.Color = isOfAccount ? OfAccount : OfHero;
+        highlight.ActiveSelf = isOfAccount;
+        var name = passive.AbilityType is AbilityType.GOLD or AbilityType.EXP ? ability
+            : passive.WholeClass ? texts.GetTextValue("TEXT_HERO_ABILITY_ALL_CLASS", DataGame.GetHeroClassText(passive.CreatureType), ability)
+            : texts.GetTextValue("TEXT_HERO_ABILITY", ability);
+        abilityName.Value = $"{name} {texts.GetText("TEXT_INCREASE")}";
+    }
+
+    static string Gain(HeroPassiveData passive, int level)
+    {
+        var factors = Tables.GetHeroPassiveAbilityData(passive.WholeClass, passive.AbilityType)!.PassiveInfo.ValueList;
+        var digits = passive.AbilityType == AbilityType.ATTACK_SPEED ? "N2" : "N1";
+        var now = $"{(level < 1 ? 0 : passive.AbilityValue * factors[level - 1]).ToString(digits)}%";
+        return level < passive.MaxLevel ? $"{now} -> {(passive.AbilityValue * factors[level]).ToString(digits)}%" : now;
     }
 }

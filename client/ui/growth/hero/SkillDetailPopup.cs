@@ -15,7 +15,7 @@ public sealed class SkillDetailPopup : StatePopup
     Stars stars = null!;
     Node next = null!;
     Image materialSkillIcon = null!;
-    Slider materialSkillCount = null!;
+    Text materialSkillCurrentCountText = null!;
     Text materialSkillRequiredCountText = null!;
     Text materialSkillTranscendenceLevelText = null!;
     Button leftArrowBtn = null!;
@@ -58,41 +58,44 @@ public sealed class SkillDetailPopup : StatePopup
         var own = State.GetSkill(CreatureType.KNIGHT, _skillId);
         skillIcon.Sprite = materialSkillIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg);
         tile.Sprite = DataGame.GetGradeTile(skill.Grade);
-        titleText.Value = DataText.Instance.GetText(skill.NameAlias);
-        gradeText.Value = $"{DataGame.GetItemClassText(skill.Grade)}  Lv.{own?.Level ?? 0}";
-        stars.Lit = own?.TranscendenceLevel ?? 1;
+        var (name, star) = (DataText.Instance.GetText(skill.NameAlias), own?.TranscendenceLevel ?? 1);
+        titleText.Value = $"<color=#FFFF00>[{StarsOf(star)}]</color> {name}";
+        (gradeText.Value, gradeText.Color) = (DataGame.GetItemClassText(skill.Grade), DataGame.GetGradeColor(skill.Grade));
+        stars.Lit = star;
         descText.Value = Describe(skill, own?.Level ?? 0);
         cooltimeText.Value = DataText.Instance.GetTextValue("TEXT_COOLTIME_INFO", skill.Cooltime);
-        ShowNext(own);
+        ShowNext(own, name);
         var isEquipped = Player.Instance.IsEquippedSkill(_skillId);
         (equipBtn.Node.ActiveSelf, unequipBtn.Node.ActiveSelf) = (!isEquipped, isEquipped);
         equipBtn.Interactable = own != null;
     }
 
-    void ShowNext(SkillProperty? own)
+    void ShowNext(SkillProperty? own, string name)
     {
         var needed = Player.Instance.GetNextTranscendence(_skillId);
         next.ActiveSelf = transcendenceBtn.Node.ActiveSelf = needed != null;
         if (own == null || needed == null)
             return;
 
-        materialSkillTranscendenceLevelText.Value = $"{StarsOf(needed.TranscendenceLevel)} (Max {StarsOf(Player.MaxTranscendence)})";
-        materialSkillRequiredCountText.Value = $"{titleText.Value} {own.Count}/{needed.RequiredSkillCount}";
-        materialSkillCount.Value = (float)own.Count / needed.RequiredSkillCount;
-        transcendenceBtn.Interactable = Player.Instance.CanTranscendSkill(_skillId);
+        materialSkillTranscendenceLevelText.Value = $"{StarsOf(own.TranscendenceLevel)} (Max {StarsOf(Player.MaxTranscendence)})";
+        materialSkillCurrentCountText.Value = $"x{own.Count}";
+        ShowNeed(materialSkillRequiredCountText, name, own.Count, needed.RequiredSkillCount);
     }
 
     static string StarsOf(int count) => DataText.Instance.GetTextValue("TEXT_TRANSCENDENCE_LEVEL_INFO", count);
 
-    /// <summary>What one cast does, and what that comes to in a second where it hurts.</summary>
-    static string Describe(SkillData skill, int level)
+    /// <summary>What something takes of how much there is, red where that is too little.</summary>
+    public static void ShowNeed(Text line, string name, long held, long needed) =>
+        (line.Value, line.Color) = ($"{name} {held}/{needed}", held < needed ? new(1, 0, 0) : new(0, 1, 0));
+
+    /// <summary>What one hit does, and what all of them come to in a second where it hurts.</summary>
+    public static string Describe(SkillData skill, int level)
     {
-        var value = skill.ValueOf(0, level);
-        // What goes on working on whoever was hit counts as a whole.
+        var isBrief = skill.ActionType is SkillActionType.INSTANT or SkillActionType.THROW;
+        var (value, hits, cycle) = (skill.ValueOf(0, level), skill.ExecCount, skill.Cooltime + (isBrief ? 0 : skill.Duration));
         if (skill.EffectList[0] == SkillEffectType.ATTACH_TARGET_EFFECT && Tables.GetSkillData(CreatureType.NONE, skill.HitSkillId) is { } next)
-            value *= next.ExecCount;
-        var cycle = skill.Cooltime + (skill.Lasts() ? skill.Duration : 0);
-        return DataText.Instance.GetTextValue(skill.DescAlias, value.ToAmountString(), Math.Truncate(value * skill.ExecCount / cycle).ToAmountString());
+            (hits, cycle) = (next.ExecCount, cycle + next.Duration);
+        return DataText.Instance.GetTextValue(skill.DescAlias, GrowthRow.Number(value), (long)(value * hits / cycle));
     }
 
     void Transcend()

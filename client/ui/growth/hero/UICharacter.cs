@@ -3,7 +3,13 @@ using static GameStruct.PropertySyncType;
 namespace Kestrune;
 
 /// <summary>The heroes, what all of them learn, and the ranks that they can rise to.</summary>
-public sealed class UICharacter : PopupBase;
+public sealed class UICharacter : PopupBase
+{
+    Button btnCharacterInfo = null!;
+
+    // The hero's own window leads here, and lies below.
+    protected override void Built() => Buttons.On(btnCharacterInfo, () => Hide());
+}
 
 /// <summary>The sets of gear in a window of their own.</summary>
 public sealed class EquipmentCollectionPopup : PopupBase;
@@ -39,7 +45,9 @@ public sealed class HeroCard : Component
     Node content = null!;
     Text hp = null!;
     Text damage = null!;
+    Button equipBtn = null!;
     Button detailBtn = null!;
+    Node detailNotification = null!;
     Node mask = null!;
     int heroId;
 
@@ -50,6 +58,8 @@ public sealed class HeroCard : Component
         title.Value = DataText.Instance.GetText(hero.NameAlias);
         stars.Lit = own?.TranscendenceLevel ?? 0;
         (content.ActiveSelf, mask.ActiveSelf) = (own != null, own == null);
+        equipBtn.Interactable = own is { EquipState: 0 };
+        detailNotification.ActiveSelf = Player.Instance.CanMergeHero(hero.Id);
         if (own == null)
             return;
 
@@ -57,5 +67,9 @@ public sealed class HeroCard : Component
         (hp.Value, damage.Value) = (worth.Hp.ToDamageString(), worth.Damage.ToDamageString());
     }
 
-    protected override void Built() => Buttons.On(detailBtn, () => Node.GetAbove<UICharacterHero>()!.ShowHeroDetailPopup(heroId));
+    protected override void Built()
+    {
+        Buttons.On(equipBtn, () => Player.Instance.ChangeHero(CreatureType.KNIGHT, heroId), "SOUND_SFX_EQUIP");
+        Buttons.On(detailBtn, () => Node.GetAbove<UICharacterHero>()!.ShowHeroDetailPopup(heroId));
+    }
 }

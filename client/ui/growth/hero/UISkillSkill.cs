@@ -10,6 +10,8 @@ public sealed class UISkillSkill : StatePanel
     Text totalSkillLevel = null!;
     Text skillCooltimeDown = null!;
     TabBar deckList = null!;
+    Button skillResetBtn = null!;
+    Node popupResetContentsLevel = null!;
     RowList list = null!;
     SkillDetailPopup detailPopup = null!;
 
@@ -22,7 +24,11 @@ public sealed class UISkillSkill : StatePanel
 
     public void ShowDetail(int skillId) => detailPopup.Show(skillId);
 
-    protected override void Built() => deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
+    protected override void Built()
+    {
+        deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
+        Buttons.On(skillResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
+    }
 
     protected override void Show()
     {
@@ -38,7 +44,7 @@ public sealed class UISkillSkill : StatePanel
         var id = now?.Id ?? 0;
         var goal = Tables.GetSkillIntegrationLevelDataById(Math.Min(id + 1, Tables.GetMaxSkillIntegrationLevel()))?.LevelSum ?? 0;
         skillLevelSlider.Value = total <= 0 ? 0 : (float)total / goal;
-        sliderText.Value = id < Tables.GetMaxSkillIntegrationLevel() ? $"{total} / {goal}" : "MAX";
+        sliderText.Value = $"{total} / {goal}";
         totalSkillLevel.Value = DataText.Instance.GetTextValue("TEXT_BLESS_SKILL_TOTAL_LEVEL", id);
         skillCooltimeDown.Value = DataText.Instance.GetTextValue("TEXT_BLESS_SKILL_COOLTIME_DOWN", (int)(now?.CooltimeReduction ?? 0));
     }
@@ -67,7 +73,7 @@ public sealed class SkillCard : Component
         {
             skillId = skill.GroupId;
             (tile.Sprite, skillIcon.Sprite) = (DataGame.GetGradeTile(skill.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg));
-            (title.Value, grade.Value) = (DataText.Instance.GetText(skill.NameAlias), DataGame.GetItemGradeChar(skill.Grade));
+            (title.Value, grade.Value, grade.Color) = (DataText.Instance.GetText(skill.NameAlias), DataGame.GetItemGradeChar(skill.Grade), DataGame.GetGradeColor(skill.Grade));
         }
 
         level.Value = $"Lv.{own?.Level ?? 0}";

@@ -125,8 +125,19 @@ public sealed class MoonwellElixirs : UpgradePanel
 /// <summary>Gives back what all medals have cost, for blood stones.</summary>
 public sealed class ResetContentsLevelUp : ResetPopup
 {
-    protected override (ItemType Type, int Id, int Value) Price =>
-        (ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)DataGame.Instance.CommonData.GetRuleServer("MEDAL_RESET_COST"));
+    public enum ContentsType { MEDAL, SKILL }
 
-    protected override void Reset() => Player.Instance.ResetMedal();
+    /// <summary>Skills can be asked for, too.</summary>
+    public ContentsType Contents { get; set; }
+
+    protected override (ItemType Type, int Id, int Value) Price =>
+        (ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)DataGame.Instance.CommonData.GetRuleServer($"{Contents}_RESET_COST"));
+
+    protected override void Reset()
+    {
+        if (Contents == ContentsType.SKILL)
+            Player.Instance.ResetSkill();
+        else
+            Player.Instance.ResetMedal();
+    }
 }

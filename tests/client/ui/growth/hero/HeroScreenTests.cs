@@ -36,7 +36,8 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Detail + "/Button_Transcend");
         var skill = State.GetSkill(CreatureType.KNIGHT, 1)!;
         Assert.Equal((2, 20, 1), (skill.TranscendenceLevel, skill.Level, skill.Count));
-        Assert.False(Find(Detail + "/Button_Transcend")!.Get<Button>()!.Interactable);
+        Tap(Detail + "/Button_Transcend");
+        Assert.Equal((2, 1), (skill.TranscendenceLevel, skill.Count));
 
         Tap(Detail + "/Button_Equip");
         Tap(Slots + "/Slot2");
@@ -77,6 +78,7 @@ public sealed class HeroScreenTests : PlayTest
     public void A_complete_set_pays_once_and_then_grows_for_diamonds()
     {
         const string Row = Frames + "/EquipmentCollection/List/Rows/CollectionRow";
+        const string Set = Popups + "/Collections/Panel/Content/Sets/List/Rows/CollectionRow";
         EnterAgain();
         HoldFights();
         Player.Instance.UpdateMoney(0, 1000);
@@ -87,12 +89,16 @@ public sealed class HeroScreenTests : PlayTest
         var (diamonds, reward) = (Player.Instance.UserProperty.Diamond, int.Parse(Shown(Row + "/Button_Reward/Text"), null));
         Tap(Row + "/Button_Reward");
         Assert.Equal(diamonds + reward, Player.Instance.UserProperty.Diamond);
+        Assert.Equal((false, true, false), (Find(Row + "/Button_Reward")!.Active, Find(Row + "/Button_Disabled")!.Active, Find(Row + "/Button_LevelUp")!.Active));
 
-        var price = int.Parse(Shown(Row + "/Button_LevelUp/Text_Value"), null);
+        Tap(Menu + "/Board/Close");
+        Tap("Canvas Main/CanvasMain/TopFrame/Plate");
+        Tap(Popups + "/CharacterInfo/Content/Doors/Collections");
+        var price = int.Parse(Shown(Set + "/Button_LevelUp/Text_Value"), null);
         var before = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage;
         for (var level = 1; level <= 3; level++)
-            Tap(Row + "/Button_LevelUp");
-        Assert.Equal("Lv.3", Shown(Row + "/Level"));
+            Tap(Set + "/Button_LevelUp");
+        Assert.Equal("Lv.3", Shown(Set + "/Level"));
         Assert.True(Player.Instance.UserProperty.Diamond <= diamonds + reward - 3 * price);
         Assert.True(Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage > before);
     }
@@ -189,6 +195,7 @@ public sealed class HeroScreenTests : PlayTest
         Tap("Canvas Main/CanvasMain/TopFrame/Plate");
         Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
         Tap(Heroes + "/Hero/List/Rows/HeroCard/Button_Detail");
+        Assert.Equal((false, false, "0/5"), (Find(Detail + "/Button_Equip")!.Get<Button>()!.Interactable, Find(Detail + "/Menu/ActiveSkill")!.Active, Shown(Detail + "/Board/BattleParameter/Transcendence/Count")));
         Tap(Detail + "/Menu/PassiveSkill");
         for (var level = 0; level < 3; level++)
             Tap(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp");
@@ -199,6 +206,11 @@ public sealed class HeroScreenTests : PlayTest
         Player.Instance.UpdateItem(ItemType.GROCERY, stone, 1000, 0);
         TapAt(PlaceOf(Find(Heroes + "/Hero/List/Rows")!.Children[1].Find("Button_Detail")!));
         Assert.False(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Get<Button>()!.Interactable);
+        Tap(Detail + "/Menu/ActiveSkill");
+        Tap(Detail + "/Board/ActiveSkill/Enhancement/Button_Enhancement");
+        Assert.Null(State.GetSkill(CreatureType.KNIGHT, DataGame.Instance.CommonData.GetCreature(2).ActiveSkillId));
+        Tap(Detail + "/Menu/BattleParameter");
+        Assert.Equal(("0/1", false), (Shown(Detail + "/Board/BattleParameter/Transcendence/Count"), Find(Detail + "/Board/BattleParameter/Transcendence/Button_Transcend")!.Get<Button>()!.Interactable));
         Tap(Popups + "/HeroDetail/Close");
 
         Tap(Popups + "/Heroes/Content/Menu/Promotion");
