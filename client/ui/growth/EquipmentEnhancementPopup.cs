@@ -77,7 +77,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         var now = Enhancement.Values(data, step);
         var next = isFinished ? now : Enhancement.Values(data, step + 1);
         var line = data.EquipmentType is EquipmentType.SHIELD or EquipmentType.SECONDARY_WEAPON
-            ? "{0:N3} -> <color=#c0561e>{1:N3}</color>" : "{0:#,0.##} -> <color=#c0561e>{1:#,0.##}</color>";
+            ? "{0:N3} -> <color=yellow>{1:N3}</color>" : "{0:N0} -> <color=yellow>{1:N0}</color>";
         equipValue.Value = string.Format(null, line, now.Equip, next.Equip);
         holdingValue.Value = string.Format(null, line, now.Holding, next.Holding);
 
@@ -87,19 +87,19 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         var chance = isFinished ? 0 : Tables.GetEquipmentEnhancementProbData(step + 1).Prob * 0.1;
         enhancementProb.Value = $"{DataText.Instance.GetText("TEXT_EQUIPMENT_ENHANCEMENT_PROB")} {chance:N1}%";
         enhancementCost.Value = isFinished ? "" : "x" + Enhancement.Cost(data, step).ToMoneyString();
-        enhancementCost.Color = held > 0 ? Color.White : PriceButton.TooMuch;
+        enhancementCost.Color = held > 0 ? Color.White : new(1, 0, 0);
     }
 
-    // Never more tries than copies, so that the last one still tells the others what changed.
     void enhancement(int count)
     {
         if (data == null)
             return;
 
-        var tries = Math.Clamp(Own(data)?.Count ?? 0, 1, count);
-        for (var i = 1; i <= tries; i++)
+        for (var i = 1; i <= count; i++)
         {
-            if (!Player.Instance.UpdateEquipmentntStep(data.EquipmentType, data.CreatureType, data.Id, lastTry: i == tries))
+            // The last copy ends the series, too, and the screens draw anew.
+            var isLast = i == count || Own(data) is not { Count: > 1 };
+            if (!Player.Instance.UpdateEquipmentntStep(data.EquipmentType, data.CreatureType, data.Id, isLast))
                 continue;
 
             Jump();

@@ -28,13 +28,10 @@ public abstract class GearPanel : StatePanel
     protected int Tab { get; private set; }
     protected abstract EquipmentType Kind { get; }
 
-    /// <summary>Where the hero's own piece lies: the panel opens on it.</summary>
-    protected virtual int WornTab => 0;
-
     /// <summary>Two-handed main weapons are gear of their own.</summary>
     protected virtual bool OneHand => true;
 
-    protected virtual string EffectLine => "{0} {1:#,0.###} ({2}: {3:#,0.###})";
+    protected virtual string EffectLine => "{0} {1:0.###} ({2}: {3:0.###})";
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.EQUIPMENT, PropertySyncType.ITEM];
 
@@ -42,32 +39,14 @@ public abstract class GearPanel : StatePanel
     {
         base.Created();
         menuList?.Pressed += ChangeTab;
-    }
-
-    protected override void Visible()
-    {
-        Choose(WornTab);
-        base.Visible();
-        ShowWorn();
+        menuList?.Choose(0);
     }
 
     protected void ChangeTab(int tab)
     {
-        Choose(tab);
-        Show();
-        ShowWorn();
-    }
-
-    void Choose(int tab)
-    {
         Tab = tab;
         menuList?.Choose(tab);
-    }
-
-    void ShowWorn()
-    {
-        var seen = Array.Find(itemList, static row => row.IsWorn) ?? itemList[0];
-        seen.Node.GetAbove<ScrollView>()!.ShowChild(seen.Node);
+        Show();
     }
 
     void MakeRows()
@@ -78,19 +57,11 @@ public abstract class GearPanel : StatePanel
         {
             var grade = (ItemGrade)i;
             itemList[i] = row.Make(gear.List).Get<GearRow>()!;
-            itemList[i].Bind(grade, () => Equip(grade), () => SyntheticAndExtract(grade), () => ShowEnhancementPopup(grade));
+            itemList[i].Bind(grade, () => Equip(grade), () => Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand), () => ShowEnhancementPopup(grade));
         }
     }
 
     void Equip(ItemGrade grade) => Player.Instance.ChangeEquipment(Kind, Hero, (int)grade, OneHand);
-
-    void SyntheticAndExtract(ItemGrade grade)
-    {
-        if ((int)grade <= LastMergedGrade)
-            Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand);
-        else
-            Player.Instance.ExtractEquipment(Kind, Hero, (int)grade, OneHand);
-    }
 
     void ShowEnhancementPopup(ItemGrade grade)
     {
@@ -106,7 +77,7 @@ public abstract class GearPanel : StatePanel
 
         var stone = Tables.GetGroceryData("ITEM_GRINDING_STONE");
         var stones = stone == null ? 0 : Player.Instance.GetItemCount(stone.Id);
-        var (merged, extracted) = (Tables.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT"), Tables.GetRuleServer("EQUIPMENT_EXTRACTION_AVAILABLE_COUNT"));
+        var merged = (int)Tables.GetRuleServer("EQUIPMENT_SYNTHESIS_AVAILABLE_COUNT");
         var rows = (Tables.GetEquipmentData(Kind, Hero) ?? []).Where(row => Kind != EquipmentType.MAIN_WEAPON || row.OneHand == OneHand);
         var grade = 0;
         foreach (var data in rows.Take(itemList.Length))
@@ -115,9 +86,8 @@ public abstract class GearPanel : StatePanel
             var step = own?.EnhancementStep ?? 0;
             var (equip, holding) = Enhancement.Values(data, step);
             var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
-            var merges = grade <= LastMergedGrade;
-            itemList[grade].Show(data, own, effect, merges,
-                hasCopies: step >= LastStep && own?.Count >= (int)(merges ? merged : extracted),
+            itemList[grade].Show(data, own, effect,
+                canMerge: step >= LastStep && grade <= LastMergedGrade && own?.Count >= merged,
                 canEnhance: own?.Count >= 1 && step < LastStep && stones >= Enhancement.Cost(data, step));
             grade++;
         }
@@ -181,7 +151,6 @@ public sealed class GearRow : Component
     Text ability = null!;
     Button equipBtn = null!;
     Button synthesisBtn = null!;
-    Text synthesisText = null!;
     Button enhancementBtn = null!;
     Node enhancementNotification = null!;
     Node mask = null!;
@@ -189,8 +158,6 @@ public sealed class GearRow : Component
     ItemCell cell = null!;
 
     public Button EnhancementBtn => enhancementBtn;
-
-    public bool IsWorn => worn.ActiveSelf;
 
     /// <summary>There is a copy to spend.</summary>
     public bool CanEnhance { get; private set; }
@@ -203,9 +170,8 @@ public sealed class GearRow : Component
         On(enhancementBtn, enhance);
     }
 
-    /// <param name="merges">Copies make the next grade; those of the highest grades are worth blood stones.</param>
-    /// <param name="hasCopies">Enough of them for either.</param>
-    public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool merges, bool hasCopies, bool canEnhance)
+    /// <param name="canMerge">There are copies enough to make one of the next grade.</param>
+    public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool canMerge, bool canEnhance)
     {
         var isFinished = own?.EnhancementStep >= 100;
         CanEnhance = own is { Count: > 0 } && !isFinished;
@@ -214,9 +180,8 @@ public sealed class GearRow : Component
         title.Value = $"(+{own?.EnhancementStep ?? 0}) {DataText.Instance.GetText(data.NameAlias)}";
         ability.Value = effect;
         equipBtn.Interactable = own is { EquipState: 0 };
-        synthesisBtn.Interactable = hasCopies;
-        synthesisText.Value = DataText.Instance.GetText(merges ? "TEXT_SYNTHESIS" : "TEXT_EXTRACTION");
-        (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, own != null && !isFinished);
+        synthesisBtn.Interactable = canMerge;
+        (synthesisBtn.Node.ActiveSelf, enhancementBtn.Node.ActiveSelf) = (isFinished, !isFinished);
         enhancementNotification.ActiveSelf = canEnhance;
         mask.ActiveSelf = own == null;
         worn.ActiveSelf = own is { EquipState: not 0 };
@@ -230,8 +195,6 @@ public sealed class UIEquipmentMainWeapon : GearPanel
     public MenuType CurrentType => (MenuType)Tab;
 
     protected override EquipmentType Kind => EquipmentType.MAIN_WEAPON;
-    protected override int WornTab =>
-        State.GetEquipped(Kind, Hero) is { } worn && Tables.GetEquipmentData(worn.DataId) is { OneHand: false } ? (int)MenuType.TWO_HAND : (int)MenuType.ONE_HAND;
     protected override bool OneHand => CurrentType != MenuType.TWO_HAND;
 
     public void ChangeMenu(MenuType type) => ChangeTab((int)type);
@@ -244,7 +207,6 @@ public sealed class UIEquipmentSecondaryEquipment : GearPanel
     public MenuType CurrentType => (MenuType)Tab;
 
     protected override EquipmentType Kind => CurrentType == MenuType.DAGGER ? EquipmentType.SECONDARY_WEAPON : EquipmentType.SHIELD;
-    protected override int WornTab => State.GetEquipped(EquipmentType.SECONDARY_WEAPON, Hero) == null ? (int)MenuType.SHIELD : (int)MenuType.DAGGER;
     protected override string EffectLine => "{0} {1:N2}% ({2}: {3:N3}%)";
 
     public void ChangeMenu(MenuType type) => ChangeTab((int)type);

@@ -117,23 +117,6 @@ public sealed class GrowthScreenTests : PlayTest
     }
 
     [Fact]
-    public void Gear_opens_at_the_worn_piece_whatever_was_open_before()
-    {
-        const int Sixth = 1006;
-        EnterAgain();
-        Player.Instance.GiveReward(new() { ItemType = ItemType.EQUIPMENT, DataId = Sixth, Value = 1 });
-        Player.Instance.ChangeEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, (int)ItemGrade.GRADE_6, true);
-        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
-        foreach (var menu in new[] { "Growth", "Skill" })
-        {
-            Tap($"{Menu}/Board/Menus/{menu}");
-            Tap(Menu + "/Board/Menus/Equipment");
-            var button = Find(Swords + "/Gear/List/Rows")!.Children.First(static row => row.Get<GearRow>()!.IsWorn).Find("Button_Enhancement/Text")!;
-            Assert.Equal((menu, button), (menu, Game.Input.Hit(PlaceOf(button), out _)));
-        }
-    }
-
-    [Fact]
     public void Gear_is_worn_merged_and_browsed()
     {
         EnterAndListen();
@@ -152,16 +135,13 @@ public sealed class GrowthScreenTests : PlayTest
         Assert.Equal((1, 1), (State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1001)!.Count,
             State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1002)!.Count));
 
-        // Nothing is better than the highest grades: their copies are worth blood stones.
+        // Nothing is better than the highest grades.
         const int Best = 1024;
-        Give(EquipmentType.MAIN_WEAPON, Best, 1 + (int)DataGame.Instance.CommonData.GetRuleServer("EQUIPMENT_EXTRACTION_AVAILABLE_COUNT"));
+        Give(EquipmentType.MAIN_WEAPON, Best, 3 * needed);
         State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Best)!.EnhancementStep = 100;
+        Tap(Swords + "/Menu/TwoHand");
         Tap(Swords + "/Menu/OneHand");
-        var best = Find(Swords + "/Gear/List/Rows")!.Children[(int)ItemGrade.GRADE_24].Find("Button_Compose")!;
-        Assert.Equal("Extract", best.Find("Text")!.Get<Text>()!.Value);
-        var stones = Player.Instance.GetItemCount(1);
-        best.Get<Button>()!.Click();
-        Assert.Equal((1, true), (State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Best)!.Count, Player.Instance.GetItemCount(1) > stones));
+        Assert.False(Find(Swords + "/Gear/List/Rows")!.Children[(int)ItemGrade.GRADE_24].Find("Button_Compose")!.Get<Button>()!.Interactable);
 
         // The arrow passes over the grade that is missing.
         var second = Find(Swords + "/Gear/List/Rows")!.Children[1];
