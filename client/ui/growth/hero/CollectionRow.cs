@@ -10,6 +10,7 @@ public sealed class CollectionRow : Component
     PriceButton levelUpBtn = null!;
     Button rewardBtn = null!;
     Text rewardBtnText = null!;
+    Node disabledBtn = null!;
 
     public PriceButton LevelUpBtn => levelUpBtn;
 
@@ -17,7 +18,7 @@ public sealed class CollectionRow : Component
     public Button RewardBtn => rewardBtn;
 
     /// <param name="grown">What the level is; empty before there is one.</param>
-    public void Show(string name, string grown, string effect) => (title.Value, level.Value, ability.Value) = (name, grown, effect);
+    public void Show(string name, Color ink, string grown, string effect) => (title.Value, title.Color, level.Value, ability.Value) = (name, ink, grown, effect);
 
     public void ShowPieces(ItemGrade tile, IReadOnlyList<(Sprite? Icon, string Count, bool IsOwned)> pieces)
     {
@@ -32,11 +33,10 @@ public sealed class CollectionRow : Component
         }
     }
 
-    /// <summary>Takes the place of the next level. Null once it has been taken.</summary>
-    public void ShowReward(double? diamonds, bool isReady)
+    public void ShowReward(double diamonds, bool isReady, bool isTaken)
     {
-        (levelUpBtn.Node.ActiveSelf, rewardBtn.Node.ActiveSelf) = (diamonds == null, diamonds != null);
-        rewardBtnText.Value = diamonds == null ? "" : $"+{diamonds.Value.ToMoneyString()}";
+        (rewardBtn.Node.ActiveSelf, disabledBtn.ActiveSelf) = (!isTaken, isTaken);
+        rewardBtnText.Value = $"{diamonds}";
         rewardBtn.Interactable = isReady;
     }
 }

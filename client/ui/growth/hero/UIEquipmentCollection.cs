@@ -7,6 +7,9 @@ public sealed class UIEquipmentCollection : StatePanel
 {
     RowList list = null!;
 
+    /// <summary>Complete sets can be raised here.</summary>
+    public bool Raises { get; set; }
+
     protected override PropertySyncType[] Reads => [EQUIPMENT, EQUIPMENT_COLLECTION, ACHIEVEMENT, USER];
 
     // Where the red dot leads.
@@ -17,7 +20,7 @@ public sealed class UIEquipmentCollection : StatePanel
     }
 
     protected override void Show() =>
-        list.Show<EquipmentCollectionRow, EquipmentCollectionData>(Tables.GetEquipmentCollections(), static (row, collection) => row.Show(collection));
+        list.Show<EquipmentCollectionRow, EquipmentCollectionData>(Tables.GetEquipmentCollections(), (row, collection) => row.Show(collection, Raises));
 }
 
 public sealed class EquipmentCollectionRow : Component
@@ -30,19 +33,21 @@ public sealed class EquipmentCollectionRow : Component
 
     CollectionRow Row => Get<CollectionRow>()!;
 
-    public void Show(EquipmentCollectionData collection)
+    public void Show(EquipmentCollectionData collection, bool raises)
     {
         data = collection;
         var tables = DataGame.Instance.CommonData;
         var value = Player.Instance.GetEquipmentCollectionValue(collection);
         Row.Show(
-            $"{DataGame.GetItemGradeChar(collection.Grade)} {DataText.Instance.GetText("TEXT_WEAPON_COLLECTION")}",
+            $"{DataGame.GetItemGradeChar(collection.Grade)} {DataText.Instance.GetText("TEXT_WEAPON_COLLECTION")}", DataGame.GetGradeColor(collection.Grade),
             State.GetEquipmentCollection(collection.Id) is { } grown ? $"Lv.{grown.Level}" : "",
-            $"({DataText.Instance.GetText("TEXT_HOLDING_EFFECT")}) {AbilityLine.Of(collection.AbilityType, AbilityFormulaType.SUM, value)}");
+            $"({DataText.Instance.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(collection.AbilityType)} +" +
+            (collection.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? $"{value:N0}" : $"{value:N2}%"));
         Row.ShowPieces(collection.Grade, [.. collection.EquipmentIdList.Select(tables.GetEquipmentData).OfType<EquipmentData>().Select(Piece)]);
 
         var achievement = State.GetAchievement(collection.AchievementId);
-        Row.ShowReward(achievement?.Finished == (byte)REWARD_STATE.FINISHED ? null : tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0, achievement != null);
+        Row.ShowReward(tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0, achievement != null, achievement?.Finished == (byte)REWARD_STATE.FINISHED);
+        Row.LevelUpBtn.Node.ActiveSelf = raises && State.GetEquipmentCollection(collection.Id) != null;
         Row.LevelUpBtn.ShowNext(ItemType.DIAMOND, 0, Player.Instance.GetEquipmentCollectionPrice(collection.Id));
     }
 
