@@ -8,7 +8,6 @@ public sealed partial class EquippedSkills : Component
     SkillSlot[] itemList = [];
     Button autoSkillOn = null!;
     Button autoSkillOff = null!;
-    Node autoLock = null!;
     TabBar deckList = null!;
 
     static ActionSkillDeckProperty? Deck => Player.Instance.Storage.GetActionSkillDeck(Player.Instance.UserProperty.ActionSkillDeckIndex);
@@ -35,7 +34,7 @@ public sealed partial class EquippedSkills : Component
     {
         if (!Player.Instance.MayFightAlone)
         {
-            Popup.Notification(DataText.Instance.GetText("TEXT_AUTO_SKILL_AVAILABLE"));
+            Player.Say("TEXT_AUTO_SKILL_AVAILABLE");
             return;
         }
 
@@ -44,11 +43,8 @@ public sealed partial class EquippedSkills : Component
         ShowAutoSkill();
     }
 
-    void ShowAutoSkill()
-    {
-        var on = DataGame.Instance.ClientStoredData.AutoSkill;
-        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf, autoLock.ActiveSelf) = (on, !on, !Player.Instance.MayFightAlone);
-    }
+    void ShowAutoSkill() =>
+        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf) = (DataGame.Instance.ClientStoredData.AutoSkill, !DataGame.Instance.ClientStoredData.AutoSkill);
 
     void SlotChanged(int skillId) => Show();
 
