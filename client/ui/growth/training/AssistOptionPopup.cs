@@ -9,6 +9,7 @@ public sealed class AssistOptionPopup : OptionPanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ASSIST_OPTION, PropertySyncType.ITEM, PropertySyncType.USER];
     protected override string Kind => "ASSIST_OPTION";
+    protected override string[] Inks { get; } = ["#626E8B", "#34B153", "#3C88F6", "#FDB83A", "#734DEE", "#FFE600"];
     protected override int LastOpenPage => LastPage;
 
     protected override int CurrentPage
@@ -53,7 +54,8 @@ public sealed class AssistOptionPopup : OptionPanel
             return new(null, "", "", IsLocked: null, Tile: Tile(0));
 
         var ability = Tables.GetAssistOptionData(own.DataId)!.AbilityType;
-        return new(AbilityLine.Sign(ability), Name(ClassOf(own.Grade), ability), $"+ {AbilityLine.Amount(ability, own.AbilityValue)}", own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
+        var itemClass = ClassOf(own.Grade);
+        return new(AbilityLine.Sign(ability), Name(itemClass, ability), $"<color={Inks[(int)itemClass]}>+ {AbilityLine.Amount(ability, own.AbilityValue)}</color>", own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
     }
 
     protected override bool SetLock(int slot, byte locked)
@@ -65,5 +67,5 @@ public sealed class AssistOptionPopup : OptionPanel
     static Sprite? Tile(ItemGrade grade) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Frame", $"frame_itemframe_00_n_{DataGame.GetItemGradeColorName(grade)}");
 
     void CheckHigherAssistOptionAcquisition(int dataId, int slotIndex, ItemClass itemClass) =>
-        AskToLock(slotIndex, itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType);
+        AskToLock(slotIndex, itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType, itemClass == ItemClass.CLASS_6 ? "#FFC900" : null);
 }

@@ -13,9 +13,6 @@ public abstract class OptionPanel : StatePanel
 {
     const byte Locked = 1;
 
-    /// <summary>A colour for each class of what is drawn, bright enough for the slots' dark ground.</summary>
-    protected static readonly string[] Inks = ["#a5a8ed", "#02d963", "#00d3f9", "#f47b4c", "#c673ff", "#fbe11f"];
-
     PageTab[] pageBtns = [];
     OptionSlot[] itemList = [];
 
@@ -23,6 +20,9 @@ public abstract class OptionPanel : StatePanel
     protected abstract string Kind { get; }
 
     protected abstract int LastOpenPage { get; }
+
+    /// <summary>A colour for each class of what is drawn.</summary>
+    protected abstract string[] Inks { get; }
 
     protected virtual int CurrentPage { get; set; }
 
@@ -59,21 +59,17 @@ public abstract class OptionPanel : StatePanel
     protected static ItemClass ClassOf(short grade) => DataGame.GetItemClass((ItemGrade)grade);
 
     /// <summary>"[Epic] Damage" in the colour of its class.</summary>
-    protected static string Name(ItemClass itemClass, AbilityType ability) => Name(itemClass, ability, Inks[(int)itemClass]);
-
-    static string Name(ItemClass itemClass, AbilityType ability, string ink) =>
-        $"<color={ink}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
+    protected string Name(ItemClass itemClass, AbilityType ability, string? ink = null) =>
+        $"<color={ink ?? Inks[(int)itemClass]}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
 
     /// <summary>
     /// Asks whether a rare one shall be kept. No further draw is possible until the question has gone, whatever has ended it.
     /// </summary>
-    protected void AskToLock(int slot, ItemClass itemClass, AbilityType ability)
+    protected void AskToLock(int slot, ItemClass itemClass, AbilityType ability, string? ink = null)
     {
-        // The question is written on paper.
-        var name = Name(itemClass, ability, itemClass == ItemClass.CLASS_6 ? "#a86400" : "#7a35c8");
         var texts = DataText.Instance;
         var question = Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText($"TEXT_HIGHER_{Kind}_ACQUISITION_TITLE"),
-            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", name), TextAlign.Center, () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);
+            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", Name(itemClass, ability, ink)), TextAlign.Center, () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);
         if (question == null)
             Player.Instance.ResetContentsLock();
         else
@@ -107,6 +103,7 @@ public sealed class OptionSlot : Component
 
     /// <summary>Where a slot is drawn by itself.</summary>
     PriceButton? summonBtn;
+    bool? isLocked;
 
     public PriceButton SummonBtn => summonBtn!;
 
@@ -119,16 +116,20 @@ public sealed class OptionSlot : Component
         icon.Sprite = look.Icon;
         icon.Node.ActiveSelf = look.Icon != null;
         (title.Value, value.Value) = (look.Name, look.Value);
-        (actionLock.Node.ActiveSelf, actionUnLock.Node.ActiveSelf) = (look.IsLocked == true, look.IsLocked == false);
+        isLocked = look.IsLocked;
+        (actionLock.Node.ActiveSelf, actionUnLock.Node.ActiveSelf) = (isLocked == true, isLocked == false);
         mask.ActiveSelf = look.Closed != null;
         maskText.Value = look.Closed ?? "";
-        summonBtn?.Button.Interactable = look.IsLocked == false;
+        summonBtn?.Button.Interactable = isLocked == false;
+        Get<Button>()?.Interactable = isLocked != null;
     }
 
     protected override void Built()
     {
         On(actionLock, () => LockPressed?.Invoke(false));
         On(actionUnLock, () => LockPressed?.Invoke(true));
+        // Some are one button altogether.
+        Get<Button>()?.Clicked += () => LockPressed?.Invoke(isLocked == false);
     }
 }
 

@@ -14,6 +14,7 @@ public sealed class UIGrowthBagua : OptionPanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.BAGUA, PropertySyncType.ITEM, PropertySyncType.USER];
     protected override string Kind => "BAGUA";
+    protected override string[] Inks { get; } = ["#a5a8ed", "#02d963", "#00d3f9", "#f47b4c", "#b752fe", "#fbe11f"];
     protected override int LastOpenPage => Player.Instance.UserProperty.BaguaPage;
 
     protected override void Created()

@@ -16,6 +16,7 @@ public sealed class UIGrowthTattoo : OptionPanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TATTOO, PropertySyncType.ITEM, PropertySyncType.USER];
     protected override string Kind => "TATTOO";
+    protected override string[] Inks { get; } = ["#d6d6d6", "#89B3A0", "#A5C5FF", "#f8a40d", "#a34ff1", "#eeeb09"];
     protected override int LastOpenPage => IsGolden ? Player.Instance.UserProperty.AdvancedTattooPage : Player.Instance.UserProperty.TattooPage;
 
     bool IsGolden => currentType == TattooType.ADVANCED;

@@ -327,5 +327,5 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     static double[] Numbers(string line) =>
-        [.. line.Split(' ', '+', '%').Where(static word => word != "" && char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture))];
+        [.. line.Split(' ', '+', '%', '<').Where(static word => word != "" && char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture))];
 }
