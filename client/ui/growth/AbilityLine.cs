@@ -4,12 +4,13 @@ namespace Kestrune;
 static class AbilityLine
 {
     /// <param name="grown">What its levels have added.</param>
-    public static string Of(AbilityInfo ability, double grown = 0) => Of(ability.Type, ability.FormulaType, ability.Value + grown);
+    /// <param name="plus">How its list writes it.</param>
+    public static string Of(AbilityInfo ability, double grown = 0, string plus = "+") => Of(ability.Type, ability.FormulaType, ability.Value + grown, plus);
 
-    public static string Of(AbilityType type, AbilityFormulaType formula, double value)
+    public static string Of(AbilityType type, AbilityFormulaType formula, double value, string plus = "+")
     {
-        var plus = IsPoints(type) || (formula == AbilityFormulaType.SUM && type != AbilityType.CRITICAL_DAMAGE) ? "+" : "";
-        return formula == AbilityFormulaType.NONE ? "" : $"{Name(type, formula)} {plus}{Amount(type, value)}";
+        var sign = IsPoints(type) || (formula == AbilityFormulaType.SUM && type != AbilityType.CRITICAL_DAMAGE) ? plus : "";
+        return formula == AbilityFormulaType.NONE ? "" : $"{Name(type, formula)} {sign}{Amount(type, value)}";
     }
 
     /// <summary>What a level gives, and what the next one will: "Damage + 5 -> + 7".</summary>

@@ -47,11 +47,12 @@ public sealed class PetRow : Component
         nest.Sprite = Game.Pictures.Find($"grade_{Math.Clamp((pet.Id + 3) / 2, 2, LastTile)}");
         title.Value = DataText.Instance.GetText(pet.NameAlias);
         level.Value = $"Lv.{own?.Level ?? 0}";
-        equipValue.Value = AbilityLine.Of(pet.EquipAbilityInfo, steps * pet.EquipLevelUpValue);
-        holdingValue.Value = AbilityLine.Of(pet.HoldingAbilityInfo, steps * pet.HoldingLevelUpValue);
+        equipValue.Value = AbilityLine.Of(pet.EquipAbilityInfo, steps * pet.EquipLevelUpValue, "+ ");
+        holdingValue.Value = AbilityLine.Of(pet.HoldingAbilityInfo, steps * pet.HoldingLevelUpValue, "+ ");
         (purchaseBtn.Node.ActiveSelf, levelUpBtn.Node.ActiveSelf) = (own == null, own != null);
-        (equipBtn.Node.ActiveSelf, unequipBtn.Node.ActiveSelf) = (own is { EquipState: 0 }, own is { EquipState: not 0 });
-        worn.ActiveSelf = unequipBtn.Node.ActiveSelf;
+        equipBtn.Node.ActiveSelf = unequipBtn.Node.ActiveSelf = own != null;
+        (equipBtn.Interactable, unequipBtn.Interactable) = (own is { EquipState: 0 }, own is { EquipState: not 0 });
+        worn.ActiveSelf = unequipBtn.Interactable;
         if (own != null)
             levelUpBtn.ShowNext(ItemType.GROCERY, pet.CostGroceryId, own.Level < pet.MaxLevel ? pet.PriceFrom(own.Level) : null);
         else if (DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_PET, pet.Id) is { } offer)
