@@ -20,8 +20,9 @@ static class GalleryPeople
         ("ui/growth/hero/UICharacter", "hero-reinforcement", static page => OpenTab(page, 1)),
         ("ui/growth/hero/UICharacter", "hero-training", static page => OpenTab(page, 2)),
         ("ui/growth/hero/UICharacter", "hero-promotion", static page => OpenTab(page, 3)),
-        ("ui/growth/hero/HeroDetailPopup", "hero-detail", static page => HeroDetail(page, 0)),
-        ("ui/growth/hero/HeroDetailPopup", "hero-passives", static page => HeroDetail(page, 1)),
+        ("ui/growth/hero/HeroDetailPopup", "hero-detail", static page => HeroDetail(page, 1, 0)),
+        ("ui/growth/hero/HeroDetailPopup", "hero-active", static page => HeroDetail(page, 8, 1)),
+        ("ui/growth/hero/HeroDetailPopup", "hero-passives", static page => HeroDetail(page, 1, 2)),
         ("ui/growth/hero/BattleFormulaPopup", "hero-formula", static page => Grow()),
         ("ui/growth/hero/EquipmentCollectionPopup", "hero-collections", static page => Grow()),
         ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes", static page => Costumes(page, 0)),
@@ -49,10 +50,10 @@ static class GalleryPeople
         page.Get<TabHost>()!.Open(tab);
     }
 
-    static void HeroDetail(Node page, int tab)
+    static void HeroDetail(Node page, int hero, int tab)
     {
         Grow();
-        page.Get<HeroDetailPopup>()!.Show(1);
+        page.Get<HeroDetailPopup>()!.Show(hero);
         page.Get<TabHost>()!.Open(tab);
     }
 

@@ -16,7 +16,8 @@ static class Legibility
         if (block.Runs.Length == 0 || text.Get<RunningText>() != null)
             return null;
 
-        var size = block.Runs.Min(static run => run.Size) * text.Node.World.M22 / unit;
+        // What a line makes smaller is a remark.
+        var size = block.Runs.Max(static run => run.Size) * text.Node.World.M22 / unit;
         return size < Smallest || block.Size.X > room.X + 1 || block.Size.Y > room.Y + 4
             ? $"{text.Node}: '{text.Value}' is {size:0} high and takes {block.Size:0} of {room:0}" : null;
     }

@@ -9,8 +9,8 @@ public sealed class UIGrowthLevel : Component
 
     static readonly (AbilityType Ability, string Now, string Next)[] Rows =
     [
-        (AbilityType.DAMAGE, "{0} {1:#,0.##}", "{0} {1:#,0.##} -> {2:#,0.##}"),
-        (AbilityType.HP, "{0} {1:#,0.##}", "{0} {1:#,0.##} -> {2:#,0.##}"),
+        (AbilityType.DAMAGE, "{0} {1:0.##}", "{0} {1:0.##} -> {2:0.##}"),
+        (AbilityType.HP, "{0} {1:0.##}", "{0} {1:0.##} -> {2:0.##}"),
         (AbilityType.CRITICAL_DAMAGE, "{0} {1:N2}%", "{0} {1:N2}% -> {2:N2}%"),
         (AbilityType.GOLD, "{0} {1:N1}%", "{0} {1:N1}% -> {2:N1}%"),
     ];

@@ -59,7 +59,7 @@ public sealed class UIGrowthReinforcement : Component
         var data = Tables.GetLevelAbilityData(CreatureType.KNIGHT, type);
         var value = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level);
         var chance = ability >= ReinforcementAbility.CRITICAL_DAMAGE_2 ? " " + DataText.Instance.GetText("TEXT_PROB") : "";
-        var title = $"{DataGame.GetAbilityText(type)}{chance} <size=30><color=#8a6f80>Max Lv.{data?.MaxLevel}</color></size>";
+        var title = $"{DataGame.GetAbilityText(type)}{chance} <size=23><color=#E7E7E7>Max Lv.{data?.MaxLevel}</color></size>";
         if (data is { PreConditionType: not AbilityType.NONE } && LevelOf(data.PreConditionType) < data.PreConditionLevel)
         {
             row.Show(title, level, GrowthRow.Number(value), canRaise: false, isComplete: false);

@@ -60,14 +60,9 @@ public sealed class ChangeLanguagePopup : PopupBase
     {
         On(confirmBtn, () =>
         {
-            if (choice.Chosen == DataGame.Instance.ClientStoredData.Language)
-            {
-                Hide();
-                return;
-            }
-
             DataGame.Instance.ClientStoredData.Language = choice.Chosen;
             DataGame.Instance.SaveClientStoredData();
+            confirmBtn.Interactable = false;
             Game.Quit();
         });
     }

@@ -71,10 +71,10 @@ public sealed class CostumeCard : Component
     {
         var offer = isOwned ? null : DataGame.Instance.CommonData.GetShopData(ShopOf(data!.Type), data.Id);
         var isOpen = offer == null || Player.Instance.GetCurrentLeagueId() >= offer.LeagueLimit;
-        (purchaseBtn.Node.ActiveSelf, mask.ActiveSelf) = (offer != null && isOpen, !isOpen);
+        (purchaseBtn.Node.ActiveSelf, mask.ActiveSelf) = (offer != null, !isOpen);
         if (!isOpen)
             openCondition.Value = DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(offer!.LeagueLimit));
-        else if (offer != null)
+        if (offer != null)
             purchaseBtn.ShowPrice(offer.PriceType, offer.PriceDataId, offer.PriceValue);
     }
 }

@@ -78,7 +78,7 @@ public sealed class TrainingRow : Component
         (this.id, data) = (id, Tables.GetTrainingInfoData(id));
         tile.Sprite = Game.Pictures.Find($"grade_{Math.Min(data.GroupNo + 1, 6)}");
         icon.Sprite = AbilityLine.Sign(data.AbilityType);
-        textTitle.Value = $"{DataText.Instance.GetText(data.NameAlias)} <size=30><color=#8a6f80>Max Lv.{data.MaxLevel}</color></size>";
+        textTitle.Value = $"{DataText.Instance.GetText(data.NameAlias)} <size=23><color=#BEB5B6>Max Lv.{data.MaxLevel}</color></size>";
         textLevel.Value = $"Lv{Level}";
         textAbility.Value = AbilityLine.Of(data.AbilityType, data.FormulaType,
             Tables.GetTrainingAbilityData(data.AbilityType, data.AbilityStartLevel + Math.Max(0, Level - 1)));
