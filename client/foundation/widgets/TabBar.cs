@@ -16,6 +16,9 @@ public sealed class TabBar : Component
 
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
+    /// <summary>The chosen button answers, too, but with nothing else than its sound.</summary>
+    public bool SoundsAgain { get; set; }
+
     public int Chosen { get; private set; } = -1;
     public IReadOnlyList<Button> Tabs => tabs;
 
@@ -30,7 +33,7 @@ public sealed class TabBar : Component
         for (var i = 0; i < tabs.Length; i++)
         {
             tabs[i].OffSprite = OnSprite;
-            tabs[i].Interactable = i != tab;
+            (tabs[i].Interactable, tabs[i].LooksOff) = (i != tab || SoundsAgain, i == tab);
             var word = tabs[i].Find<Text>("Text")!;
             Mark(word, i == tab);
             word.Color = i == tab ? OnColor : OffColor;
@@ -49,7 +52,11 @@ public sealed class TabBar : Component
         for (var i = 0; i < tabs.Length; i++)
         {
             var tab = i;
-            Buttons.On(tabs[i], () => Pressed?.Invoke(tab), Sound);
+            Buttons.On(tabs[i], () =>
+            {
+                if (tab != Chosen)
+                    Pressed?.Invoke(tab);
+            }, Sound);
         }
     }
 }
