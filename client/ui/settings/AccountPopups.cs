@@ -126,7 +126,7 @@ public sealed class ChangeUserName : InputPopup
             return;
 
         Player.Instance.Storage.SendAll();
-        SendPacket.User.ChangeNickNameReq(PlainText.Of(text));
+        SendPacket.User.ChangeNickNameReq(text);
     }
 
     void Done()
