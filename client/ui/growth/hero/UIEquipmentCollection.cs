@@ -12,13 +12,6 @@ public sealed class UIEquipmentCollection : StatePanel
 
     protected override PropertySyncType[] Reads => [EQUIPMENT, EQUIPMENT_COLLECTION, ACHIEVEMENT, USER];
 
-    // Where the red dot leads.
-    protected override void Visible()
-    {
-        base.Visible();
-        list.ShowFirst<EquipmentCollectionRow>(static row => row.HasReward);
-    }
-
     protected override void Show() =>
         list.Show<EquipmentCollectionRow, EquipmentCollectionData>(Tables.GetEquipmentCollections(), (row, collection) => row.Show(collection, Raises));
 }
@@ -28,8 +21,6 @@ public sealed class EquipmentCollectionRow : Component
     EquipmentCollectionData? data;
 
     static PropertyStorage State => Player.Instance.Storage;
-
-    public bool HasReward => State.GetAchievement(data!.AchievementId) is { Finished: (byte)REWARD_STATE.COMPLETED };
 
     CollectionRow Row => Get<CollectionRow>()!;
 

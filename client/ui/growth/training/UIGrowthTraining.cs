@@ -10,13 +10,6 @@ public sealed class UIGrowthTraining : StatePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TRAINING, PropertySyncType.USER];
 
-    // What is finished stands above, and grows with the weeks.
-    protected override void Visible()
-    {
-        base.Visible();
-        list.ShowFirst<TrainingRow>(static row => !row.IsFinished);
-    }
-
     protected override void Show()
     {
         if (itemList.Length == 0)

@@ -137,18 +137,6 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
-    public void The_lessons_open_at_the_first_that_is_not_finished()
-    {
-        EnterRich();
-        for (var id = 1; id <= 12; id++)
-            State.AddTraining(new() { DataId = id, Level = (short)Tables.GetTrainingInfoData(id).MaxLevel });
-        Open(2);
-        Step();
-        var list = Find(Frames + "GrowthTraining/List")!.Get<ScrollView>()!;
-        Assert.InRange(list.VerticalPosition, 0, 0.9f);
-    }
-
-    [Fact]
     public void Drawing_goes_on_by_itself_until_the_diamonds_end()
     {
         const string Feast = "Canvas Popup/DrawResult/Popup/";
