@@ -53,9 +53,6 @@ public sealed partial class Battle
         }
     }
 
-    /// <summary>The row that tells how strong the other hero is. In a duel it is the rung where that player stands, not one for all.</summary>
-    public int OpponentStage => BattleContentsType == DUEL ? OnLadder(OpponentStorage.UserProp.MaxStageNo) : StageNo;
-
     bool IsAgainstHero => BattleContentsType is LEAGUE or LEAGUE_USER or DUEL;
 
     /// <summary>The opponents look at each other before they run.</summary>

@@ -162,7 +162,7 @@ public class Character : BattleUnit
     private protected virtual void initBattleParam()
     {
         battleParam = DataGame.Instance.CommonData.GetCreature(_creatureId).BattleParameter;
-        var stage = DataGame.Instance.CommonData.GetBattleContentsData(Battle.OpponentStage).BattleParam;
+        var stage = DataGame.Instance.CommonData.GetBattleContentsData(Battle.StageNo).BattleParam;
         battleParam = stage with { MoveSpeed = battleParam.MoveSpeed, UpperCriticalDamageList = battleParam.UpperCriticalDamageList };
     }
 

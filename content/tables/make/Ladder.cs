@@ -38,6 +38,9 @@ static class Ladder
 
     public static int Dungeon(int region) => 20001 + region * 100;
 
+    /// <summary>Duels are equally hard for everybody. Here those stand who have played for a week.</summary>
+    const int StageOfDuel = 100;
+
     /// <summary>The stage whose hero is up to a step of a dungeon, counted from 0. The first ones follow each other quickly, as stages do.</summary>
     public static int StageOfDungeon(int region, int step) => 3 + region + (int)(5.6 * Math.Pow(step, 1.6));
 
@@ -122,7 +125,7 @@ static class Ladder
 
     static IEnumerable<object?[]> Elsewhere() =>
     [
-        Battle(Duel, ContentsType.DUEL, Hp(30), Hit(30)),
+        Battle(Duel, ContentsType.DUEL, Hp(StageOfDuel), Hit(StageOfDuel)),
         .. Enumerable.Range(0, RaidRows)
             .Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) * 2, lives: 4)),
         .. Enumerable.Range(0, TowerFloors)

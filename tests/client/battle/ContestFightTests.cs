@@ -22,9 +22,8 @@ public sealed class ContestFightTests : PlayTest
         var (target, rank, diamonds) = (Own.DuelTargetList[0], Own.Storage.RankingProp.Rank, Own.UserProperty.Diamond);
         SendPacket.Server.RequestDuelReq(target.UserNo);
         Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DUEL }, "the duel");
-        var opponent = Battle.Instance.OpponentStorage.UserProp;
-        Assert.Equal((target.UserName, DataGame.Instance.CommonData.GetBattleContentsData(opponent.MaxStageNo).BattleParam.Hp),
-            (opponent.UserName, Battle.Instance.GetBattleUnit(BattleUnit.EnemySide, 0)!.BattleParam.Hp));
+        Assert.Equal((target.UserName, DataGame.Instance.CommonData.GetBattleContentsData(11001).BattleParam.Hp),
+            (Battle.Instance.OpponentStorage.UserProp.UserName, Battle.Instance.GetBattleUnit(BattleUnit.EnemySide, 0)!.BattleParam.Hp));
         var entrances = Own.Storage.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!.Value;
         Assert.Equal(DataGame.Instance.CommonData.GetContentQuotaData(ContentQuotaType.DUEL_FREE_ENTRANCE, 1).ChargingValue - 1, entrances);
 
