@@ -18,6 +18,15 @@ public abstract partial class BattleUnit
 
     public void ClearSkillEffect() => _skillEffectList.Clear();
 
+    private protected void KeepSkillEffects(Func<SkillEffectType, bool> stays)
+    {
+        foreach (var type in _skillEffectList.Keys)
+        {
+            if (!stays(type))
+                _skillEffectList.Remove(type);
+        }
+    }
+
     public void ShowSkillEffectText(SkillEffectType effectType)
     {
         if (Skill.AreSeen)

@@ -87,10 +87,10 @@ public abstract partial class BattleUnit : Component
     private protected abstract bool isEquippedSkill(int skillId);
     private protected abstract bool checkSkillAuto(bool manual);
 
-    /// <summary>Stops it for a while. A short stop doesn't end a longer one.</summary>
+    /// <summary>Stops it for a while.</summary>
     public void SetBlock(float duration, bool isStun)
     {
-        BlockTime = Math.Max(BlockTime, duration);
+        BlockTime = duration;
         if (!IsDied)
             ChangeState(CreatureState.IDLE, true);
         if (isStun)

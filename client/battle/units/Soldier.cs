@@ -115,13 +115,9 @@ public sealed class Soldier : Character
     {
         LearnSkill(skillId);
         if (GetSkillInfo(skillId) is { } skill)
-            Restart(skill);
-        // Whatever had to leave the deck for it stops working.
-        foreach (var other in SkillList)
-        {
-            if (other.Activated && !other.IsAttack && !isEquippedSkill(other.Data.GroupId))
-                SkillManager.Instance.FinishSkill(other.SkillInstanceId);
-        }
+            (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
+        // Only what the deck's skills are for stays on the hero.
+        KeepSkillEffects(effect => SkillList.Exists(other => isEquippedSkill(other.Data.GroupId) && other.Data.EffectList[0] == effect));
     }
 
     void RestartSkills()
