@@ -9,8 +9,6 @@ public sealed partial class Skill
     {
         if (!Battle.InBattle || _skillCancel || Battle.GetBattleUnitCount(TargetTag) == 0)
             return;
-        if (Strikes)
-            ShowLook();
 
         FindTargets();
         var limit = _data.TargetCount;
@@ -70,6 +68,8 @@ public sealed partial class Skill
         switch (effect)
         {
             case NORMAL_ATTACK:
+                if (Strikes)
+                    ShowLook();
                 return applyDamage(unit, isSkill: false);
             case DAMAGE:
                 return applyDamage(unit, isSkill: true);

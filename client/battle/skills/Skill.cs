@@ -21,7 +21,6 @@ public sealed partial class Skill : Component
     int _skillIndex;
     int _execCount;
     int _targetCount;
-    int _blow;
     float _passedTime;
     float _intervalTime;
     float _hitTime;
@@ -41,7 +40,7 @@ public sealed partial class Skill : Component
 
     static Battle Battle => Battle.Instance;
 
-    /// <summary>A plain blow, which lands when its caster's weapon does.</summary>
+    /// <summary>A plain blow.</summary>
     bool Strikes => _data.GroupId == 0;
 
     /// <summary>The one that it was cast at still lives.</summary>
@@ -50,7 +49,7 @@ public sealed partial class Skill : Component
     public void Init(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
     {
         (_data, _level, _skillIndex, _owner, _target, TargetTag, _skillCancel) = (skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
-        (_targetId, _blow) = (target.InstanceId, caster.Blows);
+        _targetId = target.InstanceId;
         (_passedTime, _execCount, _targetCount, _intervalTime) = (0, 0, 0, 0);
         _targetList.Clear();
         setEffectPos();
@@ -104,12 +103,7 @@ public sealed partial class Skill : Component
         _passedTime += Game.Time.Delta;
         switch (_data.ActionType)
         {
-            case INSTANT when Strikes && _owner.Blows == _blow:
-                // Whoever was stopped in the middle of a blow has not struck.
-                if (_owner.State != CreatureState.ATTACK)
-                    DestoryObject(0);
-                break;
-            case INSTANT when Strikes || _passedTime >= _hitTime:
+            case INSTANT when _passedTime >= _hitTime:
                 if (!_data.CollisionCheck)
                     applyEffect();
                 DestoryObject(_delayedTimeForDeleting);
@@ -175,6 +169,8 @@ public sealed partial class Skill : Component
     void SetTimes()
     {
         _hitTime = _data.HitTime > 0 ? _data.HitTime / (float)_owner.BattleParam.AttackSpeed : 0;
+        if (Strikes)
+            _hitTime *= (float)(Math.Max(0, 1 - _owner.EffectValue(SkillEffectType.ATTACK_SPEED_UP)) * (1 + _owner.EffectValue(SkillEffectType.ATTACK_SPEED_DOWN)));
         switch (_data.ActionType)
         {
             case INSTANT:

@@ -66,16 +66,16 @@ public abstract partial class BattleUnit
         }
     }
 
-    /// <summary>A lasting skill's cooldown begins when it is over.</summary>
+    /// <summary>Where a skill has to be over, its cooldown begins then.</summary>
     private protected void RunCooltimes()
     {
         foreach (var skill in SkillList)
         {
+            var waits = skill.Activated && HasToEnd(skill.Data);
             if (skill.Activated && !SkillManager.Instance.DoesSkillExist(skill.SkillInstanceId))
                 skill.SkillInstanceId = 0;
-            else if (skill.Activated && skill.Data.Lasts())
-                continue;
-            skill.PassedTime += Game.Time.Delta;
+            if (!waits)
+                skill.PassedTime += Game.Time.Delta;
         }
     }
 
@@ -92,11 +92,7 @@ public abstract partial class BattleUnit
         {
             var skill = SkillList[i];
             if (!checkSkillActivation(skill, manual: false))
-            {
-                if (skill.IsAttack && State == CreatureState.MOVE)
-                    Approach(skill);
                 continue;
-            }
 
             if (skill.IsAttack && !getAttackTargets(skill, livingTargets, targetUnits))
                 checkMove();
@@ -109,29 +105,7 @@ public abstract partial class BattleUnit
         if (!skill.IsAttack && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
             return false;
 
-        if (skill.IsAttack && IsChallenged && State == CreatureState.MOVE)
-            return false;
-
-        return skill.PassedTime >= CooltimeOf(skill) && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
-    }
-
-    float CooltimeOf(SkillInfo skill) => skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime;
-
-    /// <summary>The player's hero opens, and the other answers: of two who are equally fast, each then strikes in the other's pauses.</summary>
-    bool IsChallenged => Type == CreatureType.KNIGHT && MyTag == EnemySide && closestEnemy is Character;
-
-    /// <summary>Whoever has arrived waits where it stands.</summary>
-    void Approach(SkillInfo attack)
-    {
-        if (!getAttackTargets(attack, livingTargets, targetUnits))
-        {
-            checkMove();
-            return;
-        }
-
-        ChangeState(CreatureState.IDLE);
-        if (IsChallenged)
-            attack.PassedTime = Math.Min(attack.PassedTime, CooltimeOf(attack) / 2);
+        return skill.PassedTime >= (skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime) && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
     }
 
     bool IsWorthwhile(SkillInfo skill)

@@ -44,9 +44,6 @@ public abstract partial class BattleUnit : Component
     /// <summary>What the running kind of fight adds to its damage, as a share.</summary>
     public double ContentsDamageUp { get; private protected set; }
 
-    /// <summary>How many of its blows have landed, as its clips tell.</summary>
-    public int Blows { get; private set; }
-
     /// <summary>How many critical hits it has taken.</summary>
     public int Criticals { get; private set; }
 
@@ -84,6 +81,8 @@ public abstract partial class BattleUnit : Component
 
     private protected abstract void PlayAttackAnim();
 
+    /// <summary>Its next cooldown waits until it is over.</summary>
+    private protected abstract bool HasToEnd(SkillData skill);
     private protected abstract bool isEquippedSkill(int skillId);
     private protected abstract bool checkSkillAuto(bool manual);
 
@@ -161,16 +160,6 @@ public abstract partial class BattleUnit : Component
         if (State == CreatureState.ATTACK && Battle.InBattle)
             ChangeState(CreatureState.IDLE, true);
     }
-
-    /// <summary>What happens at the moments that its clips name.</summary>
-    private protected void FollowClip(string moment)
-    {
-        if (moment == "hit" && State == CreatureState.ATTACK && Battle.InBattle)
-            Strike();
-    }
-
-    /// <summary>Its blow lands. The attack that it was cast for does the rest.</summary>
-    private protected virtual void Strike() => Blows++;
 
     static void getLivingTargetList(string targetTag, List<BattleUnit> targets)
     {

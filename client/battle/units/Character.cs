@@ -13,7 +13,7 @@ public enum PlayerAnimations
 public class Character : BattleUnit
 {
     /// <summary>How long the beaten lie before they are gone.</summary>
-    const float LyingSeconds = 1.5f;
+    const float LyingSeconds = 1.5f, FadeSeconds = 0.3f;
 
     /// <summary>The heads from here on are women's.</summary>
     const int FirstWoman = 7;
@@ -120,7 +120,6 @@ public class Character : BattleUnit
     protected override void Created()
     {
         rig = Node.GetBelow<RigView>(alsoHidden: true)!;
-        rig.Happened += FollowClip;
         rig.Completed += _ => EndBlow();
     }
 
@@ -143,6 +142,8 @@ public class Character : BattleUnit
 
     /// <summary>All heroes run as fast as the player's own.</summary>
     private protected override double WalkingSpeed => Battle.CharacterMoveSpeed;
+
+    private protected override bool HasToEnd(SkillData skill) => skill.Lasts();
 
     private protected override bool isEquippedSkill(int skillId) =>
         Storage.GetActionSkillDeck(Storage.UserProp.ActionSkillDeckIndex) is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;
@@ -182,12 +183,12 @@ public class Character : BattleUnit
 
     IEnumerator<Wait> LeaveField()
     {
-        yield return Wait.Seconds(LyingSeconds);
+        yield return Wait.Seconds(LyingSeconds - FadeSeconds);
         if (IsSoldier)
             yield break;
 
-        rig.FadeTo(0, 0.3f).Play();
-        yield return Wait.Seconds(0.3f);
+        rig.FadeTo(0, FadeSeconds).Play();
+        yield return Wait.Seconds(FadeSeconds);
         removeEnemy();
     }
 }

@@ -55,7 +55,7 @@ public abstract partial class Enemy : BattleUnit
                 Node.Tag = "Untagged";
                 changeAnimation(MonsterAnimations.Dead);
                 DeathEffect();
-                new Sequence().Wait(0.25f).Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0)).Call(removeEnemy).Play();
+                new Sequence().Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0)).Call(removeEnemy).Play();
                 GiveReward();
                 break;
         }
@@ -128,15 +128,20 @@ public abstract partial class Enemy : BattleUnit
     }
 
     private protected override void PlayAttackAnim() => changeAnimation(MonsterAnimations.Attack, AttackPace);
+    private protected override bool HasToEnd(SkillData skill) => true;
     private protected override bool isEquippedSkill(int skillId) => true;
     private protected override bool checkSkillAuto(bool manual) => true;
 
     private protected override double WalkingSpeed => moveSpeed;
 
-    private protected override void Strike()
+    /// <summary>What its clips do, where the attack itself does nothing: some shoot, the others strike with their own body.</summary>
+    private protected void FollowClip(string moment)
     {
+        if (moment != "hit" || State != CreatureState.ATTACK || !Battle.InBattle || GetSkillInfo(0)?.Data.EffectList.Contains(SkillEffectType.NORMAL_ATTACK) != false)
+            return;
+
         if (!shoots)
-            base.Strike();
+            Attacked();
         else if (Battle.GetBattleUnit(TargetTag, 0) is { } hero && ObjectPool.Instance.GetObject("Arrow/Fireball", Battle.Node, true)?.Get<Arrow>() is { } arrow)
             arrow.SetOwner(this, hero.getCenterPos());
     }

@@ -3,15 +3,7 @@ namespace Kestrune;
 /// <summary>The many: on fields, in the tower, against the defence, and the bosses of dungeons.</summary>
 public sealed class FieldMonster : Enemy
 {
-    /// <summary>Those that come in a stream run up, strike once and burst.</summary>
-    private protected override void Strike()
-    {
-        if (Battle.BattleContentsType is BattleContentsType.DEFENSIVE_BATTLE or BattleContentsType.HUNTING_NORMAL)
-            Attacked();
-        else
-            base.Strike();
-    }
-
+    /// <summary>Whoever strikes with its own body bursts.</summary>
     private protected override void afterAttack()
     {
         if (ObjectPool.Instance.GetObject("ActiveSkill/MagicSoftExplosionBlue", Battle.Node, true) is { } burst)

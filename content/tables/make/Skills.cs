@@ -77,12 +77,16 @@ static class Skills
 
     const double Reach = 0.9, Shot = 4;
 
-    /// <summary>The first row that fits a creature is its own.</summary>
-    static readonly (CreatureType Type, int From, int To, double Reach)[] Attackers =
+    /// <summary>When a blow lands. An opponent's next one is awaited from then on, a hero's from the moment that it is begun.</summary>
+    const double HitTime = 0.3;
+
+    /// <summary>The first row that fits a creature is its own. The many strike with their bodies and dragons by their fire: their rows do nothing.</summary>
+    static readonly (CreatureType Type, int From, int To, double Reach, SkillEffectType Effect)[] Attackers =
     [
-        (CreatureType.KNIGHT, 1, 99, Reach), (CreatureType.MONSTER, 100, 29999, Reach),
-        .. Creatures.Shooters.Select(static id => (id == Creatures.RaidBoss ? CreatureType.RAID_BOSS : CreatureType.FIELD_BOSS, id, id, Shot)),
-        (CreatureType.FIELD_BOSS, 5001, 5999, Reach),
+        (CreatureType.KNIGHT, 1, 99, Reach, NORMAL_ATTACK), (CreatureType.MONSTER, 100, Creatures.DungeonBosses - 1, Reach, NONE),
+        (CreatureType.MONSTER, Creatures.DungeonBosses, 29999, Reach, NORMAL_ATTACK),
+        .. Creatures.Shooters.Select(static id => (id == Creatures.RaidBoss ? CreatureType.RAID_BOSS : CreatureType.FIELD_BOSS, id, id, Shot, NONE)),
+        (CreatureType.FIELD_BOSS, 5001, 5999, Reach, NORMAL_ATTACK),
     ];
 
     /// <summary>Copies needed for each further star.</summary>
@@ -106,10 +110,10 @@ static class Skills
             Enumerable.Range(1, 40).Select(static level => Row(level, 10 * level - 5, level)));
     }
 
-    static object?[] Attack((CreatureType Type, int From, int To, double Reach) who) => Row(
+    static object?[] Attack((CreatureType Type, int From, int To, double Reach, SkillEffectType Effect) who) => Row(
         who.Type, 0, 0, who.From, who.To, "Skill/fx2_splatter_red", "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "", SkillActionType.INSTANT,
         "", "", 0,
-        SkillPos.CENTER, NORMAL_ATTACK, "", who.Reach, 1.5, 1, 1, 0.3, 0, 1, 100, 1, 0, "", 0, "");
+        SkillPos.CENTER, who.Effect, "", who.Reach, 1.5, 1, 1, HitTime, 0, 1, 100, who.Type == CreatureType.KNIGHT ? 1 : 1 - HitTime, 0, "", 0, "");
 
     static Skill[] Numbered(params Skill[] skills)
     {

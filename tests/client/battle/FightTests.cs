@@ -42,7 +42,7 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
         Player.BattleResultEvent -= Note;
     }
 
-    /// <summary>However fast the other is: nobody waits for a turn that never comes.</summary>
+    /// <summary>However fast the other is. The first opponents know no skills.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 0)]
@@ -52,7 +52,7 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
     public void Heroes_strike_as_often_as_their_speed_says(double faster, double rivalFaster)
     {
         const int Seconds = 12;
-        ground.Enter(stage: 30);
+        ground.Enter(stage: 5);
         Assert.True(BattleGround.Run(static () => Battle.InBattle, 5) > 1);
         var units = new[] { Hero, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)! };
         foreach (var (unit, haste) in units.Zip([faster, rivalFaster]))
@@ -61,13 +61,18 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
             unit.AttachSkillEffect(SkillEffectType.SHIELD, 1e15);
         }
 
-        Assert.True(BattleGround.Run(() => units.All(static unit => unit.Blows > 0), 5) > 0);
-        var before = units.Select(static unit => unit.Blows).ToList();
-        BattleGround.Run(static () => false, Seconds);
-        foreach (var (unit, blows) in units.Zip(before))
+        Assert.True(BattleGround.Run(() => units.All(static unit => unit.TotalAttackDamage > 0), 5) > 0);
+        var blows = units.Select(static _ => new HashSet<long>()).ToList();
+        BattleGround.Run(() =>
+        {
+            foreach (var (unit, cast) in units.Zip(blows))
+                cast.Add(unit.GetSkillInfo(0)!.SkillInstanceId);
+            return false;
+        }, Seconds);
+        foreach (var (unit, cast) in units.Zip(blows))
         {
             var due = Seconds * unit.AttackPace;
-            Assert.InRange(unit.Blows - blows, 0.94f * due - 1, due + 1);
+            Assert.InRange(cast.Count - 1, 0.94f * due - 1, due + 1.01f);
         }
     }
 

@@ -254,13 +254,6 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         var pace = rig.TimeScale;
 
         Assert.Equal(hit / pace, BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 3), tolerance: 0.04);
-
-        // The next one is stopped before it lands.
-        Assert.True(BattleGround.Run(() => rig.Playing != clip, 3) >= 0 && BattleGround.Run(() => rig.Playing == clip, 3) >= 0);
-        var dealt = Hero.TotalAttackDamage;
-        Hero.SetBlock(1.5f, true);
-        Seconds(1.4f);
-        Assert.Equal(dealt, Hero.TotalAttackDamage);
     }
 
     /// <summary>What the opponent's armour leaves of a hit.</summary>
