@@ -16,9 +16,6 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>How fast the land follows the hero, in its walking speeds.</summary>
     const float CatchingUp = 1.5f;
 
-    /// <summary>Before a league fight ends without a winner, they are counted.</summary>
-    public const int CurseSeconds = 10;
-
     Soldier hero = null!;
     Character opponent = null!;
     MonsterSpawner spawner = null!;
@@ -47,8 +44,8 @@ public sealed partial class Battle : SingletonObject<Battle>
     public static event BattleVictoryHandler? BattleVictoryEvent;
     public static event BossChallengeRepeatOffHandler? BossChallengeRepeatOffEvent;
 
-    /// <summary>A league fight drags on: its last seconds begin.</summary>
-    public static event BattleTimeoutHandler? BattleTimeoutEvent;
+    /// <summary>For a curse on league fights that drag on. Nobody casts it.</summary>
+    public static event BattleTimeoutHandler BattleTimeoutEvent { add { } remove { } }
 
     /// <summary>The running kind of fight, or after its end the last one.</summary>
     public BattleContentsType BattleContentsType { get; private set; }
@@ -164,7 +161,7 @@ public sealed partial class Battle : SingletonObject<Battle>
             return;
 
         if (BattleContentsType != HUNTING_NORMAL)
-            PassTime();
+            PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
         spawner.Refill();
         if (BattleContentsType == TOWER)
             FollowWalk();
@@ -187,14 +184,6 @@ public sealed partial class Battle : SingletonObject<Battle>
         var (seen, step) = (Node.LocalPosition.X, CatchingUp * hero.Speed * Game.Time.Delta);
         var way = Math.Min(0, -hero.Node.LocalPosition.X) - seen;
         Node.LocalPosition = new(seen + Math.Clamp(way, -step, step), 0, 0);
-    }
-
-    void PassTime()
-    {
-        var before = PassedTime;
-        PassedTime = Math.Max(0, before - Game.Time.Delta);
-        if (BattleContentsType is LEAGUE or LEAGUE_USER && before > CurseSeconds && PassedTime <= CurseSeconds)
-            BattleTimeoutEvent?.Invoke();
     }
 
     void Reserve(BattleContentsType type, int battleId, float delay)

@@ -71,6 +71,8 @@ public sealed class TowerInfo : Component
 /// <summary>Counts the last seconds of a league fight that nobody wins.</summary>
 public sealed class BloodCurseInfo : Component
 {
+    const int Seconds = 10;
+
     Group descText = null!;
     Text countText = null!;
     float timeInterval;
@@ -80,7 +82,7 @@ public sealed class BloodCurseInfo : Component
     protected override void Visible()
     {
         timeInterval = 0;
-        Show(Battle.CurseSeconds);
+        Show(Seconds);
         descText.Alpha = 1;
         _seq = new Sequence().Wait(2.5f).Append(descText.FadeTo(0, 0.5f)).Play();
     }

@@ -242,30 +242,6 @@ public sealed class WorldTests : PlayTest
     }
 
     [Fact]
-    public void A_league_fight_that_drags_on_counts_its_last_seconds_instead_of_showing_its_time()
-    {
-        const string Curse = "Canvas World/UIWorld/BattleHud/BloodCurse";
-        EnterAndListen();
-        HoldUntil(static () => Find(Curse)!.Active);
-        Assert.Equal(("10", false), (Shown(Curse + "/Count/Text"), Find("Canvas World/UIWorld/BattleHud/TimeLimit")!.Active));
-        var left = Battle.Instance.PassedTime - 4.5f;
-        HoldUntil(() => Battle.Instance.PassedTime < left);
-        Assert.Equal("6", Shown(Curse + "/Count/Text"));
-        HoldUntil(static () => !Battle.Instance.InBattle);
-        Wait(0.1f);
-        Assert.False(Find(Curse)!.Active);
-    }
-
-    /// <summary>Nobody strikes meanwhile.</summary>
-    void HoldUntil(Func<bool> happens) => Until(
-        () =>
-        {
-            foreach (var side in new[] { BattleUnit.HeroSide, BattleUnit.EnemySide })
-                Battle.Instance.GetBattleUnit(side, 0)?.SetBlock(1, isStun: false);
-            return happens();
-        }, "the end of waiting");
-
-    [Fact]
     public void The_place_of_a_hunt_is_named_where_it_begins()
     {
         const string Title = "Canvas World/UIWorld/BattleHud/StageTitle";
