@@ -53,7 +53,7 @@ public sealed partial class Battle
                 FinishDefensiveBattle();
                 break;
             case EVENT_DUNGEON:
-                FinishEventDungeon();
+                FinishEventDungeon(result);
                 break;
             case DEVILS_WORLD:
                 FinishDevilsWorld();
@@ -93,7 +93,7 @@ public sealed partial class Battle
     {
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
         ShowPets(isWon: false);
-        if (BattleContentsType is HUNTING_BOSS or PROMOTION)
+        if (BattleContentsType is HUNTING_BOSS or PROMOTION or EVENT_DUNGEON)
             hero.ChangeState(CreatureState.DEAD);
         if (IsAgainstHero)
             opponent.ChangeState(result == LOSE ? CreatureState.HAPPY : CreatureState.IDLE);
@@ -119,8 +119,10 @@ public sealed partial class Battle
     {
         if (BattleContentsType == HUNTING_BOSS && AutoBossChallenge)
             Reserve(HUNTING_BOSS, 0, 0);
+        else if (BattleContentsType is HUNTING_BOSS or HUNTING_NORMAL && !hasWon)
+            GoOnAfter(ResultSeconds);
         else if (BattleContentsType != LEAGUE)
-            GoLeagueBattle(BattleContentsType switch { PROMOTION => 1, DUEL => 1.3f, HUNTING_BOSS when hasWon => 2, _ => ResultSeconds });
+            GoLeagueBattle(BattleContentsType switch { PROMOTION or EVENT_DUNGEON => 1, DUEL => 1.3f, HUNTING_BOSS => 2, _ => ResultSeconds });
     }
 
     void FinishDuel(bool userWin)
@@ -160,10 +162,14 @@ public sealed partial class Battle
         GoOnUnlessShown();
     }
 
-    void FinishEventDungeon()
+    /// <summary>Only whoever has beaten its last boss leaves it on their feet.</summary>
+    void FinishEventDungeon(BattleResult result)
     {
         Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
-        GoOnUnlessShown();
+        if (result == WIN)
+            LeadOn(hasWon: true);
+        else
+            Defeat(result);
     }
 
     void FinishDevilsWorld()
