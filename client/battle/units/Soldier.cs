@@ -48,16 +48,6 @@ public sealed class Soldier : Character
         initSkill();
     }
 
-    /// <summary>Springs to its feet after a lost fight.</summary>
-    public void GetUp()
-    {
-        if (!IsDied)
-            return;
-
-        ChangeState(CreatureState.IDLE, forceState: true);
-        Node.JumpTo(Node.LocalPosition, 0.7f, 1, 0.35f).Play();
-    }
-
     protected override void Frame()
     {
         if (growthVersion != Player.Instance.GrowthVersion)

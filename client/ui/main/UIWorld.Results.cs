@@ -9,9 +9,6 @@ public sealed partial class UIWorld
     /// <summary>After the banners have been read.</summary>
     const float ModeDelay = 2.4f;
 
-    /// <summary>Whoever has lost lies a little longer before the next fight is in sight.</summary>
-    const float LyingSeconds = 1;
-
     BattleResultPopup battleResult = null!;
     BossKillReward bossKillReward = null!;
     LeaguePromotionPopup leaguePromotion = null!;
@@ -71,8 +68,6 @@ public sealed partial class UIWorld
         partyInfo.SetVisible(false);
         HideDuelStart();
         battleMode.Show();
-        yield return Wait.Seconds(LyingSeconds);
-        (Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) as Soldier)?.GetUp();
     }
 
     // The banners are there at once, though not in sight: what else the fight has brought makes room for them.
