@@ -13,9 +13,6 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>For the curtain between two fights.</summary>
     const float CurtainSeconds = 0.8f;
 
-    /// <summary>How fast the land follows the hero, in its walking speeds.</summary>
-    const float CatchingUp = 1.5f;
-
     Soldier hero = null!;
     Character opponent = null!;
     MonsterSpawner spawner = null!;
@@ -175,16 +172,8 @@ public sealed partial class Battle : SingletonObject<Battle>
             Finish(BattleResult.DRAW);
     }
 
-    /// <summary>The land goes by as the hero walks. A dash leaves it where it is, and it comes after in its own time.</summary>
-    void FollowWalk()
-    {
-        if (hero.IsDashing)
-            return;
-
-        var (seen, step) = (Node.LocalPosition.X, CatchingUp * hero.Speed * Game.Time.Delta);
-        var way = Math.Min(0, -hero.Node.LocalPosition.X) - seen;
-        Node.LocalPosition = new(seen + Math.Clamp(way, -step, step), 0, 0);
-    }
+    /// <summary>The hero stays in the middle, and the land goes by.</summary>
+    void FollowWalk() => Node.LocalPosition = new(Math.Min(0, -hero.Node.LocalPosition.X), 0, 0);
 
     void Reserve(BattleContentsType type, int battleId, float delay)
     {

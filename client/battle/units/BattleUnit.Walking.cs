@@ -15,10 +15,7 @@ public abstract partial class BattleUnit
     private protected abstract double WalkingSpeed { get; }
 
     /// <summary>How fast it walks now, in world units a second.</summary>
-    public float Speed => (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
-
-    /// <summary>A skill moves it.</summary>
-    public bool IsDashing => BlockTime > 0 && State == CreatureState.MOVE;
+    float Speed => (float)(WalkingSpeed * (1 + EffectValue(MOVE_SPEED_UP)) * (1 - EffectValue(MOVE_SPEED_DOWN)));
 
     /// <summary>Turns to the closest opponent.</summary>
     public void InitialDirectionSetting()
