@@ -13,8 +13,10 @@ public sealed partial class Battle
     /// <summary>Beside the raid's dragon, heroes are small. Their feet are almost a unit below their middle.</summary>
     const float UsualScale = 1.5f, RaidScale = 0.65f, Feet = 0.98f;
 
-    Node heroSpawnPos = null!;
-    Node monsterSpawnPos = null!;
+    Node[] heroPartySpawnPosList = [];
+
+    /// <summary>An opponent stands at the first. Crowds come from all of them.</summary>
+    Node[] monsterPartySpawnPosList = [];
 
     public int StageNo { get; set; }
     public BattleContentsData BattleContentsData { get; private set; }
@@ -28,7 +30,8 @@ public sealed partial class Battle
     /// <summary>The monsters of a field hunt: every league has its own.</summary>
     public int EnemyPartyId { get; private set; }
     public int NumberOfMonsterKills { get; private set; }
-    public Vector3 OpponentPlace => monsterSpawnPos.LocalPosition;
+    public Vector3 OpponentPlace => monsterPartySpawnPosList[0].LocalPosition;
+    public Vector3 AnyOpponentPlace => monsterPartySpawnPosList[Game.Random.Next(monsterPartySpawnPosList.Length)].LocalPosition;
 
     /// <summary>How many seconds the running fight may take.</summary>
     public float TimeLimit => BattleContentsType switch { DUNGEON or DUEL => 20, RAID => 45, TOWER => 40, _ => 30 };
@@ -131,7 +134,7 @@ public sealed partial class Battle
         hero.ResetBattleInfo();
         var scale = BattleContentsType == RAID ? RaidScale : UsualScale;
         hero.SetScale(scale);
-        hero.ResetPos(heroSpawnPos.LocalPosition - new Vector3(0, (UsualScale - scale) * Feet, 0));
+        hero.ResetPos(heroPartySpawnPosList[0].LocalPosition - new Vector3(0, (UsualScale - scale) * Feet, 0));
         hero.ChangeState(CreatureState.IDLE, true);
         hero.Immovable = BattleContentsType == DEFENSIVE_BATTLE;
         (hero.TotalAttackDamage, hero.TotalDamageReceived) = (0, 0);
@@ -140,7 +143,7 @@ public sealed partial class Battle
             opponent.Node.ActiveSelf = true;
             opponent.Node.Tag = BattleUnit.EnemySide;
             opponent.Init(CreatureType.KNIGHT, OpponentStorage.GetEquippedHero(CreatureType.KNIGHT)?.DataId ?? 1, OpponentStorage);
-            opponent.ResetPos(monsterSpawnPos.LocalPosition);
+            opponent.ResetPos(OpponentPlace);
             AddBattleUnit(BattleUnit.EnemySide, opponent);
         }
 
