@@ -39,7 +39,7 @@ static class Ladder
     public static int Dungeon(int region) => 20001 + region * 100;
 
     /// <summary>Duels are equally hard for everybody. Here those stand who have played for a week.</summary>
-    const int StageOfDuel = 100;
+    const int StageOfDuel = 90;
 
     /// <summary>The stage whose hero is up to a step of a dungeon, counted from 0. The first ones follow each other quickly, as stages do.</summary>
     public static int StageOfDungeon(int region, int step) => 3 + region + (int)(5.6 * Math.Pow(step, 1.6));
