@@ -26,7 +26,7 @@ public sealed class MonsterSpawner : Component
     float interval;
 
     /// <summary>How many of an endless stream are there at once.</summary>
-    public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 6 : 24;
+    public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 3 : 24;
     public bool MonsterAllDied { get; private set; }
 
     static Battle Field => Battle.Instance;
@@ -73,8 +73,7 @@ public sealed class MonsterSpawner : Component
                     Summon(coming[0].Creature, coming[0].Label, spawnCount);
                 break;
             case DEFENSIVE_BATTLE when spawnCount < Horde && coming.Count > 0:
-                // One by one, so that they come as a row and not as a heap.
-                if (IsDue(0.2f) && living < MaxMonsterCount)
+                for (var missing = IsDue(0.2f) ? Math.Min(MaxMonsterCount - living, Horde - spawnCount) : 0; missing > 0; missing--)
                     SummonDefensiveBattleMonster();
                 break;
             default:
@@ -177,7 +176,7 @@ public sealed class MonsterSpawner : Component
         {
             TOWER => number * Apart,
             HUNTING_NORMAL => Game.Random.Between(Field.MapLeft + Margin, Field.MapRight - Margin),
-            DEFENSIVE_BATTLE => Field.OpponentPlace.X + Beyond,
+            DEFENSIVE_BATTLE => Field.AnyOpponentPlace.X + Beyond,
             _ => Field.OpponentPlace.X,
         };
         var lane = IsStream ? number % Lanes * LaneWidth : 0;

@@ -1,19 +1,21 @@
 namespace Kestrune;
 
+/// <summary>What beaten monsters leave behind.</summary>
 public sealed partial class Player
 {
-    /// <summary>The smallest monsters leave less than a piece of gold: several of them make one.</summary>
-    double brokenGold;
-
-    /// <summary>What a single monster leaves behind.</summary>
-    public void GiveMonsterReward(double gold, double exp)
+    public void GiveMonsterReward(in BattleContentsData stage)
     {
-        var dropped = new List<RewardData>();
-        var found = brokenGold + gold * Factor(AbilityOpt.GoldRewardUp);
-        brokenGold = found - Math.Round(found);
-        PayBattle(ItemType.GOLD, found, dropped);
-        PayBattle(ItemType.EXP, exp * Factor(AbilityOpt.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), dropped);
+        PayBattle(ItemType.EXP, stage.Exp * Factor(AbilityOpt.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), []);
+        PayBattle(ItemType.GOLD, stage.Gold * Factor(AbilityOpt.GoldRewardUp), []);
         if (EventShopIsOpen)
             DropEventItem();
+    }
+
+    /// <summary>A stage's boss gives way to the next stage.</summary>
+    public void GiveBossReward(in BattleContentsData stage)
+    {
+        PayBattle(ItemType.EXP, stage.Exp * Factor(AbilityOpt.ExpRewardUp), []);
+        PayBattle(ItemType.GOLD, stage.Gold * Factor(AbilityOpt.GoldRewardUp), []);
+        UpdateStage();
     }
 }

@@ -16,12 +16,7 @@ public sealed class FieldMonster : Enemy
         Battle.KillMonster();
     }
 
-    /// <summary>Many fall in the time that one fight of the league takes.</summary>
-    private protected override void GiveReward()
-    {
-        var share = DataGame.Instance.CommonData.GetRuleServer("HUNTING_REWARD_RATIO");
-        Player.Instance.GiveMonsterReward(ContentsData.Gold * share, ContentsData.Exp * share);
-    }
+    private protected override void GiveReward() => Player.Instance.GiveMonsterReward(ContentsData);
 }
 
 /// <summary>The boss of a stage. Whoever beats it is a stage further.</summary>
@@ -29,11 +24,8 @@ public sealed class FieldBoss : Enemy
 {
     private protected override void GiveReward()
     {
-        if (Battle.BattleContentsType != BattleContentsType.HUNTING_BOSS)
-            return;
-
-        Player.Instance.GiveMonsterReward(ContentsData.Gold, ContentsData.Exp);
-        Player.Instance.UpdateStage();
+        if (Battle.BattleContentsType == BattleContentsType.HUNTING_BOSS)
+            Player.Instance.GiveBossReward(ContentsData);
     }
 }
 

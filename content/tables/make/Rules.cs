@@ -84,7 +84,6 @@ static class Rules
         ("IAP_DIAMOND_PURCHASE_BONUS_MAX_VALUE", 50),
         ("PVP_LOSE_REWARD_RATIO", 0.3),
         ("PVP_DRAW_REWARD_RATIO", 0.5),
-        ("HUNTING_REWARD_RATIO", 0.01),
         ("MAX_OFFLINE_REWARD_TIME", 8),
 
         ("ENABLE_EVENT_ITEM_SHOP", 1),

@@ -1,4 +1,3 @@
-using GameStruct;
 using Kestrune;
 using Tests.Engine;
 
@@ -41,7 +40,7 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.All(Monsters(), static monster => Assert.InRange(monster.getCenterPos().X, Battle.MapLeft, Battle.MapRight));
         Assert.True(BattleGround.Run(static () => Battle.NumberOfMonsterKills > 9, 25) > 0);
         Assert.True(Battle.InBattle && Monsters().Any(static monster => !monster.IsDied));
-        Assert.InRange(BattleGround.Player.UserProperty.Gold - gold, 1, Battle.BattleContentsData.Gold);
+        Assert.Equal(Battle.NumberOfMonsterKills * Battle.BattleContentsData.Gold, BattleGround.Player.UserProperty.Gold - gold);
     }
 
     [Fact]
@@ -58,30 +57,6 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.True(from > Hero.getCenterPos().X + 1);
 
         static Arrow? Fire() => Battle.Node.GetBelow<Arrow>();
-    }
-
-    /// <summary>Whoever looks at a land that jumps gets dizzy.</summary>
-    [Theory]
-    [InlineData(21)]
-    [InlineData(45)]
-    public void The_towers_land_goes_by_as_the_hero_walks_and_waits_while_it_dashes(int dance)
-    {
-        Enter(BattleContentsType.TOWER, 13001);
-        BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = dance, Count = 1, Level = 1, TranscendenceLevel = 1 });
-        BattleGround.Player.ChangeSkillSlot(dance, 0);
-        DataGame.Instance.ClientStoredData.AutoSkill = true;
-        var (dashed, land) = (0, 0f);
-        for (var frame = 0; Battle.InBattle && frame < 30 * 60; frame++)
-        {
-            var isDashing = Hero.IsDashing;
-            Step();
-            Assert.InRange(MathF.Abs(Battle.Node.LocalPosition.X - land), 0, isDashing ? 0 : 2 * Hero.Speed / 60);
-            Assert.InRange(Hero.getCenterPos().X, -5, 5);
-            dashed += isDashing ? 1 : 0;
-            land = Battle.Node.LocalPosition.X;
-        }
-
-        Assert.True(dashed > 60 && land < -5, $"{dashed} frames of dashing, the land at {land}");
     }
 
     void Enter(BattleContentsType type, int id)

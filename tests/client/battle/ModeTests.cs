@@ -183,10 +183,18 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Assert.Equal(Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!.Node.LocalPosition.Y, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.Node.LocalPosition.Y);
     }
 
-    [Theory]
-    [InlineData(HUNTING_BOSS, false)]
-    [InlineData(LEAGUE_USER, true)]
-    public void Bosses_and_rivals_lead_up_and_a_rivals_rank_pays_diamonds(BattleContentsType type, bool pays)
+    [Fact]
+    public void A_boss_pays_what_its_stage_is_worth_and_gives_way_to_the_next()
+    {
+        var (user, pay) = (BattleGround.Player.UserProperty, BattleGround.Data.GetBattleContentsData(30).Gold);
+        Begin(HUNTING_BOSS, 0);
+        var (gold, diamonds) = (user.Gold, user.Diamond);
+        End(BattleResult.WIN);
+        Assert.Equal((31, gold + pay, diamonds), (user.MaxStageNo, user.Gold, user.Diamond));
+    }
+
+    [Fact]
+    public void A_step_up_pays_for_the_stage_and_for_the_league()
     {
         var (player, data) = (BattleGround.Player, BattleGround.Data);
         var first = player.GetMaxStageNo(1);
@@ -196,11 +204,11 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         for (var stage = first; stage < first + 3; stage++)
         {
             var diamonds = player.UserProperty.Diamond;
-            Begin(type, 0);
+            Begin(LEAGUE_USER, 0);
             End(BattleResult.WIN);
             Assert.Equal(stage, player.UserProperty.MaxStageNo);
             var prize = stage * data.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE") + (stage == first ? data.GetRuleServer("FIRST_PLACE_REWARD_1") : 0);
-            Assert.Equal(pays ? prize : 0, player.UserProperty.Diamond - diamonds);
+            Assert.Equal(prize, player.UserProperty.Diamond - diamonds);
             Wait(() => IsBack, "the league");
         }
     }

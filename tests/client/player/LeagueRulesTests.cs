@@ -39,15 +39,6 @@ public sealed class LeagueRulesTests : RulesTest
         Assert.Equal(100, Player.UserProperty.MaxStageNo);
     }
 
-    [Fact]
-    public void Small_monsters_pay_together()
-    {
-        var gold = Player.UserProperty.Gold;
-        for (var monster = 0; monster < 40; monster++)
-            Player.GiveMonsterReward(0.225, 0);
-        Assert.Equal(9, Player.UserProperty.Gold - gold);
-    }
-
     [Theory]
     [InlineData(true, 101, 101)]
     [InlineData(true, 100, 100)]
