@@ -64,14 +64,13 @@ public sealed partial class Skill
         _owner.SetDash(_data.Duration);
         var rush = new Sequence();
         var side = goal.X < caster.LocalPosition.X ? -1 : 1;
-        // Beyond the target, not in it: nobody steps back afterwards.
-        var past = MathF.Max(_data.MoveDistance, (_owner.Box2DSize.X + _target.Box2DSize.X) / 2 + 0.3f);
+        var height = goal.Y + _target.Box2DSize.Y * _target.Node.LocalScale.Y / 2;
         for (var leg = 0; leg < _data.ExecCount; leg++, side = -side)
         {
-            var x = Math.Clamp(goal.X + side * past, Battle.MapLeft, Battle.MapRight);
-            var y = leg == _data.ExecCount - 1 ? ground : goal.Y + Game.Random.Between(-0.3f, 0.3f) * _data.MoveDistance;
+            var y = leg == _data.ExecCount - 1 ? ground : height + Game.Random.Between(-1, 1) * _data.MoveDistance;
             var width = MathF.Abs(caster.LocalScale.X) * side;
-            rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width }).Append(caster.MoveTo(new(x, y, goal.Z), _intervalTime));
+            rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width })
+                .Append(caster.MoveTo(new(goal.X + side * _data.MoveDistance, y, goal.Z), _intervalTime));
         }
 
         rush.Play();
@@ -82,7 +81,7 @@ public sealed partial class Skill
         if (_data.HitPrefabName == "" || !AreSeen || ObjectPool.Instance.GetObject(_data.HitPrefabName, Battle.Node, true) is not { } flash)
             return;
 
-        flash.WorldPosition = target.getCenterPos() + new Vector3(Game.Random.Between(-0.2f, 0.2f), Game.Random.Between(0, 0.5f), 0);
+        flash.WorldPosition = target.getCenterPos() + new Vector3(Game.Random.Between(-0.2f, 0.2f), 0.8f + Game.Random.Between(0.3f, 1), 0);
         flash.PlayEffect();
         ObjectPool.Instance.ReleaseObject(flash, 1);
     }

@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>The small companion beside a hero. It does not fight.</summary>
 public sealed class Pet : Component
 {
-    static readonly Vector3 Place = new(-1.1f, 1.1f, 0);
+    static readonly Vector3 Place = new(-1.1f, 1.82f, 0);
 
     Animator animator = null!;
     Character? owner;
@@ -23,7 +23,7 @@ public sealed class Pet : Component
     {
         Node.KillTweens();
         if (state == CreatureState.DEAD)
-            Node.JumpTo(new(0, -0.5f, 0), 0.4f, 1, 0.7f).Play();
+            Node.JumpTo(new(0, 0.3f, 0), 0.4f, 1, 0.7f).Play();
         else
             Node.LocalPosition = Place;
         animator.AnimationState = (int)(state switch
