@@ -72,7 +72,7 @@ public sealed partial class Battle
 
     void StartBattleContents()
     {
-        spawner.RemoveMonster();
+        _monsterSpawner.RemoveMonster();
         opponent.removeEnemy();
         var type = _reservedBattleContentsType;
         _reservedBattleContentsType = NONE;
@@ -130,7 +130,7 @@ public sealed partial class Battle
 
     void PlaceHeroes()
     {
-        hero.ResetForBattle();
+        hero.resetBattleParam();
         hero.ResetBattleInfo();
         var scale = BattleContentsType == RAID ? RaidScale : UsualScale;
         hero.SetScale(scale);
@@ -152,8 +152,8 @@ public sealed partial class Battle
 
     IEnumerator<Wait> ProgressBattle()
     {
-        yield return Wait.For(StartRoutine(spawner.Prepare()));
-        spawner.SummonMonster();
+        yield return Wait.For(StartRoutine(_monsterSpawner.Prepare()));
+        _monsterSpawner.SummonMonster();
         yield return Wait.Seconds(0.1f);
         // An empty field is no victory.
         if (BattleContentsType is not (DEFENSIVE_BATTLE or HUNTING_NORMAL) && GetBattleUnitCount(BattleUnit.EnemySide) == 0)

@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>The companions beside the two heroes.</summary>
 public sealed partial class Battle
 {
-    readonly Pet?[] pets = new Pet?[2];
+    readonly Pet?[] _petList = new Pet?[2];
 
     void updatePet()
     {
@@ -18,25 +18,25 @@ public sealed partial class Battle
 
     void Accompany(int slot, int petId, Character owner)
     {
-        if (pets[slot] is { } shown && shown.PetId == petId)
+        if (_petList[slot] is { } shown && shown.PetId == petId)
         {
             shown.ChangeState(CreatureState.IDLE);
             return;
         }
 
-        pets[slot]?.RemovePet();
-        pets[slot] = null;
+        _petList[slot]?.RemovePet();
+        _petList[slot] = null;
         if (petId <= 0 || ObjectPool.Instance.GetObject(DataGame.Instance.CommonData.GetPetData(petId).Prefab, owner.Node, true)?.Get<Pet>() is not { } pet)
             return;
 
-        pets[slot] = pet;
+        _petList[slot] = pet;
         pet.Init(petId, owner);
     }
 
     /// <summary>The winner's companion is glad, the other one lies down.</summary>
     void ShowPets(bool isWon)
     {
-        pets[0]?.ChangeState(isWon ? CreatureState.ATTACK : CreatureState.DEAD);
-        pets[1]?.ChangeState(isWon ? CreatureState.DEAD : CreatureState.ATTACK);
+        _petList[0]?.ChangeState(isWon ? CreatureState.ATTACK : CreatureState.DEAD);
+        _petList[1]?.ChangeState(isWon ? CreatureState.DEAD : CreatureState.ATTACK);
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class Battle
     void Finish(BattleResult result)
     {
         InBattle = false;
-        spawner.BattleFinished();
+        _monsterSpawner.BattleFinished();
         hero.ChangeState(result == WIN && IsAgainstHero ? CreatureState.HAPPY : CreatureState.IDLE);
         if (result == WIN)
         {

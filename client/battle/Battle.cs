@@ -15,7 +15,7 @@ public sealed partial class Battle : SingletonObject<Battle>
 
     Soldier hero = null!;
     Character opponent = null!;
-    MonsterSpawner spawner = null!;
+    MonsterSpawner _monsterSpawner = null!;
     BattleState _battleState;
     float _stateInterval;
     BattleContentsType _reservedBattleContentsType;
@@ -159,12 +159,12 @@ public sealed partial class Battle : SingletonObject<Battle>
 
         if (BattleContentsType != HUNTING_NORMAL)
             PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
-        spawner.Refill();
+        _monsterSpawner.Refill();
         if (BattleContentsType == TOWER)
             FollowWalk();
 
         // A fight in which both fall is won.
-        if (IsAgainstHero ? opponent.IsDied : spawner.MonsterAllDied)
+        if (IsAgainstHero ? opponent.IsDied : _monsterSpawner.MonsterAllDied)
             Finish(BattleResult.WIN);
         else if (hero.IsDied)
             Finish(BattleResult.LOSE);

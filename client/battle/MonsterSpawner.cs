@@ -18,12 +18,12 @@ public sealed class MonsterSpawner : Component
     const float Beyond = 2.5f;
 
     readonly List<(CreatureData Creature, string Label, int Count)> coming = [];
-    readonly List<Enemy> spawned = [];
+    readonly List<Enemy> _livingCreatures = [];
 
     /// <summary>How many of each kind are still to come.</summary>
     readonly List<int> _defensiveBattleMonsterList = [];
-    int spawnCount;
-    float interval;
+    int _monsterSpawnCount;
+    float _monsterSpawnInterval;
 
     /// <summary>How many of an endless stream are there at once.</summary>
     public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 3 : 24;
@@ -50,7 +50,7 @@ public sealed class MonsterSpawner : Component
 
     public void SummonMonster()
     {
-        (MonsterAllDied, spawnCount, interval) = (false, 0, 0);
+        (MonsterAllDied, _monsterSpawnCount, _monsterSpawnInterval) = (false, 0, 0);
         _defensiveBattleMonsterList.Clear();
         foreach (var (_, _, count) in coming)
             _defensiveBattleMonsterList.Add(count);
@@ -62,18 +62,18 @@ public sealed class MonsterSpawner : Component
     public void Refill()
     {
         // Before their bodies come back as somebody else.
-        spawned.RemoveAll(static unit => !unit.Node.Active);
+        _livingCreatures.RemoveAll(static unit => !unit.Node.Active);
         var living = 0;
-        foreach (var unit in spawned)
+        foreach (var unit in _livingCreatures)
             living += unit.IsDied ? 0 : 1;
         switch (Field.BattleContentsType)
         {
             case HUNTING_NORMAL:
                 for (var missing = IsDue(0.1f) ? MaxMonsterCount - living : 0; missing > 0 && coming.Count > 0; missing--)
-                    Summon(coming[0].Creature, coming[0].Label, spawnCount);
+                    Summon(coming[0].Creature, coming[0].Label, _monsterSpawnCount);
                 break;
-            case DEFENSIVE_BATTLE when spawnCount < Horde && coming.Count > 0:
-                for (var missing = IsDue(0.2f) ? Math.Min(MaxMonsterCount - living, Horde - spawnCount) : 0; missing > 0; missing--)
+            case DEFENSIVE_BATTLE when _monsterSpawnCount < Horde && coming.Count > 0:
+                for (var missing = IsDue(0.2f) ? Math.Min(MaxMonsterCount - living, Horde - _monsterSpawnCount) : 0; missing > 0; missing--)
                     SummonDefensiveBattleMonster();
                 break;
             default:
@@ -85,24 +85,24 @@ public sealed class MonsterSpawner : Component
     /// <summary>Also those that are still dying, so that none of them is taken away later from the next fight.</summary>
     public void RemoveMonster()
     {
-        foreach (var unit in spawned)
+        foreach (var unit in _livingCreatures)
             unit.ForceKill();
-        spawned.Clear();
+        _livingCreatures.Clear();
     }
 
     public void BattleFinished()
     {
-        foreach (var unit in spawned)
+        foreach (var unit in _livingCreatures)
             unit.ChangeState(CreatureState.IDLE);
     }
 
     bool IsDue(float seconds)
     {
-        interval += Game.Time.Delta;
-        if (interval < seconds)
+        _monsterSpawnInterval += Game.Time.Delta;
+        if (_monsterSpawnInterval < seconds)
             return false;
 
-        interval -= seconds;
+        _monsterSpawnInterval -= seconds;
         return true;
     }
 
@@ -114,7 +114,7 @@ public sealed class MonsterSpawner : Component
             kind++;
         if (_defensiveBattleMonsterList[kind] == 0)
             kind = Math.Max(0, _defensiveBattleMonsterList.FindIndex(static left => left > 0));
-        if (Summon(coming[kind].Creature, coming[kind].Label, spawnCount))
+        if (Summon(coming[kind].Creature, coming[kind].Label, _monsterSpawnCount))
             _defensiveBattleMonsterList[kind]--;
     }
 
@@ -184,8 +184,8 @@ public sealed class MonsterSpawner : Component
         unit.Immovable = !IsStream && creature.Type != CreatureType.FIELD_BOSS;
         if (Field.BattleContentsType == TOWER)
             unit.SetBlock(80, false);
-        spawnCount++;
-        spawned.Add(unit);
+        _monsterSpawnCount++;
+        _livingCreatures.Add(unit);
         Field.AddBattleUnit(BattleUnit.EnemySide, unit);
         unit.InitialDirectionSetting();
         return true;

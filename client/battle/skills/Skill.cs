@@ -143,7 +143,7 @@ public sealed partial class Skill : Component
     void Tick()
     {
         var isFelt = _execCount == 0 ? IsAimed : IsFelt();
-        if (!isFelt || !Battle.InBattle || _execCount >= _data.ExecCount)
+        if (!isFelt || _execCount >= _data.ExecCount)
         {
             DestoryObject(_delayedTimeForDeleting);
             return;

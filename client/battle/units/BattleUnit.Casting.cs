@@ -50,7 +50,7 @@ public abstract partial class BattleUnit
             return;
 
         livingTargets.Clear();
-        getLivingTargetList(TargetTagOf(skill.Data), livingTargets);
+        getLivingTargetList(GetTargetTagForSkill(skill.Data), livingTargets);
         if (getAttackTargets(skill, livingTargets, targetUnits))
             createSkill(skill);
     }
@@ -102,7 +102,7 @@ public abstract partial class BattleUnit
 
     bool checkSkillActivation(SkillInfo skill, bool manual)
     {
-        if (!skill.IsAttack && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
+        if (!skill.IsAttack && Type == CreatureType.KNIGHT && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
             return false;
 
         return skill.PassedTime >= (skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime) && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
@@ -151,7 +151,7 @@ public abstract partial class BattleUnit
         return left == 0;
     }
 
-    string TargetTagOf(SkillData skill) => skill.Target is SkillTarget.ME or SkillTarget.ALLY ? MyTag : TargetTag;
+    string GetTargetTagForSkill(SkillData skill) => skill.Target is SkillTarget.ME or SkillTarget.ALLY ? MyTag : TargetTag;
 
     void createSkill(SkillInfo skill)
     {
@@ -180,7 +180,7 @@ public abstract partial class BattleUnit
                 PlayAttackAnim();
             }
 
-            var made = SkillManager.Instance.CreateSkill(data, skill.Level, i, this, target, TargetTagOf(data), fails);
+            var made = SkillManager.Instance.CreateSkill(data, skill.Level, i, this, target, GetTargetTagForSkill(data), fails);
             cast = made > 0 ? made : cast;
             if (data.ConcurrentType == SkillConcurrentType.SINGLE)
                 break;

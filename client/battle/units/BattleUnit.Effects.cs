@@ -34,7 +34,7 @@ public abstract partial class BattleUnit
     }
 
     /// <summary>A critical hit is seen and felt once, however many tiers it has.</summary>
-    private protected void ShowCritical(DamageType type, int upperCriticalNo)
+    private protected void showCriticalEffect(DamageType type, int upperCriticalNo)
     {
         if (type != DamageType.CRITICAL_DAMAGE || upperCriticalNo > 0)
             return;

@@ -83,8 +83,8 @@ public abstract partial class BattleUnit : Component
 
     /// <summary>Its next cooldown waits until it is over.</summary>
     private protected abstract bool HasToEnd(SkillData skill);
-    private protected abstract bool isEquippedSkill(int skillId);
-    private protected abstract bool checkSkillAuto(bool manual);
+    private protected virtual bool isEquippedSkill(int skillId) => true;
+    private protected virtual bool checkSkillAuto(bool manual) => true;
 
     /// <summary>Stops it for a while.</summary>
     public void SetBlock(float duration, bool isStun)

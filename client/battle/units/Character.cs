@@ -68,7 +68,7 @@ public class Character : BattleUnit
                 break;
             case CreatureState.DEAD:
                 SetAnimation(PlayerAnimations.Die, isLoop: false);
-                SoundManager.Instance.PlaySFX(IsMan ? "SOUND_SFX_BOY_DIE" : "SOUND_SFX_GIRL_DIE");
+                SoundManager.Instance.PlaySFX(areYouMan() ? "SOUND_SFX_BOY_DIE" : "SOUND_SFX_GIRL_DIE");
                 StartRoutine(LeaveField());
                 break;
             case CreatureState.HAPPY:
@@ -93,7 +93,7 @@ public class Character : BattleUnit
         playBattleParam.Hp -= damage <= int.MaxValue ? Math.Truncate(damage) : damage;
         TotalDamageReceived += damage;
         Popup.DamageNotify(damage, Above(1.45f), type, upperCriticalNo);
-        ShowCritical(type, upperCriticalNo);
+        showCriticalEffect(type, upperCriticalNo);
         if (playBattleParam.Hp < 1)
             ChangeState(CreatureState.DEAD);
     }
@@ -148,15 +148,13 @@ public class Character : BattleUnit
     private protected override bool isEquippedSkill(int skillId) =>
         Storage.GetActionSkillDeck(Storage.UserProp.ActionSkillDeckIndex) is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;
 
-    private protected override bool checkSkillAuto(bool manual) => true;
-
     private protected override void PlayAttackAnim()
     {
         var isDual = Storage.GetEquipped(EquipmentType.SECONDARY_WEAPON, CreatureType.KNIGHT) != null;
         var blow = HoldsTwoHanded ? PlayerAnimations.Attack_TwoHand1 : isDual ? PlayerAnimations.Attack_DualHand1 : PlayerAnimations.Attack_OneHand1;
         SetAnimation(blow, isLoop: false, AttackPace);
         if (Game.Random.Next(2) == 0)
-            SoundManager.Instance.PlaySFX($"SOUND_SFX_{(IsMan ? "BOY" : "GIRL")}_SHOUT_{Game.Random.Next(1, 3)}");
+            SoundManager.Instance.PlaySFX($"SOUND_SFX_{(areYouMan() ? "BOY" : "GIRL")}_SHOUT_{Game.Random.Next(1, 3)}");
     }
 
     /// <summary>Hit points keep what they have lost.</summary>
@@ -175,7 +173,7 @@ public class Character : BattleUnit
 
     private protected void ChangeSkin() => Wardrobe.Dress(rig, Storage);
 
-    bool IsMan => Storage.GetHero(CreatureType.KNIGHT, 1) is not { AppearanceHead: >= FirstWoman };
+    bool areYouMan() => Storage.GetHero(CreatureType.KNIGHT, 1) is not { AppearanceHead: >= FirstWoman };
 
     bool HoldsTwoHanded => new GrowthBonuses(DataGame.Instance.CommonData, Storage).HoldsTwoHanded(CreatureType.KNIGHT);
 

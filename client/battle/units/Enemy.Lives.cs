@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Bosses that don't fall at their last hit point, but become the next one.</summary>
 public abstract partial class Enemy
 {
-    int bossKillCount;
+    int _bossKillCount;
 
     /// <summary>Some bosses turn into the next stage's, where they stand.</summary>
     bool GoesOn()
@@ -19,7 +19,7 @@ public abstract partial class Enemy
             case BattleContentsType.EVENT_DUNGEON:
                 return changeBattleDetailData(next, "TEXT_DUNGEON_BOSS_POWER_UP");
             case BattleContentsType.RAID:
-                (bossKillCount, battleParam) = (bossKillCount + 1, ContentsData.BattleParam);
+                (_bossKillCount, battleParam) = (_bossKillCount + 1, ContentsData.BattleParam);
                 return updateRaidBossBattleParameter();
             default:
                 return false;
@@ -43,11 +43,11 @@ public abstract partial class Enemy
     bool updateRaidBossBattleParameter()
     {
         var tables = DataGame.Instance.CommonData;
-        for (var over = Math.Max(0, -playBattleParam.Hp); ; bossKillCount++)
+        for (var over = Math.Max(0, -playBattleParam.Hp); ; _bossKillCount++)
         {
-            if (bossKillCount >= ContentsData.BossNo)
+            if (_bossKillCount >= ContentsData.BossNo)
             {
-                (bossKillCount, ContentsData) = (0, tables.GetBattleContentsData(ContentsData.Id + 1));
+                (_bossKillCount, ContentsData) = (0, tables.GetBattleContentsData(ContentsData.Id + 1));
                 if (ContentsData.BossNo <= 0 || ContentsData.ContentsType != ContentsType.RAID)
                     return false;
 
@@ -55,7 +55,7 @@ public abstract partial class Enemy
             }
 
             var before = tables.GetBattleContentsData(ContentsData.Id - 1) is { ContentsType: ContentsType.RAID } row ? row.BattleParam : default;
-            var share = (bossKillCount + 1d) / ContentsData.BossNo;
+            var share = (_bossKillCount + 1d) / ContentsData.BossNo;
             battleParam.Hp = ContentsData.BattleParam.Hp * share + before.Hp;
             battleParam.Damage = ContentsData.BattleParam.Damage * share + before.Damage;
             if (battleParam.Hp > over)

@@ -2,13 +2,13 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The clips of monsters and pets, as their animator counts them.</summary>
+/// <summary>The clips of monsters and pets, as their _monsterAnimator counts them.</summary>
 public enum MonsterAnimations { Idle, Walk, Dead, Attack, Cast, Appear }
 
 /// <summary>What the hero fights that is no hero: a body from the creature table, as strong as the stage's row says.</summary>
 public abstract partial class Enemy : BattleUnit
 {
-    Animator? animator;
+    Animator? _monsterAnimator;
     double moveSpeed;
     bool shoots;
 
@@ -24,7 +24,7 @@ public abstract partial class Enemy : BattleUnit
         (moveSpeed, shoots) = (battleParam.MoveSpeed, creature.AttackRange == AttackRange.RANGE);
         ContentsData = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
         (battleParam.Hp, battleParam.Damage) = (ContentsData.BattleParam.Hp, ContentsData.BattleParam.Damage);
-        (bossKillCount, playBattleParam.Hp) = (0, 0);
+        (_bossKillCount, playBattleParam.Hp) = (0, 0);
         if (ContentsData.ContentsType == ContentsType.RAID)
             updateRaidBossBattleParameter();
         playBattleParam = battleParam;
@@ -74,7 +74,7 @@ public abstract partial class Enemy : BattleUnit
             ShowSkillEffectText(effectType);
         else if (!damageHide)
             Popup.DamageNotify(damage, Above(0.9f), type, upperCriticalNo);
-        ShowCritical(type, upperCriticalNo);
+        showCriticalEffect(type, upperCriticalNo);
         if (playBattleParam.Hp > 0)
             return;
 
@@ -123,14 +123,12 @@ public abstract partial class Enemy : BattleUnit
 
     private protected virtual void changeAnimation(MonsterAnimations anim, double timeScale = 1)
     {
-        animator!.Speed = (float)timeScale;
-        animator.AnimationState = (int)anim;
+        _monsterAnimator!.Speed = (float)timeScale;
+        _monsterAnimator.AnimationState = (int)anim;
     }
 
     private protected override void PlayAttackAnim() => changeAnimation(MonsterAnimations.Attack, AttackPace);
     private protected override bool HasToEnd(SkillData skill) => true;
-    private protected override bool isEquippedSkill(int skillId) => true;
-    private protected override bool checkSkillAuto(bool manual) => true;
 
     private protected override double WalkingSpeed => moveSpeed;
 
@@ -158,12 +156,12 @@ public abstract partial class Enemy : BattleUnit
 
     protected override void Created()
     {
-        animator = Get<Animator>();
-        if (animator == null)
+        _monsterAnimator = Get<Animator>();
+        if (_monsterAnimator == null)
             return;
 
-        animator.Happened += FollowClip;
-        animator.Left += clip =>
+        _monsterAnimator.Happened += FollowClip;
+        _monsterAnimator.Left += clip =>
         {
             if (clip == nameof(MonsterAnimations.Attack))
                 EndBlow();

@@ -7,15 +7,15 @@ public sealed class Pet : Component
 {
     static readonly Vector3 Place = new(-1.1f, 1.82f, 0);
 
-    Animator animator = null!;
+    Animator petAnimator = null!;
     Character? owner;
-    CreatureState prevState;
+    CreatureState _prevState;
 
     public int PetId { get; private set; }
 
     public void Init(int petId, Character owner)
     {
-        (PetId, this.owner, prevState) = (petId, owner, owner.State);
+        (PetId, this.owner, _prevState) = (petId, owner, owner.State);
         ChangeState(CreatureState.IDLE);
     }
 
@@ -26,7 +26,7 @@ public sealed class Pet : Component
             Node.JumpTo(new(0, 0.3f, 0), 0.4f, 1, 0.7f).Play();
         else
             Node.LocalPosition = Place;
-        animator.AnimationState = (int)(state switch
+        petAnimator.AnimationState = (int)(state switch
         {
             CreatureState.MOVE => MonsterAnimations.Walk,
             CreatureState.ATTACK => MonsterAnimations.Attack,
@@ -37,16 +37,16 @@ public sealed class Pet : Component
 
     public void RemovePet() => ObjectPool.Instance.ReleaseObject(Node);
 
-    protected override void Created() => animator = Get<Animator>()!;
+    protected override void Created() => petAnimator = Get<Animator>()!;
 
     // After a fight it is glad or sad, whatever its owner does.
     protected override void Frame()
     {
-        if (owner == null || owner.State == prevState || !Battle.Instance.InBattle)
+        if (owner == null || owner.State == _prevState || !Battle.Instance.InBattle)
             return;
 
-        prevState = owner.State;
-        if (prevState is CreatureState.MOVE or CreatureState.ATTACK or CreatureState.IDLE)
-            ChangeState(prevState == CreatureState.MOVE ? CreatureState.MOVE : CreatureState.IDLE);
+        _prevState = owner.State;
+        if (_prevState is CreatureState.MOVE or CreatureState.ATTACK or CreatureState.IDLE)
+            ChangeState(_prevState == CreatureState.MOVE ? CreatureState.MOVE : CreatureState.IDLE);
     }
 }

@@ -18,31 +18,31 @@ public sealed class Soldier : Character
 
     public void RegisterEvent()
     {
-        Player.HeroLevelChangedEvent += ShowLevelUp;
+        Player.HeroLevelChangedEvent += showLevelUpEffect;
         Player.EquipmentEquipChangedEvent += ChangeSkin;
         Player.CostumeChangedEvent += ChangeSkin;
         Player.SkillLevelUpEvent += LearnSkill;
         Player.SkillChangedEvent += LearnSkill;
-        Player.SkillSlotChangedEvent += RestartSkill;
-        Player.SkillDeckChangedEvent += RestartSkills;
+        Player.SkillSlotChangedEvent += changeSkillSlot;
+        Player.SkillDeckChangedEvent += resetSkillPassedTime;
     }
 
     protected override void Destroyed()
     {
-        Player.HeroLevelChangedEvent -= ShowLevelUp;
+        Player.HeroLevelChangedEvent -= showLevelUpEffect;
         Player.EquipmentEquipChangedEvent -= ChangeSkin;
         Player.CostumeChangedEvent -= ChangeSkin;
         Player.SkillLevelUpEvent -= LearnSkill;
         Player.SkillChangedEvent -= LearnSkill;
-        Player.SkillSlotChangedEvent -= RestartSkill;
-        Player.SkillDeckChangedEvent -= RestartSkills;
+        Player.SkillSlotChangedEvent -= changeSkillSlot;
+        Player.SkillDeckChangedEvent -= resetSkillPassedTime;
     }
 
     /// <summary>Everything is ready again, and nothing lingers.</summary>
-    public void ResetForBattle()
+    public void resetBattleParam()
     {
         Node.KillTweens();
-        UpdateValues();
+        updateBattleParameter();
         ClearSkillEffect();
         BlockTime = 0;
         initSkill();
@@ -51,7 +51,7 @@ public sealed class Soldier : Character
     protected override void Frame()
     {
         if (growthVersion != Player.Instance.GrowthVersion)
-            UpdateValues();
+            updateBattleParameter();
         MoveByUser();
         base.Frame();
     }
@@ -83,7 +83,7 @@ public sealed class Soldier : Character
         wasSteered = IsSteered;
     }
 
-    void UpdateValues()
+    void updateBattleParameter()
     {
         var left = playBattleParam.Hp;
         initBattleParam();
@@ -101,7 +101,7 @@ public sealed class Soldier : Character
             SkillList.Add(new() { Data = data, Level = learned.Level });
     }
 
-    void RestartSkill(int skillId)
+    void changeSkillSlot(int skillId)
     {
         LearnSkill(skillId);
         if (GetSkillInfo(skillId) is { } skill)
@@ -110,7 +110,7 @@ public sealed class Soldier : Character
         KeepSkillEffects(effect => SkillList.Exists(other => isEquippedSkill(other.Data.GroupId) && other.Data.EffectList[0] == effect));
     }
 
-    void RestartSkills()
+    void resetSkillPassedTime()
     {
         foreach (var skill in SkillList)
             Restart(skill);
@@ -125,7 +125,7 @@ public sealed class Soldier : Character
         (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
     }
 
-    void ShowLevelUp()
+    void showLevelUpEffect()
     {
         Node.Find("LevelLight")!.PlayEffect();
         Popup.SpriteNotify(ResourceManager.Instance.GetSpriteFromAtlas("UI_Effect", "fx_levelup_label"), Above(1.2f), new(384, 117, 0));

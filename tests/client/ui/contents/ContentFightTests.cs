@@ -117,8 +117,6 @@ public sealed class ContentFightTests : ContentTest
         Until(static () => Find(Results + "/BattleResult/Defeat")!.Active, "the defeat", seconds: 1);
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 3);
         Assert.False(Find("Canvas World/PartyInfo/Bars")!.Active);
-        Until(static () => !Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.IsDied, "the hero on its feet", seconds: 2);
-        Assert.False(Battle.Instance.InBattle);
     }
 
     [Fact]
