@@ -167,9 +167,6 @@ public sealed partial class Battle
         hero.InitialDirectionSetting();
         StageStartEvent?.Invoke();
         yield return Wait.Seconds(GreetingSeconds);
-        // Two heroes have been announced with it already.
-        if (!IsAgainstHero)
-            SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_START");
         InBattle = true;
     }
 }
