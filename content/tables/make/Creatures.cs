@@ -3,7 +3,10 @@ namespace Make;
 /// <summary>Heroes, monsters and bosses: what they are called, look like and can do by themselves.</summary>
 static class Creatures
 {
-    public const int Heroes = 30, Variants = 6, FieldBosses = 5001, RaidBoss = 6001, DungeonBosses = 2001, RankHeroes = 3001;
+    public const int Heroes = 30, Variants = 6, FieldBosses = 5001, RaidBoss = 6001, DungeonBosses = 2001, RankHeroes = 3001, Hunted = 4001;
+
+    /// <summary>What the hides of hunted monsters take off a blow. It makes a hunt pay about as much as the league.</summary>
+    const double HuntedDefense = 0.85;
 
     public static readonly (string Key, string Idea, string[] Bosses)[] Families =
     [
@@ -73,10 +76,10 @@ static class Creatures
             "creature",
             "id type available grade prefab name_alias desc_alias organization_alias attack_range active_skill hp damage critical_prob critical_damage " +
             "critical_resist defense skill_damage attack_speed move_speed icon_img",
-            [.. Knights(sheets), .. Monsters(sheets), .. Bosses(sheets)]);
+            [.. Knights(sheets), .. Monsters(sheets), .. Game(), .. Bosses(sheets)]);
 
         sheets.Write("monster_party", "id monster_id",
-            Enumerable.Range(0, 11).Select(static id => Row(id, Monster(Math.Max(0, id - 1), 1))));
+            Enumerable.Range(0, 11).Select(static id => Row(id, Hunted + Math.Max(0, id - 1))));
         sheets.Write("monster_race", "monster_id speed mental bonus_map_id monster_img", Families.Select(static (_, i) =>
         {
             var (monster, (speed, nerve)) = (Monster(i, 1 + i * 5 % Variants), Paces[i * 3 % Paces.Length]);
@@ -138,6 +141,11 @@ static class Creatures
             sheets.Name($"MONSTER_NAME_{id}", $"{colour.Word} {family.Idea}: {colour.Look}"), "", "", AttackRange.MELEE, 0, 20, 5, 500,
             1.5, 0, Manner.BossDefense, 0, 1, 2,
             $"{family.Key}_{variant}");
+
+    /// <summary>What is hunted: the first of each family, with a thick hide. It doesn't burst, and has to be beaten.</summary>
+    static IEnumerable<object?[]> Game() => Families.Select(static (family, i) => Row(
+        Hunted + i, CreatureType.MONSTER, true, ItemGrade.GRADE_1, $"Monster/{family.Key}_1", $"MONSTER_NAME_{Monster(i, 1)}", "", "", AttackRange.MELEE, 0, 20, 5, 500,
+        1.5, 0, HuntedDefense, 0, 1, 2, $"{family.Key}_1"));
 
     /// <summary>One for each field boss number, 31 in all: three of each family and the dove that comes last.</summary>
     static IEnumerable<object?[]> Bosses(Sheets sheets)

@@ -33,7 +33,7 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [Fact]
     public void A_hunt_never_runs_out_of_monsters()
     {
-        Enter(BattleContentsType.HUNTING_NORMAL, 0);
+        Enter(BattleContentsType.HUNTING_NORMAL, 0, huntingStage: 4);
         var gold = BattleGround.Player.UserProperty.Gold;
         Seconds(1);
         Assert.InRange(Monsters().Count(static monster => !monster.IsDied), 1, MonsterSpawner.MaxMonsterCount);
@@ -59,9 +59,10 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
         static Arrow? Fire() => Battle.Node.GetBelow<Arrow>();
     }
 
-    void Enter(BattleContentsType type, int id)
+    void Enter(BattleContentsType type, int id, int huntingStage = 30)
     {
         ground.Enter(stage: 30);
+        BattleGround.Storage.UpdateCurrentStage(huntingStage);
         BattleGround.Arm(300, 300);
         Step(2);
         Battle.ChallengeBoss(type, id);
