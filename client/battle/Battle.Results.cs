@@ -26,7 +26,6 @@ public sealed partial class Battle
     void Finish(BattleResult result)
     {
         InBattle = false;
-        _monsterSpawner.BattleFinished();
         hero.ChangeState(result == WIN && IsAgainstHero ? CreatureState.HAPPY : CreatureState.IDLE);
         if (result == WIN)
         {
@@ -93,6 +92,7 @@ public sealed partial class Battle
     {
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
         ShowPets(isWon: false);
+        _monsterSpawner.BattleFinished();
         if (BattleContentsType is HUNTING_BOSS or PROMOTION or EVENT_DUNGEON)
             hero.ChangeState(CreatureState.DEAD);
         if (IsAgainstHero)

@@ -50,7 +50,7 @@ public abstract partial class BattleUnit
     /// <summary>One step of a walk, within the field.</summary>
     void move()
     {
-        if (!Battle.InBattle || State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
+        if (State != CreatureState.MOVE || EffectValue(MOVE_STOP) > 0)
             return;
 
         updateDirection();

@@ -39,14 +39,13 @@ public sealed class Pet : Component
 
     protected override void Created() => petAnimator = Get<Animator>()!;
 
-    // After a fight it is glad or sad, whatever its owner does.
+    /// <summary>It runs along, and rests while its owner fights.</summary>
     protected override void Frame()
     {
-        if (owner == null || owner.State == _prevState || !Battle.Instance.InBattle)
+        if (owner?.State is not (CreatureState.MOVE or CreatureState.ATTACK) || owner.State == _prevState)
             return;
 
         _prevState = owner.State;
-        if (_prevState is CreatureState.MOVE or CreatureState.ATTACK or CreatureState.IDLE)
-            ChangeState(_prevState == CreatureState.MOVE ? CreatureState.MOVE : CreatureState.IDLE);
+        ChangeState(_prevState == CreatureState.MOVE ? CreatureState.MOVE : CreatureState.IDLE);
     }
 }
