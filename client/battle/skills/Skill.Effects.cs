@@ -132,7 +132,7 @@ public sealed partial class Skill
                 return;
 
             var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? Side : -Side);
-            copy.ResetPos(caster.Node.LocalPosition + new Vector3(apart, -0.2f, 0));
+            copy.ResetPos(new(caster.Node.LocalPosition.X + apart, caster.Ground - 0.2f, 0));
             copy.Init(caster, _data.Duration);
         }
     }

@@ -59,18 +59,17 @@ public sealed partial class Skill
             return;
 
         var (caster, goal) = (_owner.Node, _target.Node.LocalPosition);
-        var ground = caster.LocalPosition.Y;
         caster.KillTweens();
         _owner.SetDash(_data.Duration);
         var rush = new Sequence();
         var side = goal.X < caster.LocalPosition.X ? -1 : 1;
-        var height = goal.Y + _target.Box2DSize.Y * _target.Node.LocalScale.Y / 2;
+        var height = _target.Ground + _target.Box2DSize.Y * _target.Node.LocalScale.Y / 2;
         for (var leg = 0; leg < _data.ExecCount; leg++, side = -side)
         {
-            var y = leg == _data.ExecCount - 1 ? ground : height + Game.Random.Between(-1, 1) * _data.MoveDistance;
+            var x = Math.Clamp(goal.X + side * _data.MoveDistance, Battle.MapLeft, Battle.MapRight);
+            var y = leg == _data.ExecCount - 1 ? _owner.Ground : height + Game.Random.Between(-1, 1) * _data.MoveDistance;
             var width = MathF.Abs(caster.LocalScale.X) * side;
-            rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width })
-                .Append(caster.MoveTo(new(goal.X + side * _data.MoveDistance, y, goal.Z), _intervalTime));
+            rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width }).Append(caster.MoveTo(new(x, y, goal.Z), _intervalTime));
         }
 
         rush.Play();

@@ -47,6 +47,9 @@ public abstract partial class BattleUnit : Component
     /// <summary>How many critical hits it has taken.</summary>
     public int Criticals { get; private set; }
 
+    /// <summary>How high its middle is while it stands.</summary>
+    public float Ground { get; private set; }
+
     /// <summary>Waits for whoever comes.</summary>
     public bool Immovable { get; set; }
     public double TotalAttackDamage { get; set; }
@@ -67,7 +70,7 @@ public abstract partial class BattleUnit : Component
 
     public Vector3 getCenterPos() => Node.WorldPosition;
 
-    public void ResetPos(Vector3 pos) => Node.LocalPosition = pos with { Z = Node.LocalPosition.Z };
+    public void ResetPos(Vector3 pos) => (Node.LocalPosition, Ground) = (pos with { Z = Node.LocalPosition.Z }, pos.Y);
 
     /// <summary>Takes the damage, and shows it.</summary>
     /// <param name="ownerType">Whose damage it is.</param>
