@@ -99,8 +99,9 @@ public sealed partial class Battle
         return answer switch
         {
             FinishDuelSuccessResPacket duel => Raised(new() { ItemType = ItemType.DIAMOND, Value = duel.RewardDiamond }, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP),
+            // Whole diamonds before the VIP's share, too.
             RaidResultSuccessResPacket raid => Raised(
-                new() { ItemType = ItemType.DIAMOND, Value = raid.RewardDiamond }, rates.RaidChallengeRewardUp, AbilityType.RAID_CHALLENGE_REWARD_UP),
+                new() { ItemType = ItemType.DIAMOND, Value = Math.Truncate(raid.RewardDiamond * Math.Max(1, rates.RaidChallengeRewardUp)) }, 1, AbilityType.RAID_CHALLENGE_REWARD_UP),
             TowerResultResPacket { Reward: { } prize } => Raised(prize, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP),
             _ => null,
         };
