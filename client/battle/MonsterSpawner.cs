@@ -26,7 +26,7 @@ public sealed class MonsterSpawner : Component
     float _monsterSpawnInterval;
 
     /// <summary>How many of an endless stream are there at once.</summary>
-    public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 3 : 24;
+    public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 2 : 24;
     public bool MonsterAllDied { get; private set; }
 
     static Battle Field => Battle.Instance;

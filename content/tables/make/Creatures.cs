@@ -5,8 +5,8 @@ static class Creatures
 {
     public const int Heroes = 30, Variants = 6, FieldBosses = 5001, RaidBoss = 6001, DungeonBosses = 2001, RankHeroes = 3001, Hunted = 4001;
 
-    /// <summary>What the hides of hunted monsters take off a blow. It makes a hunt pay about as much as the league.</summary>
-    const double HuntedDefense = 0.85;
+    /// <summary>What the hides of hunted monsters take off a blow. Without them a hunt would pay many times what the league does.</summary>
+    const double HuntedDefense = 0.5;
 
     public static readonly (string Key, string Idea, string[] Bosses)[] Families =
     [
@@ -142,7 +142,7 @@ static class Creatures
             1.5, 0, Manner.BossDefense, 0, 1, 2,
             $"{family.Key}_{variant}");
 
-    /// <summary>What is hunted: the first of each family, with a thick hide. It doesn't burst, and has to be beaten.</summary>
+    /// <summary>What is hunted: the first of each family, with a thicker hide. It doesn't burst, and has to be beaten.</summary>
     static IEnumerable<object?[]> Game() => Families.Select(static (family, i) => Row(
         Hunted + i, CreatureType.MONSTER, true, ItemGrade.GRADE_1, $"Monster/{family.Key}_1", $"MONSTER_NAME_{Monster(i, 1)}", "", "", AttackRange.MELEE, 0, 20, 5, 500,
         1.5, 0, HuntedDefense, 0, 1, 2, $"{family.Key}_1"));
