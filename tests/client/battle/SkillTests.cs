@@ -110,6 +110,8 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.DoesNotContain(harmful, static skill =>
         {
             var before = Hero.TotalAttackDamage;
+            // A shorter stop would end this one.
+            Rival.SetBlock(60, false);
             SkillManager.Instance.CreateSkill(skill, 0, 0, Hero, Rival, Rival.MyTag, false);
             Seconds(1);
             return Hero.TotalAttackDamage - before < Felt(Hero.PlayBattleParam.Damage);
