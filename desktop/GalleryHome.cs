@@ -23,7 +23,6 @@ static class GalleryHome
         ("ui/main/UIMainMenu", "menu-reinforce", static page => OpenMenu(page, GROWTH, 1)),
         ("ui/main/UIMainMenu", "menu-training", static page => OpenMenu(page, GROWTH, 2)),
         ("ui/main/UIMainMenu", "menu-medals", static page => OpenMenu(page, GROWTH, 3)),
-        ("ui/main/UIMainMenu", "menu-medals-stars", static page => OpenMenu(page, GROWTH, 3).Find("GrowthMedal/Stars")!.Get<Button>()!.Click()),
         ("ui/main/UIMainMenu", "menu-pets", static page => OpenMenu(page, GROWTH, 4)),
         ("ui/main/UIMainMenu", "menu-fate", static page => OpenMenu(page, GROWTH, 5)),
         ("ui/main/UIMainMenu", "menu-artifacts", static page => OpenMenu(page, GROWTH, 6)),

@@ -89,8 +89,6 @@ static class Samples
             state.AddTraining(new() { DataId = i + 1, Level = level });
         foreach (var (i, medal) in Tables.GetMedalInfoDatas(MedalType.NORMAL).Take(5).Index())
             state.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)medal.AbilityType, Level = (short)Math.Min(medal.MaxLevel, 112 - 23 * i) });
-        foreach (var (i, medal) in Tables.GetMedalInfoDatas(MedalType.ADVANCED).Take(3).Index())
-            state.AddMedal(new() { Type = (byte)MedalType.ADVANCED, AbilityType = (byte)medal.AbilityType, Level = (short)(Player.Instance.GetOpenLevels(medal) / (i + 1)) });
         foreach (var (i, elixir) in Tables.GetElixirInfoDatas(ElixirType.NORMAL).Take(4).Index())
             state.AddElixir(new() { ElixirType = (byte)ElixirType.NORMAL, CreatureType = (byte)CreatureType.KNIGHT, AbilityType = (byte)elixir.AbilityType, Level = (short)Math.Min(elixir.MaxLevel, 36 - 9 * i) });
         foreach (var (i, artifact) in Tables.GetArtifactInfoDatas().Take(6).Index())

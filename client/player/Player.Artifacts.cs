@@ -60,7 +60,7 @@ public sealed partial class Player
 
     /// <summary>What the next level of a collection gives and asks for; null where there is none.</summary>
     public RingCollectionAbilityData? GetNextRingLevel(int dataId) =>
-        (propStorage.GetRingCollection(dataId)?.Level ?? 0) is var level && level < GetOpenLevels(commonData.GetRingCollectionData(dataId)?.MaxLevel ?? 0)
+        (propStorage.GetRingCollection(dataId)?.Level ?? 0) is var level && level < commonData.GetRingCollectionData(dataId)?.MaxLevel
             ? commonData.GetRingCollectionAbilityData(dataId, level + 1) : null;
 
     public int CountMissingRings(RingCollectionAbilityData level) =>

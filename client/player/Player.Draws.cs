@@ -117,16 +117,6 @@ public sealed partial class Player
         return steps.Where(step => step.Id == achievementId).TakeWhile(step => row.RepeatCount >= step.RepeatCount).Count();
     }
 
-    /// <summary>The level of a chest: as many steps as its draws have reached, but none that is only offered in a later league.</summary>
-    /// <param name="firstShopId">The chest's row at its first level, which those of the others follow.</param>
-    public int GetChestLevel(DrawType drawType, int achievementId, int firstShopId)
-    {
-        var level = GetEquipmentDrawLevel(drawType, achievementId);
-        while (level > 0 && commonData.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, firstShopId + level)?.LeagueLimit > GetCurrentLeagueId())
-            level--;
-        return level;
-    }
-
     IReadOnlyList<EquipmentData> EquipmentOf(DrawType type) => type switch
     {
         DrawType.DRAW_WEAPON => commonData.WeaponList,

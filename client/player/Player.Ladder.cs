@@ -52,27 +52,6 @@ public sealed partial class Player
 
     public int GetCurrentPromotionId() => GameLogic.Instance.GetCurrentPromotionId(commonData, propStorage);
 
-    /// <summary>
-    /// Points of attack and health that can be bought at any time are soon worth nothing, or too much too early. So those systems that give
-    /// them for ever grow with the ladder: above the first league every stage opens a like share of their levels.
-    /// </summary>
-    public int GetOpenLevels(int last)
-    {
-        var first = GetMaxStageNo(1);
-        return last * Math.Max(0, UserProperty.MaxStageNo - first) / (commonData.MaxStageNo - first);
-    }
-
-    /// <summary>The first stage at which so many of these levels are open.</summary>
-    public int GetOpeningStage(int level, int last)
-    {
-        var first = GetMaxStageNo(1);
-        return first + (int)Math.Ceiling(level * (double)(commonData.MaxStageNo - first) / last);
-    }
-
-    public int GetOpenLevels(MedalInfoData medal) => medal.Type == MedalType.ADVANCED ? GetOpenLevels(medal.MaxLevel) : medal.MaxLevel;
-
-    public int GetOpenLevels(ElixirInfoData elixir) => elixir.ElixirType == ElixirType.ADVANCED ? GetOpenLevels(elixir.MaxLevel) : elixir.MaxLevel;
-
     int StagesOf(int leagues)
     {
         var sum = 0;

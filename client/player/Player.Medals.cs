@@ -8,7 +8,7 @@ public sealed partial class Player
         var info = commonData.GetMedalInfoData(type, abilityType);
         var (row, before) = (propStorage.GetMedal(type, abilityType), UserProperty.Diamond);
         var level = row?.Level ?? 0;
-        var bought = BuyLevels(level, GetOpenLevels(info), count, ItemType.DIAMOND, 0, info.PriceFrom);
+        var bought = BuyLevels(level, info.MaxLevel, count, ItemType.DIAMOND, 0, info.PriceFrom);
         if (row != null)
             propStorage.UpdateMedal(type, abilityType, (short)(level + bought));
         else if (bought > 0)
@@ -57,7 +57,7 @@ public sealed partial class Player
 
         var (row, before) = (propStorage.GetElixir(type, creatureType, abilityType), UserProperty.Diamond);
         var level = row?.Level ?? 0;
-        var bought = BuyLevels(level, GetOpenLevels(info), count, ItemType.DIAMOND, 0, info.PriceFrom);
+        var bought = BuyLevels(level, info.MaxLevel, count, ItemType.DIAMOND, 0, info.PriceFrom);
         if (row != null)
         {
             propStorage.UpdateElixir(type, creatureType, abilityType, (short)(level + bought));
@@ -87,7 +87,7 @@ public sealed partial class Player
 
         var (row, before) = (propStorage.GetDimensionSword(type, dataId), UserProperty.Diamond);
         var level = row?.Level ?? 0;
-        var bought = BuyLevels(level, GetOpenLevels(info.MaxLevel), count, info.LevelUpItemType, info.LevelUpItemId, info.PriceFrom);
+        var bought = BuyLevels(level, info.MaxLevel, count, info.LevelUpItemType, info.LevelUpItemId, info.PriceFrom);
         if (row != null)
             propStorage.UpdateDimensionSword(type, dataId, (short)(level + bought));
         else if (bought > 0)

@@ -13,10 +13,6 @@ static class Contents
     public static string Condition(int stage, string alias = "TEXT_SPECIAL_OPEN_CONDITION") =>
         DataGame.Instance.CommonData.GetLeague(stage) is not { } league ? "" : DataText.Instance.GetTextValue(
             alias, DataGame.Instance.GetLeagueName(league.DataId), DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage)));
-
-    /// <summary>For what grows with the ladder: when its next level opens. Null where it is open, and where none is left.</summary>
-    public static string? ConditionOfNext(int level, int open, int last) =>
-        level < open || level >= last ? null : Condition(Player.Instance.GetOpeningStage(level + 1, last));
 }
 
 /// <summary>Lies over a screen until its content opens, and says when that is.</summary>

@@ -14,10 +14,7 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
     ];
 
     /// <summary>Counted from 0; the player is shown one more.</summary>
-    public int Level => Player.Instance.GetChestLevel(Type, Achievement, Shops.One);
-
-    /// <summary>How many steps its draws have reached; each has its gift, whatever the chest holds.</summary>
-    public int Reached => Player.Instance.GetEquipmentDrawLevel(Type, Achievement);
+    public int Level => Player.Instance.GetEquipmentDrawLevel(Type, Achievement);
 
     /// <summary>Of the smaller draw, in diamonds.</summary>
     public int Price => Player.Instance.GetDrawPrice(DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, Shops.One + Level)!);
@@ -26,11 +23,6 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
     public string GiftText => DataText.Instance.GetText($"TEXT_{Name}_DRAW_GIFT");
 
     public static DrawChest Of(DrawType type) => Array.Find(All, chest => chest.Type == type) ?? All[0];
-
-    /// <summary>The league from which on the chest can be of a level; null where it already can.</summary>
-    public string? LeagueAwaitedFor(int level) =>
-        DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, Shops.One + level) is { LeagueLimit: var league } &&
-        league > Player.Instance.GetCurrentLeagueId() ? DataGame.Instance.GetLeagueName(league) : null;
 
     public string TextOf(int level) => $"{DataText.Instance.GetText($"TEXT_{Name}_DRAW_LEVEL")} {level + 1}";
 }

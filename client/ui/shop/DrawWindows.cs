@@ -11,7 +11,6 @@ public sealed class EquipmentDrawProb : PopupBase
     RowList itemList = null!;
     Text levelInfo = null!;
     Image box = null!;
-    OpenCondition closed = null!;
     Button leftBtn = null!;
     Button rightBtn = null!;
     DrawChest chest = null!;
@@ -36,8 +35,6 @@ public sealed class EquipmentDrawProb : PopupBase
         curLevel = level;
         levelInfo.Value = chest.TextOf(level);
         box.Sprite = Game.Pictures.Find($"UI_CommonIcon/box_{(int)chest.Type}");
-        var league = chest.LeagueAwaitedFor(level);
-        closed.Show(league == null ? null : DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", league));
         var tables = DataGame.Instance.CommonData;
         if (tables.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.One + level) is not { } shop)
             return;

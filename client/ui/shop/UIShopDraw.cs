@@ -71,7 +71,6 @@ public sealed class DrawCard : Component
     Slider slider = null!;
     Text drawLevel = null!;
     Text drawCount = null!;
-    OpenCondition closed = null!;
     Dot notification = null!;
     DrawChest chest = null!;
 
@@ -94,15 +93,9 @@ public sealed class DrawCard : Component
         drawBtn1.ShowDraw(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.One + level);
         drawBtn2.ShowDraw(ShopType.SHOP_EQUIPMENT_DRAW, chest.Shops.Many + level);
         drawLevel.Value = $"Lv.{level + 1}";
-        var league = chest.Reached > level ? chest.LeagueAwaitedFor(level + 1) : null;
-        closed.Show(league == null ? null : DataText.Instance.GetTextValue("TEXT_CHEST_LEVEL_CONDITION", level + 2, league));
-
-        // Draws go on counting after the last step, which is full then.
-        var next = (StepAfter(chest.Reached) ?? StepAfter(chest.Reached - 1))!.RepeatCount;
-        var drawn = Math.Min(next, Player.Instance.Storage.GetAchievement(chest.Achievement)?.RepeatCount ?? 0);
-        drawCount.Value = drawn == next && league == null ? "MAX" : $"{drawn}/{next}";
-        slider.Value = drawn / (float)next;
+        var drawn = Player.Instance.Storage.GetAchievement(chest.Achievement)?.RepeatCount ?? 0;
+        var next = DataGame.Instance.CommonData.GetAchievementData(chest.Achievement, level + 1)?.RepeatCount;
+        drawCount.Value = next == null ? "MAX" : $"{drawn}/{next}";
+        slider.Value = next == null ? 1 : drawn / (float)next;
     }
-
-    AchievementData? StepAfter(int reached) => DataGame.Instance.CommonData.GetAchievementData(chest.Achievement, reached + 1);
 }

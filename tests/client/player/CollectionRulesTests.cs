@@ -24,22 +24,6 @@ public sealed class CollectionRulesTests : RulesTest
     }
 
     [Fact]
-    public void Every_stage_above_the_first_league_opens_levels_until_all_are_open_at_the_top()
-    {
-        var info = Data.GetMedalInfoData(MedalType.ADVANCED, AbilityType.HP);
-        foreach (var (stage, level) in new[]
-        {
-            (Player.GetMaxStageNo(1), 0), (Player.GetOpeningStage(1, info.MaxLevel) - 1, 0), (Player.GetOpeningStage(1, info.MaxLevel), 1),
-            (Player.GetOpeningStage(30, info.MaxLevel) - 1, 29), (Player.GetOpeningStage(30, info.MaxLevel), 30), (Data.MaxStageNo, info.MaxLevel),
-        })
-        {
-            Storage.UpdateMaxStage(stage);
-            Player.LevelUpMedal(MedalType.ADVANCED, AbilityType.HP, info.MaxLevel + 1);
-            Assert.Equal((stage, level), (stage, Storage.GetMedal(MedalType.ADVANCED, AbilityType.HP)?.Level ?? 0));
-        }
-    }
-
-    [Fact]
     public void Artifacts_spend_a_copy_a_try_and_spare_ones_turn_into_diamonds()
     {
         var info = Data.GetArtifactInfoDatas()[0];

@@ -7,7 +7,7 @@ namespace Tests.Content.Balance;
 /// <summary>Claims what quests pay, and spends the diamonds.</summary>
 sealed class Treasury(Head head, Books books, Workshop workshop)
 {
-    const int ManyLevels = 5, Ether = 5, Weapon = 11;
+    const int ManyLevels = 5, ManySetLevels = 25, Ether = 5, Weapon = 11;
 
     /// <summary>Dear things are for those who have come far: nobody saves for weeks.</summary>
     const int PriceForStage = 40;
@@ -37,8 +37,8 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
     public static IEnumerable<Offer> Offers(Workshop workshop) =>
     [
         Draw(DrawType.DRAW_WEAPON), Draw(DrawType.DRAW_SKILL), Draw(DrawType.DRAW_ARMOR),
-        .. Medals(MedalType.NORMAL), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(ElixirType.NORMAL), .. Summons(), .. Pets(), .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON),
-        .. Medals(MedalType.ADVANCED), .. Elixirs(ElixirType.ADVANCED), .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11), .. Fate(), .. Sets(), .. Trainings(),
+        .. Medals(), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(), .. Summons(), .. Pets(), .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON),
+        .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11), .. Fate(), .. Sets(), .. Trainings(),
         new("ether", 0, Price(SHOP_RUBY, Ether), () =>
         {
             Player.BuyShopItem(SHOP_RUBY, Ether);
@@ -71,8 +71,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
 
     static Offer Draw(DrawType kind)
     {
-        var first = 100 * (int)kind + 1;
-        var shop = first + Player.GetChestLevel(kind, 300 + (int)kind, first);
+        var shop = 100 * (int)kind + 1 + Player.GetEquipmentDrawLevel(kind, 300 + (int)kind);
         return new($"{kind}"["DRAW_".Length..].ToLowerInvariant() + " draws", 0, Price(SHOP_EQUIPMENT_DRAW, shop), () =>
         {
             if (kind == DrawType.DRAW_SKILL)
@@ -84,18 +83,18 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         });
     }
 
-    static IEnumerable<Offer> Medals(MedalType type) =>
-        from medal in Open("MEDAL", Data.GetMedalInfoDatas(type)).Index()
-        let level = State.GetMedal(type, medal.Item.AbilityType)?.Level ?? 0
-        where level < Player.GetOpenLevels(medal.Item)
-        select new Offer($"{type} medals", medal.Index, medal.Item.PriceFrom(level), () => Player.LevelUpMedal(type, medal.Item.AbilityType, ManyLevels));
+    static IEnumerable<Offer> Medals() =>
+        from medal in Open("MEDAL", Data.GetMedalInfoDatas(MedalType.NORMAL)).Index()
+        let level = State.GetMedal(MedalType.NORMAL, medal.Item.AbilityType)?.Level ?? 0
+        where level < medal.Item.MaxLevel
+        select new Offer("medals", medal.Index, medal.Item.PriceFrom(level), () => Player.LevelUpMedal(MedalType.NORMAL, medal.Item.AbilityType, ManyLevels));
 
-    static IEnumerable<Offer> Elixirs(ElixirType type) =>
-        from elixir in Open("ELIXIR", Data.GetElixirInfoDatas(type)).Index()
-        let level = State.GetElixir(type, elixir.Item.CreatureType, elixir.Item.AbilityType)?.Level ?? 0
-        where level < Player.GetOpenLevels(elixir.Item)
-        select new Offer($"{type} elixirs", elixir.Index, elixir.Item.PriceFrom(level),
-            () => Player.LevelUpElixir(type, elixir.Item.CreatureType, elixir.Item.AbilityType, ManyLevels));
+    static IEnumerable<Offer> Elixirs() =>
+        from elixir in Open("ELIXIR", Data.GetElixirInfoDatas(ElixirType.NORMAL)).Index()
+        let level = State.GetElixir(ElixirType.NORMAL, elixir.Item.CreatureType, elixir.Item.AbilityType)?.Level ?? 0
+        where level < elixir.Item.MaxLevel
+        select new Offer("elixirs", elixir.Index, elixir.Item.PriceFrom(level),
+            () => Player.LevelUpElixir(ElixirType.NORMAL, elixir.Item.CreatureType, elixir.Item.AbilityType, ManyLevels));
 
     static IEnumerable<Offer> Summons()
     {
@@ -139,7 +138,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         where price != null
         select new Offer("sets", set.Id - 1, price.Value, () =>
         {
-            for (var i = 0; i < ManyLevels && Player.UpdateEquipmentCollectionLevel(set.Id); i++)
+            for (var i = 0; i < ManySetLevels && Player.UpdateEquipmentCollectionLevel(set.Id); i++)
             {
             }
         });

@@ -52,8 +52,7 @@ sealed class Workshop(Head head, Books books)
     public static IEnumerable<Offer> Swords() =>
         from sword in Enum.GetValues<DimensionSwordType>().SelectMany(static type => Data.GetDimensionSwordInfoDatas(type) ?? []).Index()
         let level = State.GetDimensionSword(sword.Item.Type, sword.Item.Id)?.Level ?? 0
-        where Treasury.IsOpen("DIMENSION_SWORD") && level < Player.GetOpenLevels(sword.Item.MaxLevel) && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo &&
-            (State.GetDimensionTower(sword.Item.DimensionTowerId)?.MaxKill ?? 0) >= sword.Item.DimensionTowerKillCount
+        where Treasury.IsOpen("DIMENSION_SWORD") && level < sword.Item.MaxLevel && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo
         select new Offer("swords", sword.Index, sword.Item.PriceFrom(level), () => Player.LevelUpDimensionSword(sword.Item.Type, sword.Item.Id, ManyLevels));
 
     /// <summary>What passive skills add in those trials that they are for.</summary>

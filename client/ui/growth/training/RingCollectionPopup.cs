@@ -7,7 +7,7 @@ public sealed class RingCollectionPopup : StatePopup
 {
     RowList list = null!;
 
-    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.RING_COLLECTION, PropertySyncType.USER];
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.RING_COLLECTION];
 
     protected override void Show() =>
         list.Show<RingCollectionRow, RingCollectionData>([.. Tables.GetRingCollections().Values], static (row, set) => row.Show(set));
@@ -18,7 +18,6 @@ public sealed class RingCollectionRow : Component
 {
     Button levelUpBtn = null!;
     Text levelUpText = null!;
-    OpenCondition closed = null!;
     RingCollectionData set = null!;
 
     public void Show(RingCollectionData set)
@@ -28,7 +27,6 @@ public sealed class RingCollectionRow : Component
         var next = Player.Instance.GetNextRingLevel(set.Id);
         levelUpBtn.Interactable = next != null && Player.Instance.CountMissingRings(next) == 0;
         levelUpText.Value = next == null ? "MAX" : DataText.Instance.GetText("TEXT_LEVEL_UP");
-        closed.Show(RingSet.ConditionOf(set));
     }
 
     protected override void Built() => On(levelUpBtn, AskForLevelUp);
@@ -38,7 +36,7 @@ public sealed class RingCollectionRow : Component
         var texts = DataText.Instance;
         Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText("TEXT_RING_LEVEL_UP_TITLE"),
             texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC",
-                RingSet.LevelOf(set), texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
+                Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
             TextAlign.Center, () => Player.Instance.LevelUpRing(set.Id), onClickCancel: null, defaultCancelAction: true);
     }
 }

@@ -15,8 +15,7 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
         return new Upgrade(Picture("UI_DimensionSword", sword.IconImg), $"[{Level(level)}] {DataText.Instance.GetText(sword.NameAlias)}",
             AbilityLine.Next(sword.AbilityType, AbilityFormulaType.SUM, values, level, sword.MaxLevel),
             sword.LevelUpItemType, sword.LevelUpItemId, level < sword.MaxLevel ? sword.PriceFrom(level) : null,
-            count => Player.Instance.LevelUpDimensionSword(sword.Type, sword.Id, count),
-            Closed: Contents.ConditionOfNext(level, Player.Instance.GetOpenLevels(sword.MaxLevel), sword.MaxLevel));
+            count => Player.Instance.LevelUpDimensionSword(sword.Type, sword.Id, count));
     })];
 
     protected override void Built()

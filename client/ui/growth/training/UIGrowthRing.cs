@@ -27,13 +27,12 @@ public sealed class UIGrowthRing : StatePanel
         list.Show<RingCell, RingData>([.. Tables.GetRingDatas().Values], static (cell, ring) => cell.Show(ring));
         summonBtn.ShowDraw(ShopType.SHOP_RING, Draw);
 
-        // The set that lacks the fewest rings; or the one that opens first, while all others wait for a higher stage.
-        var growing = Tables.GetRingCollections().Values.Where(static set => RingSet.LevelOf(set) < set.MaxLevel);
-        var set = growing.MinBy(static set => Player.Instance.GetNextRingLevel(set.Id) is { } next
-            ? (false, Player.Instance.CountMissingRings(next)) : (true, Player.Instance.GetOpeningStage(RingSet.LevelOf(set) + 1, set.MaxLevel)));
+        // The set that lacks the fewest rings.
+        var growing = Tables.GetRingCollections().Values.Where(static set => Player.Instance.GetNextRingLevel(set.Id) != null);
+        var set = growing.MinBy(static set => Player.Instance.CountMissingRings(Player.Instance.GetNextRingLevel(set.Id)!));
         next.Node.ActiveSelf = summonBtn.Button.Interactable = set != null;
         if (set != null)
-            next.Show(set, RingSet.ConditionOf(set));
+            next.Show(set);
     }
 
     void SummonRing(int count)
@@ -83,22 +82,16 @@ public sealed class RingSet : Component
     Text ability = null!;
     RowList ringList = null!;
 
-    public static int LevelOf(RingCollectionData set) => Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0;
-
-    public static string? ConditionOf(RingCollectionData set) =>
-        Contents.ConditionOfNext(LevelOf(set), Player.Instance.GetOpenLevels(set.MaxLevel), set.MaxLevel);
-
-    /// <param name="condition">Stands in the place of what the next level gives.</param>
-    public void Show(RingCollectionData set, string? condition = null)
+    public void Show(RingCollectionData set)
     {
-        var (tables, texts, now) = (DataGame.Instance.CommonData, DataText.Instance, LevelOf(set));
+        var (tables, texts, now) = (DataGame.Instance.CommonData, DataText.Instance, Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0);
         var current = tables.GetRingCollectionAbilityData(set.Id, now);
-        if (tables.GetRingCollectionAbilityData(set.Id, Math.Min(now + 1, set.MaxLevel)) is not { } next)
+        if ((Player.Instance.GetNextRingLevel(set.Id) ?? current) is not { } next)
             return;
 
         title.Value = texts.GetText(set.NameAlias);
         level.Value = $"Lv{now}";
-        ability.Value = condition ?? $"({texts.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(set.AbilityType)} + " +
+        ability.Value = $"({texts.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(set.AbilityType)} + " +
             $"{AbilityLine.Amount(set.AbilityType, current?.AbilityValue ?? 0)} -> + {AbilityLine.Amount(set.AbilityType, next.AbilityValue)}";
         ringList.Show<RingNeed, int>(next.RingIdList.FindAll(static id => id > 0), (need, id) => need.Show(id, next.RequiredCount));
     }

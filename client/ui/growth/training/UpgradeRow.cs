@@ -7,10 +7,7 @@ namespace Kestrune;
 /// <param name="Tile">The ground of its picture, where that changes.</param>
 /// <param name="Closed">Why the next level can't be had yet, whatever it costs.</param>
 public sealed record Upgrade(
-    Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int>? LevelUp, string? Tile = null, string? Closed = null)
-{
-    public bool CanBePaid => Closed == null && Price <= Player.Instance.Has(Currency, ItemId);
-}
+    Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int>? LevelUp, string? Tile = null, string? Closed = null);
 
 /// <summary>Something that grows by levels, and the button that raises it for as long as it is held.</summary>
 public sealed class UpgradeRow : Component

@@ -68,72 +68,7 @@ public sealed class GrowthPanelTests : PlayTest
         Assert.Equal(Numbers(Shown(Sets + "/Set/Ability"))[0], Hero.Damage - before, 6);
         Assert.Equal(0, State.GetRing(5)!.Count);
 
-        // Sets that wait for a higher stage say so, and need rings for it. No more of them are called once every set is complete.
-        foreach (var (isComplete, line) in new[] { (false, Opening(Player.GetOpenLevels(Tables.GetRingCollectionData(1)!.MaxLevel) + 1, Tables.GetRingCollectionData(1)!.MaxLevel)), (true, "MAX") })
-        {
-            foreach (var set in Tables.GetRingCollections().Values)
-            {
-                State.AddRingCollection(new() { DataId = set.Id });
-                State.UpdateRingCollection(set.Id, (short)(isComplete ? set.MaxLevel : Player.GetOpenLevels(set.MaxLevel)));
-            }
-
-            Step();
-            Assert.Equal(!isComplete, Find(Frames + "GrowthRing/Summon")!.Get<Button>()!.Interactable);
-            Assert.Equal(line, Shown(isComplete ? Sets + "/Set/Button_LevelUp/Text" : Sets + "/Set/Mask/Text"));
-        }
-
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void What_grows_with_the_ladder_says_when_its_next_level_opens()
-    {
-        EnterRich();
-        var (medal, elixir) = (Tables.GetMedalInfoDatas(MedalType.ADVANCED)[0], Tables.GetElixirInfoDatas(ElixirType.ADVANCED)[0]);
-        var sword = Tables.GetDimensionSwordInfoData(DimensionSwordType.DIMENSION_SWORD_FIRE, 1)!;
-        foreach (var (sub, change, row, last, own) in new (int, string?, string, int, Action<short>)[]
-        {
-            (3, "GrowthMedal/Stars", "GrowthMedal/StarMedals/Rows/Medal", medal.MaxLevel,
-                level => State.AddMedal(new() { Type = (byte)medal.Type, AbilityType = (byte)medal.AbilityType, Level = level })),
-            (8, "GrowthElixir/Moon", "GrowthElixir/Moonwell/Rows/Elixir", elixir.MaxLevel,
-                level => State.AddElixir(new() { ElixirType = (byte)elixir.ElixirType, CreatureType = (byte)elixir.CreatureType, AbilityType = (byte)elixir.AbilityType, Level = level })),
-            (11, null, "GrowthDimensionSword/List/Rows/Sword", sword.MaxLevel,
-                level => State.AddDimensionSword(new() { Type = (byte)sword.Type, DataId = (short)sword.Id, Level = level })),
-        })
-        {
-            State.UpdateMaxStage(290);
-            var next = Player.GetOpenLevels(last) + 1;
-            own((short)(next - 1));
-            Open(sub);
-            if (change != null)
-            {
-                Assert.False(Find(Frames + row)!.Active);
-                Tap(Frames + change);
-            }
-
-            var (button, diamonds) = (Frames + row + "/Button_LevelUp", Player.UserProperty.Diamond);
-            State.UpdateMaxStage(Player.GetOpeningStage(next, last) - 1);
-            Step();
-            Tap(button);
-            Assert.Equal((Opening(next, last), diamonds), (Shown(Frames + row + "/Mask/Text"), Player.UserProperty.Diamond));
-
-            State.UpdateMaxStage(Player.GetOpeningStage(next, last));
-            Step();
-            AssertGain(button, Frames + row + "/Desc", sub == 3 ? static hero => hero.Hp : static hero => hero.Damage);
-        }
-
-        // The panel opens at the kind that can grow, the usual one first.
-        foreach (var isComplete in new[] { false, true })
-        {
-            Tables.GetMedalInfoDatas(MedalType.NORMAL).ForEach(row =>
-            {
-                State.AddMedal(new() { Type = (byte)row.Type, AbilityType = (byte)row.AbilityType });
-                State.UpdateMedal(row.Type, row.AbilityType, (short)(isComplete ? row.MaxLevel : 0));
-            });
-            Open(2);
-            Open(3);
-            Assert.Equal((isComplete, !isComplete), (Find(Frames + "GrowthMedal/StarMedals")!.Active, Find(Frames + "GrowthMedal/List/Rows/Reset")!.Active));
-        }
     }
 
     [Fact]
@@ -289,13 +224,6 @@ public sealed class GrowthPanelTests : PlayTest
     static string Text(Node row, string path) => row.Find(path)!.Get<Text>()!.Value;
 
     static string Words(string alias) => DataText.Instance.GetText(alias);
-
-    static string Opening(int level, int last)
-    {
-        var stage = Player.GetOpeningStage(level, last);
-        return DataText.Instance.GetTextValue("TEXT_SPECIAL_OPEN_CONDITION", DataGame.Instance.GetLeagueName(Tables.GetLeague(stage)!.DataId),
-            DataText.Instance.GetTextValue("TEXT_RANK", Player.GetLeagueRank(stage)));
-    }
 
     static int Stone(string alias) => Tables.GetGroceryData(alias)!.Id;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -110,7 +109,6 @@ public sealed class ShopScreenTests : PlayTest
     {
         EnterAgain();
         HoldFights();
-        State.UpdateMaxStage(30);
         Player.UserProperty.Diamond = 300;
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
         Tap(Board + "/Menus/Shop");
@@ -119,45 +117,6 @@ public sealed class ShopScreenTests : PlayTest
         Assert.Equal(
             (DrawChest.Of(DrawType.DRAW_WEAPON).TextOf(0), 1),
             (Shown("Canvas Popup/DrawResult/Popup/Ribbon/Text"), DrawChest.Of(DrawType.DRAW_WEAPON).Level));
-    }
-
-    [Fact]
-    public void A_chest_that_waits_for_its_league_says_so_and_still_pays_its_gift()
-    {
-        const string Chest = Chests + "/Weapon", Chances = "Canvas Popup/EquipmentDrawProb/Panel/Content";
-        EnterAgain();
-        HoldFights();
-        var gift = Tables.GetAchievementData((int)AchievementDataId.DRAW_REWARD_WEAPON, 1)!;
-        Player.UserProperty.Diamond = 300;
-        Player.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, 151);
-        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
-        Tap(Board + "/Menus/Shop");
-        Assert.Equal(("Lv.1", "30/80", DataText.Instance.GetTextValue("TEXT_CHEST_LEVEL_CONDITION", 2, DataGame.Instance.GetLeagueName(2))), Card());
-
-        Tap(Chest + "/Button_Prob");
-        Assert.False(Find(Chances + "/Closed")!.Active);
-        Tap(Chances + "/Right");
-        Assert.True(Find(Chances + "/Closed")!.Active);
-        Assert.Equal(DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(2)), Shown(Chances + "/Closed/Condition"));
-        Game.Input.Back();
-        Wait(0.3f);
-
-        Tap(Chest + "/Button_Reward");
-        Wait(0.3f);
-        Tap("Canvas Popup/EquipmentDrawReward/Panel/Content/List/Rows/Step1/Button_Reward");
-        Assert.Equal(gift.Reward.Value, Player.UserProperty.Diamond);
-
-        // All draws that count are done, first in the second league and then in the last.
-        State.UpdateAchievementRepeatCount(gift.Id, 5000);
-        State.UpdateMaxStage(30);
-        Wait(0.1f);
-        Assert.Equal(("Lv.2", "3000/3000", DataText.Instance.GetTextValue("TEXT_CHEST_LEVEL_CONDITION", 3, DataGame.Instance.GetLeagueName(3))), Card());
-        State.UpdateMaxStage(Tables.MaxStageNo);
-        Wait(0.1f);
-        Assert.Equal(("Lv.10", "MAX", ""), Card());
-
-        static (string Level, string Count, string Condition) Card() =>
-            (Shown(Chest + "/Slider/Texts/Text_Level"), Shown(Chest + "/Slider/Texts/Text_Count"), Find(Chest + "/Closed")!.Active ? Shown(Chest + "/Closed/Condition") : "");
     }
 
     static List<IapData> Products(IapType type) => type == IapType.IapType_End ? [] : Tables.GetIapDatas(DataGame.GetMarketType(), type);
