@@ -11,9 +11,9 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
     protected override IReadOnlyList<Upgrade> Upgrades => [.. (Tables.GetDimensionSwordInfoDatas(currentType) ?? []).Select(static sword =>
     {
         var level = State.GetDimensionSword(sword.Type, sword.Id)?.Level ?? 0;
-        var values = Tables.GetDimensionSwordAbilityData(sword.Id)!.LevelValues.ConvertAll(value => value * sword.AbilityRatio);
-        return new Upgrade(Picture("UI_DimensionSword", sword.IconImg), $"[{Level(level)}] {DataText.Instance.GetText(sword.NameAlias)}",
-            AbilityLine.Next(sword.AbilityType, AbilityFormulaType.SUM, values, level, sword.MaxLevel),
+        var value = level > 0 ? Tables.GetDimensionSwordAbilityData(sword.Id)!.LevelValues[level - 1] * sword.AbilityRatio : 0;
+        return new Upgrade(Picture("UI_DimensionSword", sword.IconImg), $"Lv.{level} {DataText.Instance.GetText(sword.NameAlias)}",
+            $"{DataGame.GetAbilityText(sword.AbilityType)} + {AbilityLine.Amount(sword.AbilityType, value)}",
             sword.LevelUpItemType, sword.LevelUpItemId, level < sword.MaxLevel ? sword.PriceFrom(level) : null,
             count => Player.Instance.LevelUpDimensionSword(sword.Type, sword.Id, count));
     })];

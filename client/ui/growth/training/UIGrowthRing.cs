@@ -2,19 +2,17 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The rings that the player has, the set that could grow next, and the draw for more.</summary>
+/// <summary>The rings that the player has, and the draw for more.</summary>
 public sealed class UIGrowthRing : StatePanel
 {
     const int Draw = 1;
 
     RowList list = null!;
-    RingSet next = null!;
     PriceButton summonBtn = null!;
     Button collectionBtn = null!;
     Node ringCollectionPopup = null!;
 
-    protected override PropertySyncType[] Reads { get; } =
-        [PropertySyncType.RING, PropertySyncType.RING_COLLECTION, PropertySyncType.ITEM, PropertySyncType.USER];
+    protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.ITEM, PropertySyncType.USER];
 
     protected override void Built()
     {
@@ -26,13 +24,6 @@ public sealed class UIGrowthRing : StatePanel
     {
         list.Show<RingCell, RingData>([.. Tables.GetRingDatas().Values], static (cell, ring) => cell.Show(ring));
         summonBtn.ShowDraw(ShopType.SHOP_RING, Draw);
-
-        // The set that lacks the fewest rings.
-        var growing = Tables.GetRingCollections().Values.Where(static set => Player.Instance.GetNextRingLevel(set.Id) != null);
-        var set = growing.MinBy(static set => Player.Instance.CountMissingRings(Player.Instance.GetNextRingLevel(set.Id)!));
-        next.Node.ActiveSelf = summonBtn.Button.Interactable = set != null;
-        if (set != null)
-            next.Show(set);
     }
 
     void SummonRing(int count)
@@ -63,6 +54,8 @@ public sealed class RingCell : Component
 /// <summary>A ring that a set asks for, with how many there are of how many.</summary>
 public sealed class RingNeed : Component
 {
+    static readonly Color Missing = Color.Parse("#FF0000");
+
     Image icon = null!;
     Text count = null!;
 
@@ -70,7 +63,7 @@ public sealed class RingNeed : Component
     {
         var held = Player.Instance.Storage.GetRing(id)?.Count ?? 0;
         icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Ring", DataGame.Instance.CommonData.GetRingData(id).IconImg);
-        (count.Value, count.Color) = ($"x{held}/{required}", held < required ? PriceButton.TooMuch : Color.White);
+        (count.Value, count.Color) = ($"x{held}/{required}", held < required ? Missing : Color.White);
     }
 }
 

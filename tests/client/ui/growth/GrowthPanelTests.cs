@@ -60,7 +60,7 @@ public sealed class GrowthPanelTests : PlayTest
         foreach (var ring in new[] { 1, 5, 9 })
             State.AddRing(new() { DataId = ring, Count = 1 });
         Open(10);
-        Tap(Frames + "GrowthRing/Next/Sets");
+        Tap(Frames + "GrowthRing/Sets");
         var before = Hero.Damage;
         Tap(Sets + "/Set/Button_LevelUp");
         Press($"Canvas Top/{Words("TEXT_RING_LEVEL_UP_TITLE")}/BG/OK");
