@@ -21,7 +21,7 @@ public sealed class EquipmentDropInfo : Component
         nameText.Value = DataText.Instance.GetTextValue("TEXT_GETTING_ITEM", DataText.Instance.GetText(equipment.NameAlias));
         bg.ActiveSelf = bgVisible;
         if (equipment.Grade > ItemGrade.GRADE_16)
-            DataGame.CreateEffectFromObjectPool(cell.Node, equipment.Grade > ItemGrade.GRADE_20 ? "UIEffect/MagicEnchantRed" : "UIEffect/MagicEnchantYellow", 2, default);
+            DataGame.CreateEffectFromObjectPool(cell.Node, equipment.Grade > ItemGrade.GRADE_20 ? "UIEffect/MagicEnchantRed" : "UIEffect/MagicEnchantYellow", Seconds, default);
 
         var group = Get<Group>()!;
         new Sequence()

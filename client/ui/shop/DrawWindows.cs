@@ -55,7 +55,7 @@ public sealed class ChanceRow : Component
     public void Show(ItemGrade itemGrade, double percent)
     {
         tile.Sprite = Game.Pictures.Find($"grade_{(int)DataGame.GetItemClass(itemGrade) + 1}");
-        grade.Value = DataGame.GetItemGradeChar(itemGrade);
+        (grade.Value, grade.Color) = (DataGame.GetItemGradeChar(itemGrade), DataGame.GetGradeColor(itemGrade));
         prob.Value = $"{percent:0.0000}%";
     }
 }
@@ -113,8 +113,7 @@ public sealed class RewardStep : Component
         rewardValue.Value = step.Reward.Value.ToMoneyString();
         (levelActivation.ActiveSelf, levelDeactivation.ActiveSelf) = (isTaken || isOpen, !isTaken && !isOpen);
         (completed.ActiveSelf, locked.ActiveSelf) = (isTaken, !isTaken && !isOpen);
-        rewardIcon.Node.ActiveSelf = rewardValue.Node.ActiveSelf = !isTaken;
-        rewardBtn.Interactable = isOpen;
+        rewardBtn.Interactable = rewardIcon.Node.ActiveSelf = rewardValue.Node.ActiveSelf = isOpen;
     }
 
     protected override void Built() => On(rewardBtn, () => Player.Instance.GiveAchievementReward(achievement, 1));
