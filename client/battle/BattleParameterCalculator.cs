@@ -21,7 +21,7 @@ public sealed partial class BattleParameterCalculator
             Explain(growth, battleFormula);
 
         var body = creature.BattleParameter;
-        var (critical, upperCritical) = (growth.Tiers(CRITICAL_DAMAGE), new double[UpperCriticals]);
+        var (critical, upperCritical) = (growth.Tiers(CRITICAL_DAMAGE, 0), new double[UpperCriticals]);
         for (var tier = 0; tier < UpperCriticals; tier++)
         {
             var ability = CRITICAL_DAMAGE_2 + tier;
@@ -33,8 +33,8 @@ public sealed partial class BattleParameterCalculator
         var pace = body.AttackSpeed * Pace * (growth.TwoHanded ? TwoHandedPace : 1);
         var result = new BattleParameter
         {
-            Damage = (body.Damage + growth.Base(DAMAGE) + growth.Tiers(DAMAGE)) * HeroGrowth.Blessing(DAMAGE),
-            Hp = (body.Hp + growth.Base(HP) + growth.Tiers(HP)) * HeroGrowth.Blessing(HP),
+            Damage = body.Damage + growth.Base(DAMAGE) + growth.Tiers(DAMAGE, growth.AdBuff(DAMAGE)),
+            Hp = body.Hp + growth.Base(HP) + growth.Tiers(HP, growth.AdBuff(HP)),
             CriticalProb = growth.Ability(CRITICAL_PROB) * ToChance,
             CriticalDamage = body.CriticalDamage + critical * Percent,
             CriticalResist = Or(body.CriticalResist, Sum(CRITICAL_RESIST, growth.Medals, growth.Elixirs) * ToChance),
@@ -106,17 +106,17 @@ public sealed partial class BattleParameterCalculator
         public double Stat(AbilityType type, int block) =>
             bonuses.Stat((type switch { DAMAGE => StatType.STR, HP => StatType.HP, _ => StatType.CRI }) + block * 4);
 
-        /// <summary>The player's own, whoever's hero it is. A share of all else: points would be outgrown in a day.</summary>
-        public static double Blessing(AbilityType type) => 1 + Player.Instance.GetAdBuffValue(type) * Percent;
+        /// <summary>The player's own, whoever's hero it is.</summary>
+        public double AdBuff(AbilityType type) => Player.Instance.GetAdBuffValue(type);
 
         /// <summary>What joins the body's own value, whatever its sign.</summary>
         public double Base(AbilityType type) => Ability(type) + Stat(type, 0) + Sum(type, SumTrainings, Costumes);
 
         /// <summary>Tiers add to each other; one that is below zero is left out.</summary>
-        public double Tiers(AbilityType type)
+        public double Tiers(AbilityType type, double adBuff)
         {
             var isCritical = type == CRITICAL_DAMAGE;
-            return Positive((isCritical ? Stat(type, 0) : 0) + Sum(type, Trainings, Equipment, Medals, EquipmentCollections)) +
+            return Positive(adBuff + (isCritical ? Stat(type, 0) : 0) + Sum(type, Trainings, Equipment, Medals, EquipmentCollections)) +
                 Positive((isCritical ? 0 : Promotion) + Sum(type, Trainings1, Elixirs, Tattoos, AssistOptions, Pets, Artifacts, Rings)) +
                 Positive(Stat(type, 1) + Sum(type, Trainings2, Bagua, Devils2)) +
                 Positive(Stat(type, 2) + Sum(type, DimensionSwords, Trainings3, AdvancedElixirs, AdvancedTattoos, Devils3)) +

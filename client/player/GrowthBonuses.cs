@@ -181,27 +181,25 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
-    /// <summary>What was drawn while its place gave something else counts for no more than the best of today.</summary>
     public List<AbilityInfo> Bagua(int lastPage)
     {
         var bonuses = new List<AbilityInfo>();
         for (var page = 0; page <= lastPage; page++)
         {
             foreach (var row in tables.GetBaguaDatas(page) ?? [])
-                Add(bonuses, row.AbilityType, Math.Min(storage.GetBagua(page, row.Id)?.AbilityValue ?? 0, row.GradeMaxValueList.Max()));
+                Add(bonuses, row.AbilityType, storage.GetBagua(page, row.Id)?.AbilityValue ?? 0);
         }
 
         return bonuses;
     }
 
-    /// <inheritdoc cref="Bagua"/>
     public List<AbilityInfo> AssistOptions(int page)
     {
         var bonuses = new List<AbilityInfo>();
         for (var slot = 0; slot < MostAssistOptions && storage.GetAssistOptionByIndex(page, slot) is { } option; slot++)
         {
             if (tables.GetAssistOptionData(option.DataId) is { } row)
-                Add(bonuses, row.AbilityType, Math.Min(option.AbilityValue, row.GradeValueList.Max()));
+                Add(bonuses, row.AbilityType, option.AbilityValue);
         }
 
         return bonuses;
