@@ -6,15 +6,12 @@ public enum TrainingGate { OPEN, STAGE, GROUP, PRECEDING }
 /// <summary>Trainings take time, or diamonds instead.</summary>
 public sealed partial class Player
 {
-    /// <summary>The groups open with the stages, one after the other, and some trainings need a level of another. What was begun may go on.</summary>
-    public TrainingGate GetTrainingGate(int dataId)
-    {
-        var info = commonData.GetTrainingInfoData(dataId);
-        return info.GroupNo >= 2 && UserProperty.MaxStageNo < info.OpenStageNo && propStorage.GetTraining(dataId) == null ? TrainingGate.STAGE
-            : info.GroupNo >= 2 && !IsTrainingFormulaTypeFinished(info.GroupNo - 1) ? TrainingGate.GROUP
-            : info.PrecedingTrainingId >= 1 && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
-                ? TrainingGate.PRECEDING : TrainingGate.OPEN;
-    }
+    /// <summary>The groups open with the stages, one after the other, and some trainings need a level of another.</summary>
+    public TrainingGate GetTrainingGate(TrainingInfoData info) =>
+        info.GroupNo >= 2 && UserProperty.MaxStageNo < info.OpenStageNo ? TrainingGate.STAGE
+        : info.GroupNo >= 2 && !IsTrainingFormulaTypeFinished(info.GroupNo - 1) ? TrainingGate.GROUP
+        : info.PrecedingTrainingId >= 1 && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
+            ? TrainingGate.PRECEDING : TrainingGate.OPEN;
 
     /// <summary>How long a training still goes on.</summary>
     public TimeSpan GetTrainingLeft(int dataId) =>

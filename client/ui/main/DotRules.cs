@@ -137,7 +137,7 @@ sealed class DotRules
     static int ProductOf(int achievement, IapType pass) => Tables.GetIapIdFromPass(achievement) is > 0 and var product
         ? Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, product)?.DataId ?? -1 : 0;
 
-    bool CanTrain(int id) => Tables.GetTrainingInfoData(id) is var row && Player.GetTrainingGate(id) == TrainingGate.OPEN &&
+    bool CanTrain(int id) => Tables.GetTrainingInfoData(id) is var row && Player.GetTrainingGate(row) == TrainingGate.OPEN &&
         (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));
 
     static bool CanTranscend(CreatureType type, int id)

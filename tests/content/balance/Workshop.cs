@@ -118,7 +118,7 @@ sealed class Workshop(Head head, Books books)
         {
             if (Player.Storage.GetTraining(id) is { Progress: 1 } running && running.Finished <= DataServer.Instance.GetServerTime())
                 Player.CompleteTraining(id, 0, 0);
-            if (Player.GetTrainingGate(id) == TrainingGate.OPEN)
+            if (Player.GetTrainingGate(Data.GetTrainingInfoData(id)) == TrainingGate.OPEN)
                 Player.StartTraining(id);
         }
     }

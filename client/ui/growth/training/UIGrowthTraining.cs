@@ -19,7 +19,7 @@ public sealed class UIGrowthTraining : StatePanel
         var isClosed = false;
         for (var i = 0; i < itemList.Length; i++)
         {
-            var gate = Player.Instance.GetTrainingGate(i + 1);
+            var gate = Player.Instance.GetTrainingGate(Tables.GetTrainingInfoData(i + 1));
             var waits = gate is TrainingGate.STAGE or TrainingGate.GROUP;
             itemList[i].Node.ActiveSelf = !waits || !isClosed;
             isClosed |= waits;
