@@ -13,7 +13,7 @@ public sealed class BattleFormulaPopup : StatePopup
     /// <summary>Their signs and names stand on the menu, too.</summary>
     static readonly (string Sign, string Alias, Func<BattleFormula, double> Damage, Func<BattleFormula, double> Hp, Func<BattleFormula, double> Critical)[] Sources =
     [
-        ("icon_energy", "TEXT_SUB_MENU_GROWTH_LEVEL", static from => from.StatStr, static from => from.StatHp, static _ => Growth.Stat(StatType.CRI)),
+        ("icon_energy", "TEXT_SUB_MENU_GROWTH_LEVEL", static from => from.StatStr, static from => from.StatHp, static _ => 0),
         ("icon_anvil", "TEXT_SUB_MENU_GROWTH_REINFORCEMENT", static from => from.AbilityDamage, static from => from.AbilityHp, static _ => 0),
         ("icon_book", "TEXT_SUB_MENU_GROWTH_TRAINING",
             static from => from.TrainingSumDamage + from.TrainingMulDamage + from.TrainingAmplifierDamage + from.TrainingAmplifierDamage4,
@@ -35,16 +35,6 @@ public sealed class BattleFormulaPopup : StatePopup
         ("icon_star", "TEXT_SUB_MENU_GROWTH_BAUGA", static from => from.BaguaDamage, static from => from.BaguaHp, static from => from.BaguaCriticalDamage),
         ("icon_die", "TEXT_SUB_MENU_GROWTH_FATE_MODIFICATION",
             static from => from.AssistOptionDamage, static from => from.AssistOptionHp, static from => from.AssistOptionCriticalDamage),
-        ("icon_skull", "TEXT_DEVILS_WORLD", static from => from.DevilAbilityDamage, static from => from.DevilAbilityHp, static from => from.DevilAbilityCriticalDamage),
-    ];
-
-    /// <summary>What the formula has no place for.</summary>
-    static readonly (string Sign, string Alias, Func<List<AbilityInfo>> Bonuses)[] MoreSources =
-    [
-        ("icon_chest", "TEXT_SUB_MENU_EQUIPMENT_COLLECTION", static () => Growth.EquipmentCollections()),
-        ("icon_crown", "TEXT_SUB_MENU_GROWTH_ARTIFACT", static () => Growth.Artifacts()),
-        ("icon_ring", "TEXT_SUB_MENU_GROWTH_RING", static () => Growth.Rings()),
-        ("icon_sword", "TEXT_SUB_MENU_GROWTH_DIMENSION_SWORD", static () => Growth.DimensionSwords()),
     ];
 
     Rect panel = null!;
@@ -52,8 +42,6 @@ public sealed class BattleFormulaPopup : StatePopup
     TabBar menuList = null!;
 
     protected override PropertySyncType[] Reads => [USER, HERO_STATUS, HERO_ABILITY, EQUIPMENT];
-
-    static GrowthBonuses Growth => new(Tables, State);
 
     protected override void Built()
     {
@@ -76,8 +64,7 @@ public sealed class BattleFormulaPopup : StatePopup
         var formula = DataGame.Instance.BattleFormula;
         var sources = Sources.Select(source => (source.Sign, source.Alias,
             Value: ability switch { DAMAGE => source.Damage(formula), HP => source.Hp(formula), _ => source.Critical(formula) }));
-        var more = MoreSources.Select(source => (source.Sign, source.Alias, Value: source.Bonuses().Where(bonus => bonus.Type == ability).Sum(static bonus => bonus.Value)));
-        return [.. sources.Concat(more).Where(static source => source.Value > 0)];
+        return [.. sources.Where(static source => source.Value > 0)];
     }
 
     void ChangeMenu(int tab)

@@ -104,36 +104,6 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
-    public void All_that_makes_the_hero_strong_is_told()
-    {
-        EnterAgain();
-        HoldFights();
-        var (hero, body) = (Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!, DataGame.Instance.CommonData.GetCreature(1).BattleParameter);
-        State.GetHeroStatus(CreatureType.KNIGHT)!.StatusCri = 10;
-        foreach (var ability in new[] { AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE })
-            State.AddArtifact(new() { AbilityType = (byte)ability, Level = 3 });
-        foreach (var set in DataGame.Instance.CommonData.GetRingCollections().Keys)
-            State.AddRingCollection(new() { DataId = set, Level = 1 });
-        for (var sword = 1; sword <= 3; sword++)
-            State.AddDimensionSword(new() { Type = (byte)DimensionSwordType.DIMENSION_SWORD_FIRE, DataId = (short)sword, Level = 1 });
-        Player.Instance.GetDevilChallengeReward(1, 1e9);
-        Wait(0.1f);
-
-        Tap("Canvas Main/CanvasMain/Lower/Home/Friends/BattleFormula");
-        foreach (var (tab, gain) in new[]
-        {
-            ("Damage", hero.BattleParam.Damage - body.Damage), ("Hp", hero.BattleParam.Hp - body.Hp),
-            ("Etc", 100 * (hero.BattleParam.CriticalDamage - body.CriticalDamage)),
-        })
-        {
-            Tap($"{Popups}/BattleFormula/Panel/Content/Menu/{tab}");
-            var told = Find(Popups + "/BattleFormula/Panel/Content/Sources")!.Children.Where(static cell => cell.ActiveSelf)
-                .Select(static cell => double.Parse(cell.Find("Ability")!.Get<Text>()!.Value.Trim('+', '%'), null)).ToList();
-            Assert.True(told.Count > 2 && Math.Abs(told.Sum() - gain) < told.Count, $"{tab}: {string.Join(" + ", told)} of {gain}");
-        }
-    }
-
-    [Fact]
     public void The_hero_wears_at_once_what_is_chosen_and_bought()
     {
         const string Info = Popups + "/CharacterInfo/Content";
