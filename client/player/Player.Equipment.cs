@@ -141,7 +141,7 @@ public sealed partial class Player
     }
 
     /// <summary>Turns copies too good to merge into blood stones: one part for the first such grade, one more for each above it.</summary>
-    public void ExtractEquipment(EquipmentType type, CreatureType creatureType, int grade, bool oneHand)
+    public void ExtractEquipment(EquipmentType type, CreatureType creatureType, int grade, bool oneHand = true)
     {
         var id = GetEquipmentIdForHeroType(creatureType, grade, type, oneHand);
         var needed = Rule("EQUIPMENT_EXTRACTION_AVAILABLE_COUNT");
@@ -180,6 +180,15 @@ public sealed partial class Player
             }
         }
     }
+
+    /// <summary>Heroes merge as soon as copies come, and what is worn is the player's choice: these switches have nothing to catch up on.</summary>
+    public void ProcessAutoHeroSynthesis() { }
+
+    /// <inheritdoc cref="ProcessAutoHeroSynthesis"/>
+    public void ProcessAutoEquip() { }
+
+    /// <summary>Nobody has treasure plates.</summary>
+    public void UpdateTreasurePlateCount(int dataId, int count) { }
 
     /// <summary>With the switch on, copies that no step needs any more merge at once.</summary>
     void MergeIfFinished(EquipmentType type, CreatureType creatureType, int dataId)
