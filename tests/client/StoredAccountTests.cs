@@ -17,8 +17,8 @@ public sealed class StoredAccountTests : PlayTest
 
     /// <summary>Levels that the tables have taken back since return their diamonds.</summary>
     [Theory]
-    [InlineData(true, 93691, "a gift, a letter")]
-    [InlineData(false, 93651, "a gift")]
+    [InlineData(true, 93643, "a gift, a letter")]
+    [InlineData(false, 93603, "a gift")]
     public void A_played_account_opens_whole_from_this_machine_and_from_the_server(bool hasOwnCopy, long diamonds, string letters)
     {
         Open(hasOwnCopy);

@@ -7,8 +7,12 @@ static class Boxes
 
     public const int DrawLevels = 10;
 
-    /// <summary>Chests of the first level hold so many grades.</summary>
-    const int FirstGrades = 4;
+    /// <summary>
+    /// The best grade in a chest of each level, counted from 0. Whoever spends all they have on one chest is at its last levels in some weeks, so
+    /// weapons, armour and skills may not run ahead of the ladder; shields and daggers give percentages, which are no danger to it.
+    /// </summary>
+    static readonly int[]
+        Reach = [3, 5, 6, 8, 10, 13, 14, 16, 18, 19], SecondaryReach = [4, 8, 10, 12, 14, 15, 16, 17, 18, 19], SkillReach = [3, 3, 4, 4, 5, 6, 7, 9, 12, 23];
 
     /// <summary>How much rarer each grade above the likeliest one is, and each below.</summary>
     const double FirstBetter = 0.36, Better = 0.32, SkillBetter = 0.4, Lesser = 0.6;
@@ -95,20 +99,15 @@ static class Boxes
         return rows.Select((row, i) => Row(group, row.Type, row.Id, row.Min, row.Max, probabilities[i]));
     }
 
-    /// <summary>
-    /// A chest's level is offered from one league on, and holds what is worn there; skills come later than gear. Shields and daggers give
-    /// percentages, which are no danger to the ladder: theirs run ahead, but no further than their sets may, which give points.
-    /// </summary>
     static int[] Chest(DrawType type, int level)
     {
-        var (first, found) = (level == 0, GradeOf(level));
-        return type switch
+        var (best, better) = type switch
         {
-            DrawType.DRAW_SECONDARY => first ? Falling(FirstGrades + 1, 0, FirstBetter) : Falling(Math.Min(Gear.DrawnGrades, found + 4), found, Better),
-            _ when first => Falling(FirstGrades, 0, FirstBetter),
-            DrawType.DRAW_SKILL => Falling(level == DrawLevels - 1 ? Gear.Grades : found - 1, found - 3, SkillBetter),
-            _ => Falling(found + 2, found - 1, Better),
+            DrawType.DRAW_SECONDARY => (SecondaryReach[level], Better),
+            DrawType.DRAW_SKILL => (SkillReach[level], SkillBetter),
+            _ => (Reach[level], Better),
         };
+        return level == 0 ? Falling(best + 1, 0, FirstBetter) : Falling(best + 1, best - 2, better);
     }
 
     static int[] Falling(int grades, int likeliest, double better) => Scale(

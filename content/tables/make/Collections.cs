@@ -6,6 +6,15 @@ static class Collections
     const int RingLevels = 20, SwordLevels = 100;
 
     /// <summary>
+    /// Worlds whose swords have power in battle: the stage that opens them, how much stronger they are than those of the first, and what a level
+    /// costs. Each is complete when the next one opens.
+    /// </summary>
+    static readonly (int Stage, double Ratio, int Price)[] OpenWorlds = [(Rules.Sword, 1, 15), (105, 7, 67), (205, 45, 430)];
+
+    /// <summary>What a complete sword of the first world adds, and how it gets there.</summary>
+    const double SwordDamage = 1e4, SwordGrowth = 0.8;
+
+    /// <summary>
     /// Each is dear enough that saving for it takes as long as growing without it, and helps in the fight by percentages that go with its price:
     /// points would be outgrown before they are paid.
     /// </summary>
@@ -52,9 +61,6 @@ static class Collections
 
     static readonly string[] Worlds = ["fire", "ice", "shadow", "the old hills", "bones", "leaves", "pure thought"];
 
-    /// <summary>Swords of further worlds have no power in battle yet, so nobody can have them.</summary>
-    const int OpenWorlds = 3;
-
     public static void Write(Sheets sheets)
     {
         sheets.Write(
@@ -90,9 +96,8 @@ static class Collections
 
         sheets.Write("dimension_sword_ability", "ability_{10}", Enumerable.Range(1, SwordLevels).Select(static level =>
         {
-            var stage = Ladder.OpeningStage(level, SwordLevels);
-            return Row(Sheets.Round(0.1 * Power.Damage(stage)), Sheets.Round(0.1 * Power.Hp(stage)), level * 0.5,
-                Enumerable.Repeat(1, 7));
+            var damage = SwordDamage * Math.Pow(level / (double)SwordLevels, SwordGrowth);
+            return Row(Sheets.Round(damage), Sheets.Round(Power.HpPerDamage * damage), level * 0.5, Enumerable.Repeat(1, 7));
         }));
         AbilityType[] blades = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE];
         sheets.Write(
@@ -102,11 +107,12 @@ static class Collections
             from world in Enumerable.Range(1, Worlds.Length)
             from blade in Enumerable.Range(1, blades.Length)
             let name = sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {Worlds[world - 1]}: {Growth.Word(blades[blade - 1])}")
-            where world <= OpenWorlds
+            where world <= OpenWorlds.Length
+            let row = OpenWorlds[world - 1]
             select Row(
-                (DimensionSwordType)world, blade, SwordLevels, Rules.Sword + (world - 1) * 40, world, world == 1 ? 0 : 2 * Contents.FloorKills,
-                blades[blade - 1], 1, ItemType.GROCERY, Rules.Grinding,
-                10, 3, name, $"sword_{world}_{blade}"));
+                (DimensionSwordType)world, blade, SwordLevels, row.Stage, world, world == 1 ? 0 : 2 * Contents.FloorKills,
+                blades[blade - 1], blades[blade - 1] == AbilityType.CRITICAL_DAMAGE ? world : row.Ratio, ItemType.GROCERY, Rules.Grinding,
+                row.Price, 0, name, $"sword_{world}_{blade}"));
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
             type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,
@@ -121,9 +127,9 @@ static class Collections
 
     static double RingValue(AbilityType ability, int level) => ability switch
     {
-        AbilityType.DAMAGE => Sheets.Round(0.05 * Power.Damage(Ladder.OpeningStage(level, RingLevels))),
-        AbilityType.HP => Sheets.Round(0.05 * Power.Hp(Ladder.OpeningStage(level, RingLevels))),
+        AbilityType.DAMAGE => Sheets.Round(0.08 * Power.Damage(Rules.Ring + 2.5 * level)),
+        AbilityType.HP => Sheets.Round(0.08 * Power.Hp(Rules.Ring + 2.5 * level)),
         AbilityType.DEFENSE or AbilityType.PENETRATION => Math.Round(0.3 * level, 1),
-        _ => 6 * level,
+        _ => 3 * level + 0.5 * level * level,
     };
 }

@@ -151,8 +151,8 @@ static class Contents
     /// <summary>The stage whose hero is up to a threshold of the devil.</summary>
     static int DevilStage(int threshold) => 200 + 20 * threshold;
 
-    /// <summary>What such a hero deals before they fall: as much as one 35 stages below in half a minute.</summary>
-    static double DevilDamage(int threshold) => Sheets.Round(Ladder.HalfMinute(DevilStage(threshold) - 35));
+    /// <summary>What such a hero deals before they fall: as much as one 65 stages below in half a minute.</summary>
+    static double DevilDamage(int threshold) => Sheets.Round(Ladder.HalfMinute(DevilStage(threshold) - 65));
 
     /// <summary>The last rank of each band and what it earns.</summary>
     static readonly (int Rank, int Diamonds)[] Bands =

@@ -27,13 +27,13 @@ static class Daily
             Quotas().Select(static quota => Row(quota.Type, true, quota.Sub, quota.Hour, quota.Value)));
 
         (AbilityType Ability, string Idea, double Value, double Growth)[] blessings =
-            [(AbilityType.DAMAGE, "a whetstone's blessing", 15, 1), (AbilityType.HP, "a baker's blessing", 15, 1),
-                (AbilityType.GOLD, "a merchant's blessing", 50, 5), (AbilityType.EXP, "a teacher's blessing", 50, 5)];
+            [(AbilityType.DAMAGE, "a whetstone's blessing", 500, 1000), (AbilityType.HP, "a baker's blessing", 5000, 10000),
+                (AbilityType.GOLD, "a merchant's blessing", 50, 1), (AbilityType.EXP, "a teacher's blessing", 50, 1)];
         sheets.Write("ad_buff", "data_id ability_type max_level duration base_value level_up_value content_quota name_alias desc_alias",
             blessings.Select((blessing, i) => Row(
             i + 1, blessing.Ability, BlessingLevels, 60, blessing.Value, blessing.Growth, ContentQuotaType.ADS_BUFF,
             sheets.Name($"BLESSING_NAME_{i + 1}", $"{blessing.Idea}: {Growth.Word(blessing.Ability)}"),
-            sheets.Name($"BLESSING_DESC_{i + 1}", i < 2 ? "@0% more for an hour" : "@0 times as much for an hour"))));
+            sheets.Name($"BLESSING_DESC_{i + 1}", i < 2 ? "@0 more for an hour" : "@0 times as much for an hour"))));
         sheets.Write("premium_buff", "iap_data_id name_alias desc_alias duration ability_type_1 ability_value_1 ability_type_2 ability_value_2",
             [Row(111, sheets.Name("PREMIUM_BUFF_NAME_111", "the ringer's blessing for all"),
                 sheets.Name("PREMIUM_BUFF_DESC_111", "what it does for everyone, in a line"), 60, AbilityType.GOLD, 50, AbilityType.EXP,

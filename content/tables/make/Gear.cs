@@ -12,10 +12,10 @@ static class Gear
         390];
 
     /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
-    const double Worn = 0.2, Owned = 0.02, TwoHanded = 3;
+    const double Worn = 0.1, Owned = 0.01, TwoHanded = 3;
 
     /// <summary>What a step adds, of a hundred.</summary>
-    const double GrowthPerStep = 0.02;
+    const double GrowthPerStep = 0.06;
     const int Steps = 100;
 
     /// <summary>
@@ -27,11 +27,8 @@ static class Gear
     /// <summary>Round ones, as far as a table of so many steps may be long.</summary>
     static readonly double[] StepSizes = [0.01, 0.02, 0.05, 0.1, 0.2, 0.5, 1];
 
-    /// <summary>
-    /// A set of points has three levels, and is complete while it is felt; one of percentages is felt for months. Complete and grown, it gives so
-    /// many times as much as its pieces.
-    /// </summary>
-    const int PointLevels = 3, PercentLevels = 20, SetGrowth = 5;
+    /// <summary>Complete and grown, a set gives so many times as much as its pieces; half of it comes with the first tenth of its levels.</summary>
+    const double SetGrowth = 5, SetHaste = 0.3;
 
     /// <summary>Stages after the first piece, until all five are there.</summary>
     const int SetStages = 10;
@@ -95,15 +92,12 @@ static class Gear
             "equipment_collection", "data_id grade achievement_id piece_{5} ability_type value_{5} base_cost level_up_cost",
             Sets.Select((_, grade) => Row(
                 grade + 1, (ItemGrade)grade, grade + 101, Kinds.Select(kind => kind.Id + grade + 1), Collected(grade),
-                Enumerable.Range(1, 5).Select(pieces => CollectionValue(grade, pieces * 0.2)), 20 + 10 * grade, 4 + 2 * grade)));
+                Enumerable.Range(1, 5).Select(pieces => CollectionValue(grade, pieces * 0.2)), SetPrice(grade))));
 
         sheets.Write("equipment_collection_upgrade_ability", "data_id level_{100}",
             Sets.Select(static (_, grade) =>
-            {
-                var (least, levels) = Collected(grade) == AbilityType.CRITICAL_DAMAGE ? (0.25, PercentLevels) : (1, PointLevels);
-                return Row(grade + 1, Sheets.Rising(least, Enumerable.Range(0, levels + 1).Select(level =>
-                    CollectionValue(grade, 1 + (SetGrowth - 1.0) * level / levels))).Skip(1));
-            }));
+                Row(grade + 1, Sheets.Rising(Collected(grade) == AbilityType.CRITICAL_DAMAGE ? 0.05 : 1, Enumerable.Range(0, Steps + 1).Select(level =>
+                    CollectionValue(grade, 1 + (SetGrowth - 1) * Math.Pow(level / (double)Steps, SetHaste)))).Skip(1))));
 
         for (var grade = 0; grade < Sets.Length; grade++)
             sheets.Name($"EQUIPMENT_COLLECTION_NAME_{grade + 1}", $"the set of the {Sets[grade]}: everything of {Materials[grade]}");
@@ -111,6 +105,9 @@ static class Gear
 
     static AbilityType Collected(int grade) =>
         (grade % 3) switch { 0 => AbilityType.DAMAGE, 1 => AbilityType.HP, _ => AbilityType.CRITICAL_DAMAGE };
+
+    /// <summary>Of the first level, and how much more each further one costs. Points have to be complete while they are felt.</summary>
+    static int[] SetPrice(int grade) => Collected(grade) == AbilityType.CRITICAL_DAMAGE ? [5 + 3 * grade, 1] : [1 + grade / 2, 0];
 
     static double CollectionValue(int grade, double part) => Sheets.Round(part * Collected(grade) switch
     {

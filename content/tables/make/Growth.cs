@@ -13,19 +13,19 @@ static class Growth
     const int SlowLevel = 500;
     const double SlowGrowth = 0.9;
 
-    /// <summary>What a gold level adds at first, and how much more after each band of levels.</summary>
-    const double GoldGain = 8, GoldGrowth = 1.18;
+    /// <summary>What a gold level adds at first.</summary>
+    const double GoldGain = 8;
 
     /// <summary>
     /// What the first points for attack add, and how much more those of each later hundred. Heroes are hundreds of times as strong after ten days,
     /// with a few times the points.
     /// </summary>
-    const double StatGain = 8, FirstStatGrowth = 2, StatGrowth = 1.3, LateStatGrowth = 1.1;
+    const double StatGain = 8, FirstStatGrowth = 1.6, StatGrowth = 1.15, LateStatGrowth = 1.05;
     const int FirstStatBands = 9, StatBands = StatLevels / 100;
 
     /// <summary>From this band on the price of a level doubles with each band, and its gain has to keep up.</summary>
     const int DearBand = 11;
-    const double DearGrowth = 1.8;
+    const double DearGrowth = 1.3;
 
     /// <summary>Artifacts of damage and health are complete after some days, as long as they are felt; what is dug up later falls to the others.</summary>
     const int TrainingLevels = 50, ArtifactLevels = 100, ArtifactPointLevels = 12;
@@ -35,15 +35,18 @@ static class Growth
     /// twice a day; and as diamonds finish a group on the day that it opens, it may not open much earlier.
     /// </summary>
     static readonly int[] TrainingStages = [Rules.Training, 70, 125, 195, 250, 320];
-    static readonly (double Level, double Damage)[] Trained = [(1, 3), (50, 120), (51, 130), (100, 2.2e3), (150, 1.5e5), (200, 3e6), (250, 3e7), (300, 1.5e8)];
+    static readonly (double Level, double Damage)[] Trained = [(1, 3), (50, 120), (51, 130), (100, 1.8e3), (150, 1.2e4), (200, 5e4), (250, 1.4e5), (300, 2.8e5)];
 
     /// <summary>
     /// Power grows hundreds of times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
-    /// whoever buys a little of everything would soon feel no level. So round medals and plain elixirs of damage and health are made for the first
-    /// stages, and complete in some days. Star medals and elixirs from the moonwell go on from there, and open stage by stage.
+    /// whoever buys a little of everything would soon feel no level. So medals and elixirs of damage and health are made for the first stages, and
+    /// complete in some days.
     /// </summary>
-    const int PointLevels = 20, StarLevels = 45;
+    const int PointLevels = 20;
     const double FirstStage = 8, LastStage = 30;
+
+    /// <summary>Star medals and elixirs from the moonwell are in no list: only those have any who bought them once.</summary>
+    const int StarLevels = 45;
 
     /// <summary>
     /// Percentages are felt for months, if levels that get dearer add more, too: what the first level gives, how much more each gives than the one
@@ -95,7 +98,7 @@ static class Growth
         static object?[] Ability(AbilityType type, double gain) => Row(
             CreatureType.KNIGHT, type, AbilityLevels, AbilityType.NONE, 0, 0,
             Sheets.Fill(50, Enumerable.Range(0, AbilityLevels / AbilityBand).Select(band => Sheets.Round(
-                gain * Math.Pow(GoldGrowth, Math.Min(band, DearBand)) * Math.Pow(DearGrowth, Math.Max(0, band - DearBand))))),
+                gain * Math.Pow(DearGrowth, Math.Max(0, band - DearBand))))),
             true);
 
         static object?[] Critical(AbilityType type, AbilityType after) => Row(
@@ -242,7 +245,7 @@ static class Growth
 
     static int LevelsOf(AbilityType ability) => Talents.TryGetValue(ability, out var talent) ? talent.Levels : PointLevels;
 
-    /// <summary>Of star medals and elixirs from the moonwell: what a stage opens is a like share of what its heroes have.</summary>
+    /// <summary>Of star medals and elixirs from the moonwell: each level is a like share of what heroes have at its stage.</summary>
     static void Stars(Sheets sheets, string table, string columns)
     {
         const double Share = 0.02, Critical = 1, MoreCritical = 0.13, Defense = 0.07;
@@ -255,7 +258,7 @@ static class Growth
             _ => Math.Round(Critical * (level + 1) + MoreCritical * (level + 1) * level / 2, 2),
         })).ToArray()));
 
-        static double StageOf(int level) => Ladder.OpeningStage(level, StarLevels);
+        static double StageOf(int level) => Ladder.FirstStage(2) + (Ladder.Stages - Ladder.FirstStage(2)) * (double)level / StarLevels;
     }
 
     /// <summary>A share of the damage and health that heroes have at the stage that each level is made for.</summary>

@@ -20,8 +20,12 @@ static class Ladder
     /// player. Whatever else makes heroes stronger has to be measured here again.
     /// </summary>
     static readonly (double Stage, double Times)[]
-        Blows = [(1, 1.1), (12, 1.1), (22, 1.25), (32, 1.15), (42, 1.35), (64, 2.69), (83, 5.1), (107, 7), (134, 27), (211, 79.3), (292, 420), (376, 1450), (478, 3900)],
-        Guard = [(1, 1), (64, 1.33), (83, 2.03), (107, 2.03), (134, 2.28), (211, 2.44), (292, 4.76), (376, 9.43), (478, 19.3)];
+        Blows =
+        [
+            (1, 1.1), (12, 1.1), (22, 1.25), (32, 1.15), (42, 1.35), (64, 2.69), (83, 5.1), (105, 9), (134, 21), (175, 33), (208, 55), (253, 95), (288, 140),
+            (334, 210), (376, 320), (478, 680),
+        ],
+        Guard = [(1, 1), (64, 1.33), (83, 2.03), (134, 2.1), (208, 2), (253, 2.3), (288, 3.3), (334, 5.6), (376, 7.5), (478, 11)];
 
     /// <summary>From this stage on opponents gain the strength of more than one stage with each, so that the last ones take months.</summary>
     const int LateStage = 300;
@@ -82,9 +86,6 @@ static class Ladder
 
     /// <summary>The first stage of a league, counted from 1.</summary>
     public static int FirstStage(int league) => Math.Max(1, Leagues.Take(league - 1).Sum(static row => row.Stages));
-
-    /// <summary>The stage that opens a level of what grows with the ladder: above the first league each opens a like share.</summary>
-    public static double OpeningStage(int level, int last) => FirstStage(2) + (Stages - FirstStage(2)) * (double)level / last;
 
     public static int LeagueOf(int stage) => Enumerable.Range(1, Leagues.Length).Last(league => FirstStage(league) <= stage);
 

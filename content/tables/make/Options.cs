@@ -5,8 +5,12 @@ static class Options
 {
     const int Classes = 6;
 
-    /// <summary>The stage whose hero a class is made for. Luck can bring the best class on the first day, so it may not be worth more than all else.</summary>
+    /// <summary>
+    /// The stage whose hero a class is made for. Luck can bring the best class on the first day, so it may not be worth more than all else;
+    /// a page of the night sky is only seen by those who have filled the one before.
+    /// </summary>
     static readonly int[] Stages = [14, 20, 27, 34, 42, 52];
+    const int StagesAPage = 12;
 
     /// <summary>Percentages are felt as long as there is a better class.</summary>
     static readonly int[] Percents = [3, 5, 8, 12, 18, 26];
@@ -20,12 +24,15 @@ static class Options
     static readonly AbilityType[] Stars =
     [
         AbilityType.DAMAGE, AbilityType.HP, AbilityType.GOLD, AbilityType.CRITICAL_DAMAGE, AbilityType.ATTACK_SPEED, AbilityType.EXP,
-        AbilityType.SKILL_DAMAGE, AbilityType.PENETRATION,
+        AbilityType.CRITICAL_DAMAGE, AbilityType.PENETRATION,
     ];
 
-    /// <summary>A turn of fate picks any of them, so that none may be worthless.</summary>
+    /// <summary>A turn of fate picks any of them: mostly percentages, which are felt for longer than points.</summary>
     static readonly AbilityType[] Fates =
-        [AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP];
+    [
+        AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP,
+        AbilityType.CRITICAL_DAMAGE, AbilityType.GOLD, AbilityType.CRITICAL_DAMAGE, AbilityType.EXP,
+    ];
 
     public static void Write(Sheets sheets)
     {
@@ -37,32 +44,24 @@ static class Options
 
         sheets.Write("bagua", "page data_id open_grade ability grade_{6}_min grade_{6}_max",
             from page in Enumerable.Range(0, 4)
-            from star in Stars.Select((ability, i) => (Ability: page > 0 ? Later(ability) : ability, Id: i + 1))
-            let best = Values(star.Ability, 0.08)
+            from star in Stars.Select(static (ability, i) => (Ability: ability, Id: i + 1))
+            let best = Values(star.Ability, 0.08, page * StagesAPage)
             select Row(page, star.Id, star.Id == 1 ? ItemGrade.GRADE_None : ItemGrade.GRADE_9, star.Ability, Least(best), best));
 
         sheets.Write("assist_option", "data_id ability grade_{6}",
             Fates.Select(static (ability, i) => Row(i + 1, ability, Values(ability, 0.06))));
     }
 
-    /// <summary>Whoever fills the first page on the first day could buy all others, too: so they know no points.</summary>
-    static AbilityType Later(AbilityType ability) => ability switch
-    {
-        AbilityType.DAMAGE => AbilityType.CRITICAL_DAMAGE,
-        AbilityType.HP => AbilityType.ATTACK_SPEED,
-        _ => ability,
-    };
-
-    static int[] Values(AbilityType ability, double share) =>
-        [.. Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(Value(ability, share, rank))))];
+    static int[] Values(AbilityType ability, double share, int later = 0) =>
+        [.. Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(Value(ability, share, rank, later))))];
 
     /// <summary>A better class gives more than the best of the one below.</summary>
     static IEnumerable<int> Least(int[] best) => best.Select((value, rank) => rank == 0 ? Math.Min(value, 1 + value / 2) : Math.Min(value, best[rank - 1] + 1));
 
-    static double Value(AbilityType ability, double share, int rank) => ability switch
+    static double Value(AbilityType ability, double share, int rank, int later) => ability switch
     {
-        AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank])),
-        AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank])),
+        AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank] + later)),
+        AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank] + later)),
         // They end at a few hundredths, so that only the best classes can differ.
         AbilityType.DEFENSE or AbilityType.PENETRATION => 1 + rank * rank / 12,
         AbilityType.ATTACK_SPEED => rank + 1,

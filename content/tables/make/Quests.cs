@@ -53,7 +53,7 @@ static class Quests
 
     static readonly string[] Stages = ["LEAGUE_WIN", "ACHIEVE_BRONZE", "ACHIEVE_SILVER"];
 
-    static readonly int[] DrawGoals = [30, 80, 120, 300, 600, 1000, 1500, 2100, 3000];
+    static readonly int[] DrawGoals = [30, 80, 160, 400, 900, 2000, 6000, 15000, 35000];
 
     public const int RankerChallenges = 260, VipLevels = 30;
 
@@ -90,7 +90,7 @@ static class Quests
                 0)),
             .. from buff in Enumerable.Range(501, 4)
                from step in Enumerable.Range(1, Daily.BlessingLevels)
-               select Quest(buff, step, ACHIEVEMENT_AD_BUFF, 50 * step * step, 0,
+               select Quest(buff, step, ACHIEVEMENT_AD_BUFF, (int)Sheets.Round(50 * Math.Pow(step, 1.3)), 0,
                    sheets.Name("QUEST_NAME_BLESSING", "win fights under a blessing until it grows"), 20),
             .. Newcomer(sheets),
             .. Enumerable.Range(0, RankerChallenges).Select(i => Quest(

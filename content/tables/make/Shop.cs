@@ -104,10 +104,10 @@ static class Shop
             for (var level = 0; level < Boxes.DrawLevels; level++)
             {
                 yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 1 + level,
-                    sheets.Name("SHOP_NAME_DRAW", $"{Draw} draws"), DrawPrice, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw, level + 1);
+                    sheets.Name("SHOP_NAME_DRAW", $"{Draw} draws"), DrawPrice, ItemType.RANDOM_BOX, Boxes.Draw(kind, level), Draw);
                 yield return Diamonds(ShopType.SHOP_EQUIPMENT_DRAW, 100 * kind + 51 + level,
                     sheets.Name("SHOP_NAME_BIG_DRAW", $"{Draw * BigDraws} draws"), DrawPrice * BigDraws, ItemType.RANDOM_BOX,
-                    Boxes.Draw(kind, level), Draw * BigDraws, level + 1);
+                    Boxes.Draw(kind, level), Draw * BigDraws);
             }
         }
 

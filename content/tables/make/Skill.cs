@@ -8,7 +8,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     /// <summary>Seconds of a hero's blows that a skill is worth. The first ones are cast by hand, and one by one.</summary>
     const double First = 0.3, Strength = 0.05;
 
-    /// <summary>The stage at which those who draw now and then use a grade. Chests hold no better ones before their league.</summary>
+    /// <summary>The stage at which those who draw now and then use a grade.</summary>
     static readonly (double Grade, double Stage)[] Used = [(4, 55), (6, 100), (8, 140), (11, 208), (14, 295), (16, 342), (23, 350)];
 
     /// <summary>The stage of whoever draws the first skills.</summary>

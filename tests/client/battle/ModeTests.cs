@@ -170,7 +170,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     {
         BattleGround.Arm(20_000, 20_000);
         BattleGround.Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.CRITICAL_PROB, AbilityValue = 1000 });
-        BattleGround.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatusCri = 2500;
+        BattleGround.Storage.AddBagua(0, new() { DataId = 4, AbilityValue = 100_000 });
         Begin(DUNGEON, 20101);
         Wait(() => !Battle.InBattle, "its end");
         Assert.Equal(BattleGround.Data.GetDungeonData(1)!.MaxStage, BattleGround.Storage.GetDungeon(1)!.ClearStage);

@@ -43,7 +43,7 @@ public sealed class RewardScreenTests : PlayTest
     [Theory]
     [InlineData("Damage", AchievementDataId.AD_BUFF_DAMAGE)]
     [InlineData("Hp", AchievementDataId.AD_BUFF_HP)]
-    public void A_running_blessing_gives_the_percentage_that_its_line_promises(string kind, AchievementDataId growth)
+    public void A_running_blessing_gives_what_its_line_promises(string kind, AchievementDataId growth)
     {
         EnterAgain();
         HoldFights();
@@ -54,8 +54,7 @@ public sealed class RewardScreenTests : PlayTest
         Wait(0.3f);
         Tap($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Button_Show");
         Wait(0.1f);
-        Assert.EndsWith($" +{100 * (Value() / before - 1):0.##}%", Shown($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Desc"));
-        Assert.True(Value() > before);
+        Assert.EndsWith($" +{Value() - before:0.##}", Shown($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Desc"));
 
         double Value() => Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam is var hero && kind == "Hp" ? hero.Hp : hero.Damage;
     }

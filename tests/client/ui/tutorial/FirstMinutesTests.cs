@@ -29,7 +29,8 @@ public sealed class FirstMinutesTests : PlayTest
         const int LongestWait = 300, End = 900;
         EnterAndListen();
         var (quest, since) = (Quest, 0);
-        for (var second = 0; second < End; second++)
+        // Whoever is quick is asked for a name, which has to be typed.
+        for (var second = 0; second < End && Quest != AchievementDataId.TUTORIAL_CHANGE_USER_NAME; second++)
         {
             Play();
             Wait(0.8f);
