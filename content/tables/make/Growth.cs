@@ -58,7 +58,7 @@ static class Growth
         [AbilityType.CRITICAL_RESIST] = (0.045, 0.0006, 150),
         [AbilityType.DEFENSE] = (0.03, 0.00006, 250),
         [AbilityType.ATTACK_SPEED] = (0.05, 0.00025, 500),
-        [AbilityType.SKILL_DAMAGE] = (0.2, 0.023, 180),
+        [AbilityType.SKILL_DAMAGE] = (2, 0.12, 180),
     };
 
     public static void Write(Sheets sheets)
