@@ -23,13 +23,13 @@ public sealed class GuildManagementPopup : GuildWindow
         modifyGuildNotice.Sent += Guild.Post;
         On(disbantBtn, Guild.AskToDisband);
         On(leaveBtn, Guild.AskToLeave);
+        Get<TabHost>()!.Changed += _ => ReadGuild();
     }
 
     protected override void Visible()
     {
         base.Visible();
-        modifyGuildInfo.Show(Guild.GuildProp);
-        modifyGuildNotice.Text = Guild.GuildProp.Notice;
+        ReadGuild();
     }
 
     protected override void Show()
@@ -71,8 +71,17 @@ public sealed class GuildManagementPopup : GuildWindow
     {
         if (result == PACKET_RESULT.UPDATE_GUILD_INFO_FAIL_INVALID_NOTICE)
             modifyGuildInfo.ClearIntroduction();
-        else if (result == PACKET_RESULT.CHANGE_GUILD_NOTCIE_FAIL_INVALID_NOTICE)
+
+        // That one comes with the fights, while somebody is still typing.
+        if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
             modifyGuildNotice.Text = "";
+    }
+
+    /// <summary>Others may have changed it meanwhile: each page begins with what holds now.</summary>
+    void ReadGuild()
+    {
+        modifyGuildInfo.Show(Guild.GuildProp);
+        modifyGuildNotice.Text = Guild.GuildProp.Notice;
     }
 }
 
