@@ -128,6 +128,11 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Card + "/Button_UnEquip");
         Assert.DoesNotContain("BODY/costume_2", Wardrobe.SkinsOf(State));
 
+        // What a later league brings strengthens too much to be sold before.
+        diamonds = Player.Instance.UserProperty.Diamond;
+        TapAt(PlaceOf(Find(Card)!.Parent!.Children[1].Find("Button_Purchase")!));
+        Assert.Equal(diamonds, Player.Instance.UserProperty.Diamond);
+
         Game.Input.Back();
         Step();
         Tap(Info + "/League");
