@@ -30,16 +30,14 @@ static class Minutes
     }
 }
 
-/// <summary>Tells what helps players below the highest level.</summary>
+/// <summary>Tells what levels bring, up to the highest one.</summary>
 public sealed class MaxUserLevelBuff : Component
 {
-    const double GoldFactor = 2.5;
-
     protected override void Built() => Get<Button>()!.Clicked += static () =>
     {
         var tables = DataGame.Instance.CommonData;
         var alias = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0 ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
-        Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), GoldFactor));
+        Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE")));
     };
 }
 

@@ -94,7 +94,7 @@ static class Rules
         ("EVENT_ITEM_DROP_PROB", 5),
 
         ("FIELD_BOSS_SPAWN_KILL_COUNT", 10),
-        ("MAX_USER_LEVEL_BUFF_VALUE", 100),
+        ("MAX_USER_LEVEL_BUFF_VALUE", 10_000),
         ("MAX_USER_LEVEL_BUFF_VALUE_EVENT", 0),
         ("ROULLET_FREE_COUNT", 1),
         ("SMURFING_LOW_RANK", 8),
