@@ -100,6 +100,13 @@ public sealed partial class Player
         }
     }
 
+    /// <summary>Passes and quests ask how far the player has come, not who was beaten for it.</summary>
+    void CountStage()
+    {
+        checkAchievementRepeatCount(AchievementDataId.NONE);
+        CheckLeagueWinAchievement();
+    }
+
     /// <summary>Claims the first that is due.</summary>
     public bool GetRankerChallengeReward()
     {
@@ -161,9 +168,7 @@ public sealed partial class Player
         GiveReward(reward);
         Battle.Instance.ItemDropEffect(reward);
         ClientLogging.Instance.Send($"AD, FBD::GiveReward, val:{diamonds}, cur:{UserProperty.Diamond}", ClientLoggingType.AD_FIELD_BOSS_GIVE_REWARD, stageNo, diamonds);
-        for (var pass = AchievementDataId.PASS_STAGE_1_FREE; pass <= AchievementDataId.PASS_STAGE_10_PAID; pass++)
-            checkAchievementRepeatCount(pass);
-        CheckLeagueWinAchievement();
+        CountStage();
         foreach (var (rule, text, type) in ContentOpenings)
         {
             if (Rule("CONTENTS_LIMIT_FOR_" + rule) != stageNo)

@@ -17,5 +17,6 @@ public sealed partial class Player
         PayBattle(ItemType.EXP, stage.Exp * Factor(AbilityOpt.ExpRewardUp), []);
         PayBattle(ItemType.GOLD, stage.Gold * Factor(AbilityOpt.GoldRewardUp), []);
         UpdateStage();
+        CountStage();
     }
 }

@@ -191,6 +191,8 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         var (gold, diamonds) = (user.Gold, user.Diamond);
         End(BattleResult.WIN);
         Assert.Equal((31, gold + pay, diamonds), (user.MaxStageNo, user.Gold, user.Diamond));
+        // The newcomers' line asks for this very stage.
+        Assert.Equal((byte)1, BattleGround.Player.Storage.GetAchievement((int)AchievementDataId.TUTORIAL_LEAGUE_WIN_17)?.Finished);
     }
 
     [Fact]
