@@ -17,8 +17,7 @@ public sealed class HeroActiveSkill : StatePanel
     Text enhancementItemRequiredText = null!;
     Text enhancementLevelText = null!;
     Button enhancementBtn = null!;
-    Node mask = null!;
-    Text openCondition = null!;
+    OpenCondition mask = null!;
     CreatureType _creatureType = CreatureType.KNIGHT;
     int _heroId;
     int _skillId;
@@ -54,8 +53,7 @@ public sealed class HeroActiveSkill : StatePanel
         var last = Tables.GetHeroTranscendenceData(_heroId, star)?.MaxActiveSkillLevel ?? 0;
         var (price, held) = (skill.BaseCost + level * skill.LevelUpCost, Player.Instance.GetItemCount(stone.Id));
         enhancementBtn.Interactable = level < last && held >= price;
-        mask.ActiveSelf = level >= last && star < Player.MaxTranscendence;
-        openCondition.Value = texts.GetTextValue("TEXT_HERO_ACTIVE_SKILL_MAX_LEVEL_CONDITION", star + 1);
+        mask.Show(level >= last && star < Player.MaxTranscendence ? texts.GetTextValue("TEXT_HERO_ACTIVE_SKILL_MAX_LEVEL_CONDITION", star + 1) : null);
         enhancementItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, stone.Id);
         enhancementItemCurrentCountText.Value = $"x{held}";
         SkillDetailPopup.ShowNeed(enhancementItemRequiredText, texts.GetText(stone.NameAlias), held, price);

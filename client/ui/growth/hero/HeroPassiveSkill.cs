@@ -38,8 +38,7 @@ public sealed class HeroPassiveRow : Component
     Image icon = null!;
     Node highlight = null!;
     PriceButton levelUpBtn = null!;
-    Image mask = null!;
-    Text openCondition = null!;
+    OpenCondition mask = null!;
     HeroPassiveData? data;
 
     static CommonData Tables => DataGame.Instance.CommonData;
@@ -60,11 +59,11 @@ public sealed class HeroPassiveRow : Component
         levelUpBtn.Button.Interactable &= hero != null && grown < cap;
 
         var isOpen = (hero?.TranscendenceLevel ?? 1) >= passive.PassiveId;
-        mask.Node.ActiveSelf = !isOpen || (grown >= cap && grown < passive.MaxLevel);
-        mask.Color = mask.Color with { A = isOpen ? 0.6f : 1 };
-        openCondition.Value = isOpen
+        mask.Get<Image>()!.Alpha = isOpen ? 0.6f : 1;
+        mask.Show(!isOpen ? texts.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId)
+            : grown >= cap && grown < passive.MaxLevel
             ? texts.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION", Tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, heroLevel))
-            : texts.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId);
+            : null);
     }
 
     protected override void Built() => levelUpBtn.Get<UIButton>()!.SetAction(count =>

@@ -37,8 +37,7 @@ public sealed class CostumeCard : Component
     Button unequipBtn = null!;
     PriceButton purchaseBtn = null!;
     Node worn = null!;
-    Node mask = null!;
-    Text openCondition = null!;
+    OpenCondition mask = null!;
     Node soldout = null!;
     CostumeData? data;
 
@@ -71,9 +70,8 @@ public sealed class CostumeCard : Component
     {
         var offer = isOwned ? null : DataGame.Instance.CommonData.GetShopData(ShopOf(data!.Type), data.Id);
         var isOpen = offer == null || Player.Instance.GetCurrentLeagueId() >= offer.LeagueLimit;
-        (purchaseBtn.Node.ActiveSelf, mask.ActiveSelf) = (offer != null, !isOpen);
-        if (!isOpen)
-            openCondition.Value = DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(offer!.LeagueLimit));
+        purchaseBtn.Node.ActiveSelf = offer != null;
+        mask.Show(isOpen ? null : DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(offer!.LeagueLimit)));
         if (offer != null)
             purchaseBtn.ShowPrice(offer.PriceType, offer.PriceDataId, offer.PriceValue);
     }

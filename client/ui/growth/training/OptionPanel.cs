@@ -98,8 +98,7 @@ public sealed class OptionSlot : Component
     Text value = null!;
     Button actionLock = null!;
     Button actionUnLock = null!;
-    Node mask = null!;
-    Text maskText = null!;
+    OpenCondition mask = null!;
 
     /// <summary>Where a slot is drawn by itself.</summary>
     PriceButton? summonBtn;
@@ -118,8 +117,7 @@ public sealed class OptionSlot : Component
         (title.Value, value.Value) = (look.Name, look.Value);
         isLocked = look.IsLocked;
         (actionLock.Node.ActiveSelf, actionUnLock.Node.ActiveSelf) = (isLocked == true, isLocked == false);
-        mask.ActiveSelf = look.Closed != null;
-        maskText.Value = look.Closed ?? "";
+        mask.Show(look.Closed);
         summonBtn?.Button.Interactable = isLocked == false;
         Get<Button>()?.Interactable = isLocked != null;
     }

@@ -49,8 +49,7 @@ public sealed class TrainingRow : Component
     Button btnTraining = null!;
     Text textTraining = null!;
     PriceButton btnInstantComplete = null!;
-    Node frameMask = null!;
-    Text textOpenCondition = null!;
+    OpenCondition frameMask = null!;
     int id;
     TrainingInfoData data;
 
@@ -77,14 +76,13 @@ public sealed class TrainingRow : Component
             Tables.GetTrainingAbilityData(data.AbilityType, data.AbilityStartLevel + Math.Max(0, Level - 1)));
         btnTraining.Interactable = gate == TrainingGate.OPEN && !IsFinished;
         textTraining.Value = IsFinished ? "MAX" : DataText.Instance.GetText("TEXT_BTN_TRAINING");
-        frameMask.ActiveSelf = gate != TrainingGate.OPEN && !IsFinished;
-        textOpenCondition.Value = Condition(gate);
+        frameMask.Show(IsFinished ? null : Condition(gate));
     }
 
     public void ShowTime()
     {
         var (left, runs) = (Player.Instance.GetTrainingLeft(id), Player.Instance.Storage.GetTraining(id) is { Progress: not 0 });
-        (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs && !frameMask.ActiveSelf, runs);
+        (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs && !frameMask.Node.ActiveSelf, runs);
         textLeftTime.Value = IsFinished ? "" : left >= Day ? $"{left.Days}d {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}";
         sliderTime.Value = IsFinished ? 1 : runs ? 1 - (float)(left.TotalSeconds / Tables.GetTrainingTimeData(data.TrainingTimeStartLevel + Level).Duration) : 0;
         if (Player.Instance.GetTrainingPrice(id) is > 0 and var price)
@@ -93,13 +91,13 @@ public sealed class TrainingRow : Component
             btnInstantComplete.ShowWord(DataText.Instance.GetText("TEXT_FREE"));
     }
 
-    string Condition(TrainingGate gate) => gate switch
+    string? Condition(TrainingGate gate) => gate switch
     {
         TrainingGate.STAGE => Contents.Condition(data.OpenStageNo),
         TrainingGate.GROUP => DataText.Instance.GetText("TEXT_TRAINING_NEXT_STEP"),
         TrainingGate.PRECEDING => DataText.Instance.GetText(Tables.GetTrainingInfoData(data.PrecedingTrainingId).NameAlias) + " " +
             DataText.Instance.GetTextValue("TEXT_TRAINING_OPEN_CONDITION", data.PrecedingTrainingLevelLimit),
-        _ => "",
+        _ => null,
     };
 
     void Finish()

@@ -5,9 +5,8 @@ namespace Kestrune;
 /// <param name="Price">Of the next level; null at the last one.</param>
 /// <param name="LevelUp">Takes as many levels as a held button asks for. Null for what the player does not have.</param>
 /// <param name="Tile">The ground of its picture, where that changes.</param>
-/// <param name="Closed">Why the next level can't be had yet, whatever it costs.</param>
 public sealed record Upgrade(
-    Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int>? LevelUp, string? Tile = null, string? Closed = null);
+    Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int>? LevelUp, string? Tile = null);
 
 /// <summary>Something that grows by levels, and the button that raises it for as long as it is held.</summary>
 public sealed class UpgradeRow : Component
@@ -17,7 +16,6 @@ public sealed class UpgradeRow : Component
     Text title = null!;
     Text desc = null!;
     PriceButton actionBtn = null!;
-    OpenCondition closed = null!;
     Action<int>? levelUp;
 
     /// <summary>What each new level looks like.</summary>
@@ -32,9 +30,8 @@ public sealed class UpgradeRow : Component
             iconFrame.Sprite = Game.Pictures.Find(upgrade.Tile);
         (title.Value, desc.Value, levelUp) = (upgrade.Name, upgrade.Gain, upgrade.LevelUp);
         actionBtn.ShowNext(upgrade.Currency, upgrade.ItemId, upgrade.Price);
-        if (levelUp == null || upgrade.Closed != null)
+        if (levelUp == null)
             actionBtn.Button.Interactable = false;
-        closed.Show(upgrade.Closed);
     }
 
     protected override void Built()
