@@ -41,9 +41,6 @@ public sealed partial class Battle : SingletonObject<Battle>
     public static event BattleVictoryHandler? BattleVictoryEvent;
     public static event BossChallengeRepeatOffHandler? BossChallengeRepeatOffEvent;
 
-    /// <summary>For a curse on league fights that drag on. Nobody casts it.</summary>
-    public static event BattleTimeoutHandler BattleTimeoutEvent { add { } remove { } }
-
     /// <summary>The running kind of fight, or after its end the last one.</summary>
     public BattleContentsType BattleContentsType { get; private set; }
 

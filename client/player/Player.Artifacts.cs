@@ -82,7 +82,4 @@ public sealed partial class Player
         RingChangedEvent?.Invoke();
         return true;
     }
-
-    /// <summary>Special rings have no levels.</summary>
-    public void LevelUpSpecialRing(int ringId, int count) { }
 }

@@ -73,9 +73,6 @@ public sealed partial class Player
         CostumeChangedEvent?.Invoke();
     }
 
-    /// <summary>No monster joins as an assistant.</summary>
-    public void GetAssist(int monsterId) { }
-
     public void ChangeAssist(CreatureType type, int dataId, bool changedEvent)
     {
         propStorage.ChangeAssistEquipped(type, dataId);

@@ -181,15 +181,6 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Heroes merge as soon as copies come, and what is worn is the player's choice: these switches have nothing to catch up on.</summary>
-    public void ProcessAutoHeroSynthesis() { }
-
-    /// <inheritdoc cref="ProcessAutoHeroSynthesis"/>
-    public void ProcessAutoEquip() { }
-
-    /// <summary>Nobody has treasure plates.</summary>
-    public void UpdateTreasurePlateCount(int dataId, int count) { }
-
     /// <summary>With the switch on, copies that no step needs any more merge at once.</summary>
     void MergeIfFinished(EquipmentType type, CreatureType creatureType, int dataId)
     {

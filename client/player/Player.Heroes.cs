@@ -16,12 +16,6 @@ public sealed partial class Player
             propStorage.UpdateHeroTranscendence(CreatureType.KNIGHT, hero.DataId, AllPassivesOpen);
     }
 
-    /// <summary>One hero fights, and no other takes its place.</summary>
-    public void ChangeHero(CreatureType type, int dataId) { }
-
-    /// <summary>A hero's stars don't change.</summary>
-    public bool TranscendHero(int creatureId) => true;
-
     public void UpdateHeroCount(int dataId, int count)
     {
         if (!commonData.HasCreature(dataId))

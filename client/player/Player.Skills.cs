@@ -104,9 +104,6 @@ public sealed partial class Player
         SkillSlotChangedEvent?.Invoke(skillId);
     }
 
-    /// <summary>Levels and stars of skills stay: there is nothing to give back.</summary>
-    public void ResetSkill() { }
-
     public bool IsEquippedSkill(int skillId) => Deck is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;
 
     /// <summary>How far all skills together have transcended.</summary>

@@ -3,7 +3,7 @@ using static Kestrune.UIContents.MenuType;
 namespace Kestrune;
 
 /// <summary>All trials behind a column of tabs.</summary>
-public sealed class UIContents : Component
+public sealed partial class UIContents : Component
 {
     /// <summary>Where the main screen's announcements lead.</summary>
     static readonly Dictionary<NotificationType, MenuType> Moves = new()
@@ -20,9 +20,6 @@ public sealed class UIContents : Component
     TabHost Host => Get<TabHost>()!;
 
     public void ChangeMenu(MenuType type) => Host.Open((int)type);
-
-    /// <summary>The menu leads here; the tab stays.</summary>
-    public void openContents(TutorialQuestType type) { }
 
     protected override void Built()
     {

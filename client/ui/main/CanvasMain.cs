@@ -90,12 +90,6 @@ public sealed partial class CanvasMain : Component
         SoundManager.Instance.IsMuted = onoff;
     }
 
-    /// <summary>Every screen draws itself.</summary>
-    public void RefreshContents() { }
-
-    /// <summary>Each screen tells of its own limits.</summary>
-    public void showReinforcementLevelLimitNotification() { }
-
     protected override void Destroyed()
     {
         Game.AskToEnd = null;

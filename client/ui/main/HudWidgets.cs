@@ -108,9 +108,3 @@ public sealed class CharacterWidget : StatePanel
             ptChar.Play(Rest, loop: true);
     }
 }
-
-/// <summary>Rankers are known by their rows in the lists.</summary>
-public sealed class RankerWidget : Component
-{
-    public void UpdateInfo(int rank, string userName, int weaponId, int weaponSkinId, int costumeId, int cloudId, int petId) { }
-}

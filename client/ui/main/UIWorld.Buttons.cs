@@ -78,9 +78,6 @@ public sealed partial class UIWorld
             showBuffItemPopup();
     }
 
-    /// <summary>Nothing here opens with a quest.</summary>
-    public void processTutorial(AchievementDataId id) { }
-
     static void Open(Node? popup) => popup?.ActiveSelf = true;
 
     static bool IsCharged(ContentQuotaType type) => Player.Instance.Storage.GetContentQuota(type, 1) is { Value: >= 1 };
