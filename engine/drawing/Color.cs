@@ -8,6 +8,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Red = new(1, 0, 0);
+    public static readonly Color Green = new(0, 1, 0);
     public static readonly Color Clear = new(1, 1, 1, 0);
 
     public Color Fade(float alpha) => this with { A = A * alpha };
@@ -26,8 +28,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             "white" => White,
             "black" => Black,
             "yellow" => new(1, 0.92f, 0.016f),
-            "red" => new(1, 0, 0),
-            "green" => new(0, 1, 0),
+            "red" => Red,
+            "green" => Green,
             "blue" => new(0, 0, 1),
             "clear" => Clear,
             _ => default,

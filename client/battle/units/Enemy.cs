@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The clips of monsters and pets, as their _monsterAnimator counts them.</summary>
+/// <summary>The clips of monsters and pets, as their animator counts them.</summary>
 public enum MonsterAnimations { Idle, Walk, Dead, Attack, Cast, Appear }
 
 /// <summary>What the hero fights that is no hero: a body from the creature table, as strong as the stage's row says.</summary>

@@ -19,13 +19,6 @@ public static partial class Popup
 
     readonly record struct NotificationInfo(string Content, float Duration, bool ShowEffect);
 
-    /// <summary>What tells how a fight has ended, as long as it stands. Windows that come by themselves wait.</summary>
-    public static Node? Headline
-    {
-        get => field is { Active: true } ? field : null;
-        set;
-    }
-
     /// <summary>Queues a toast, unless the same text waits already.</summary>
     public static void Notification(string content, float duration = UsualSeconds, bool showEffect = false)
     {

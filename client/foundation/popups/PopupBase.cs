@@ -5,9 +5,6 @@ namespace Kestrune;
 /// <summary>A window on the stack of popups: becoming visible pushes it, hiding it pops the top.</summary>
 public abstract class PopupBase : Component
 {
-    /// <summary>Whether the fight can be followed behind it.</summary>
-    public virtual bool LeavesFieldInSight => false;
-
     protected override void Visible()
     {
         PopupManager.Instance?.AddPopup(this);
@@ -96,9 +93,6 @@ public sealed class PopupManager : SingletonObject<PopupManager>
     }
 
     public int GetPopupCount() => popups.Count;
-
-    /// <summary>Somebody is busy with a window that lies over the fight.</summary>
-    public bool CoversField => popups.Count > 0 && !popups[^1].LeavesFieldInSight;
 }
 
 /// <summary>The shared question, which ends with its answer.</summary>

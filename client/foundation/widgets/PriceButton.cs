@@ -3,9 +3,6 @@ namespace Kestrune;
 /// <summary>A button that names its price, or says in a word what it does where nothing is to be paid.</summary>
 public sealed class PriceButton : Component
 {
-    /// <summary>Of a number that is not reached yet.</summary>
-    public static readonly Color TooMuch = Color.Parse("#ffb3a6");
-
     Image image = null!;
     Text cost = null!;
     Text word = null!;

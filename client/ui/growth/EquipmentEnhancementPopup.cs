@@ -87,7 +87,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         var chance = isFinished ? 0 : Tables.GetEquipmentEnhancementProbData(step + 1).Prob * 0.1;
         enhancementProb.Value = $"{DataText.Instance.GetText("TEXT_EQUIPMENT_ENHANCEMENT_PROB")} {chance:N1}%";
         enhancementCost.Value = isFinished ? "" : "x" + Enhancement.Cost(data, step).ToMoneyString();
-        enhancementCost.Color = held > 0 ? Color.White : new(1, 0, 0);
+        enhancementCost.Color = held > 0 ? Color.White : Color.Red;
     }
 
     void enhancement(int count)

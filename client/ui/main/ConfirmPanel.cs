@@ -14,8 +14,6 @@ public sealed class ConfirmPanel : PassingPopup
 
     public static event ContentsOpenHandler? ContentsOpenEvent;
 
-    public override bool LeavesFieldInSight => true;
-
     public void SetData(string desc, NotificationType type) => (descText.Value, notificationType) = (desc, type);
 
     protected override void Created()

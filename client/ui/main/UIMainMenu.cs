@@ -30,8 +30,6 @@ public sealed partial class UIMainMenu : PopupBase
     /// <summary>None during a challenge.</summary>
     public MenuType CurrentType => currentType;
 
-    public override bool LeavesFieldInSight => board.Height == LowBoard;
-
     /// <summary>From here on it follows every move.</summary>
     public bool HasStarted { get; private set; }
 

@@ -16,9 +16,6 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
     /// <summary>Counted from 0; the player is shown one more.</summary>
     public int Level => Player.Instance.GetEquipmentDrawLevel(Type, Achievement);
 
-    /// <summary>Of the smaller draw, in diamonds.</summary>
-    public int Price => Player.Instance.GetDrawPrice(DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_EQUIPMENT_DRAW, Shops.One + Level)!);
-
     public string LevelText => TextOf(Level);
     public string GiftText => DataText.Instance.GetText($"TEXT_{Name}_DRAW_GIFT");
 

@@ -86,7 +86,7 @@ public sealed class SkillDetailPopup : StatePopup
 
     /// <summary>What something takes of how much there is, red where that is too little.</summary>
     public static void ShowNeed(Text line, string name, long held, long needed) =>
-        (line.Value, line.Color) = ($"{name} {held}/{needed}", held < needed ? new(1, 0, 0) : new(0, 1, 0));
+        (line.Value, line.Color) = ($"{name} {held}/{needed}", held < needed ? Color.Red : Color.Green);
 
     /// <summary>What one hit does, and what all of them come to in a second where it hurts.</summary>
     public static string Describe(SkillData skill, int level)

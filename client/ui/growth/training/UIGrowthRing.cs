@@ -54,8 +54,6 @@ public sealed class RingCell : Component
 /// <summary>A ring that a set asks for, with how many there are of how many.</summary>
 public sealed class RingNeed : Component
 {
-    static readonly Color Missing = Color.Parse("#FF0000");
-
     Image icon = null!;
     Text count = null!;
 
@@ -63,7 +61,7 @@ public sealed class RingNeed : Component
     {
         var held = Player.Instance.Storage.GetRing(id)?.Count ?? 0;
         icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Ring", DataGame.Instance.CommonData.GetRingData(id).IconImg);
-        (count.Value, count.Color) = ($"x{held}/{required}", held < required ? Missing : Color.White);
+        (count.Value, count.Color) = ($"x{held}/{required}", held < required ? Color.Red : Color.White);
     }
 }
 
