@@ -34,18 +34,14 @@ public sealed class TabBar : Component
         {
             tabs[i].OffSprite = OnSprite;
             (tabs[i].Interactable, tabs[i].LooksOff) = (i != tab || SoundsAgain, i == tab);
-            var word = tabs[i].Find<Text>("Text")!;
-            Mark(word, i == tab);
-            word.Color = i == tab ? OnColor : OffColor;
+            Mark(tabs[i].Find<Text>("Text")!, i == tab ? OnColor : OffColor);
         }
     }
 
     /// <summary>The word of what is chosen shines.</summary>
-    public static void Mark(Text word, bool chosen)
-    {
-        word.Color = chosen ? Shine : Color.White;
-        word.Outline = Rim;
-    }
+    public static void Mark(Text word, bool chosen) => Mark(word, chosen ? Shine : Color.White);
+
+    static void Mark(Text word, Color color) => (word.Color, word.Outline) = (color, Rim);
 
     protected override void Created()
     {
