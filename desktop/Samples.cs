@@ -139,7 +139,7 @@ static class Samples
 
         Await(180);
         AwaitBlow();
-        Await(AwaitBlow() - Gallery.FramesEach + 10);
+        Await(AwaitBlow() - Gallery.FramesEach + 20);
     }
 
     static int AwaitBlow()
