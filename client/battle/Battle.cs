@@ -118,7 +118,7 @@ public sealed partial class Battle : SingletonObject<Battle>
         if (_reservedBattleContentsType == LEAGUE || (!IsChanging && BattleContentsType != HUNTING_BOSS))
             Reserve(HUNTING_BOSS, 0, 0);
         if (!BossDefeatIngore)
-            Popup.Notification(DataText.Instance.GetText("TEXT_AUTO_REPEAT_BOSS_CHALLENGE"));
+            Player.Say("TEXT_AUTO_REPEAT_BOSS_CHALLENGE");
     }
 
     public void SetBossDefeatIngore(bool bOn) => BossDefeatIngore = bOn;

@@ -120,7 +120,7 @@ public sealed class ProcessPacket : IPacketHandler
                 DataPlay.Instance.OnUserDeleted();
                 break;
             case null when protocol == REPORT_CHAT_VIOLATION_RES:
-                Popup.Notification(DataText.Instance.GetText("TEXT_REPORT_CHAT_VIOLATION_OK"));
+                Player.Say("TEXT_REPORT_CHAT_VIOLATION_OK");
                 break;
         }
     }

@@ -60,7 +60,7 @@ public sealed partial class Player
         var before = UserProperty.Diamond;
         if (before < cost)
         {
-            Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND"));
+            Say("TEXT_NOTIFICATION_NOT_ENOUGH_DIAMOND");
             return;
         }
 
@@ -70,7 +70,7 @@ public sealed partial class Player
         propStorage.UpdateUserName(userName);
         DoQuest(AchievementDataId.TUTORIAL_CHANGE_USER_NAME, 1);
         NicknameChangedEvent?.Invoke();
-        Popup.Notification(DataText.Instance.GetText("TEXT_NOTIFICATION_CHANGE_NICKNAME"));
+        Say("TEXT_NOTIFICATION_CHANGE_NICKNAME");
     }
 
     void OnRefused(PROTOCOL protocol)

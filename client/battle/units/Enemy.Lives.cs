@@ -35,7 +35,7 @@ public abstract partial class Enemy
         Battle.StageNo = stageNo;
         (ContentsData, battleParam) = (row, row.BattleParam);
         playBattleParam = battleParam;
-        Popup.Notification(DataText.Instance.GetText(notice));
+        Player.Say(notice);
         return true;
     }
 

@@ -107,5 +107,5 @@ public sealed class AdMobManager : SingletonObject<AdMobManager>
         LoadInterstitialAd();
     }
 
-    static void TellFailure() => Popup.Notification(DataText.Instance.GetText("TEXT_AD_LOADING_FAILURE"));
+    static void TellFailure() => Player.Say("TEXT_AD_LOADING_FAILURE");
 }

@@ -21,7 +21,7 @@ public sealed partial class UIWorld
             return;
 
         if (league.League < LeagueType.LEAGUE_BRONZE)
-            Popup.Notification(DataText.Instance.GetText("TEXT_RANKING_AVAILABLE"));
+            Player.Say("TEXT_RANKING_AVAILABLE");
         else
             popupRanking.Ask();
     }
@@ -65,7 +65,7 @@ public sealed partial class UIWorld
                 popupRanking.SetGuildRaidRankingData(guilds);
                 break;
             default:
-                Popup.Notification(DataText.Instance.GetText("TEXT_RANKING_REFRESH_SOON"));
+                Player.Say("TEXT_RANKING_REFRESH_SOON");
                 return;
         }
 

@@ -216,7 +216,7 @@ public sealed class SelectCountryPopup : PopupBase
     {
         if (!selectedList.ContainsKey(selectedCountry))
         {
-            Popup.Notification(DataText.Instance.GetText("TEXT_PLEASE_SELECT_COUNTRY"));
+            Player.Say("TEXT_PLEASE_SELECT_COUNTRY");
             return;
         }
 
