@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What pressing a button does, with the sound that belongs to it.</summary>
+/// <summary>What pressing a button does, with the sound that belongs to it. Those that answer without any have <see cref="Button.Clicked"/>.</summary>
 static class Buttons
 {
     /// <summary>Does something with the usual sound after it.</summary>
