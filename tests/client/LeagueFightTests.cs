@@ -67,6 +67,22 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_is_promoted_reads_the_new_league_over_the_field()
+    {
+        EnterAgain();
+        var player = Player.Instance;
+        player.Storage.UpdateSP(CreatureType.KNIGHT, 20000);
+        player.UpgradeStat(StatType.STR, 10000);
+        player.UpgradeStat(StatType.HP, 10000);
+        var first = DataGame.Instance.CommonData.GetLeagueDatas()[0];
+        player.Storage.UpdateMaxStage(first.StartingRank - 1);
+        Battle.Instance.GoLeagueBattle(0);
+        Until(static () => IsOffered, "the next fight");
+        Assert.Equal(first.StartingRank, player.UserProperty.MaxStageNo);
+        Assert.StartsWith(DataGame.Instance.GetLeagueName(first.DataId + 1), Find("UIWorld/League/Name")!.Get<Text>()!.Value, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_gold_of_a_victory_flies_to_its_counter()
     {
         EnterAgain();

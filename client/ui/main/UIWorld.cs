@@ -70,10 +70,13 @@ public sealed partial class UIWorld : Component
         UpdateLeagueIcon();
     }
 
-    /// <summary>The league that the player has chosen.</summary>
+    /// <summary>Whoever climbs is shown the league of their rank, others the one that they have chosen.</summary>
     void UpdateLeagueIcon()
     {
-        if (DataGame.Instance.CommonData.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1) is { } league)
+        var tables = DataGame.Instance.CommonData;
+        var league = Battle.Instance is { RankerChallenge: true } ? tables.GetLeague(User.MaxStageNo)
+            : tables.GetLeagueDatas().ElementAtOrDefault(Math.Max(1, User.CurrentLeagueNo) - 1);
+        if (league != null)
             ShowLeague(league);
     }
 
