@@ -13,8 +13,8 @@ static class Quests
     /// </summary>
     static readonly (string Start, string Idea, int[] Goals)[] Line =
     [
-        ("LEVEL_STR", "put points into strength", [2, 3, 5, 6, 9, 13, 18, 25]),
-        ("LEVEL_HP", "put points into health", [2, 3, 5, 6, 9, 13, 18, 25]),
+        ("LEVEL_STR", "put points into strength", [1, 3, 5, 6, 9, 13, 18, 25]),
+        ("LEVEL_HP", "put points into health", [1, 3, 5, 6, 9, 13, 18, 25]),
         ("LEVEL_CRI", "put points into critical damage", [1, 2, 3, 4, 6, 8, 11, 14]),
         ("LEVEL_LUCK", "put points into luck", [1, 2, 3, 4, 6, 8, 11, 14]),
         ("GROWTH_DAMAGE", "buy damage with gold", [10, 25, 50, 65, 85, 110, 140, 175, 215]),

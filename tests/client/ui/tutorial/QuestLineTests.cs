@@ -17,11 +17,10 @@ public sealed class QuestLineTests : PlayTest
         EnterAgain();
         Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 5;
         Wait(1);
-        Assert.Contains("(0/2)", Shown(Banner + "/Name"));
+        Assert.Contains("(0/1)", Shown(Banner + "/Name"));
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
 
         var strength = Follow<UIGrowthLevel>(static panel => panel.ItemList[0].UpgradeBtn.Node);
-        TapAt(PlaceOf(strength));
         TapAt(PlaceOf(strength));
         Wait(0.5f);
         Assert.False(Find(Hand)!.ActiveSelf);
