@@ -61,7 +61,7 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         }
     }
 
-    /// <summary>Brings something of the content into view, however deep it lies.</summary>
+    /// <summary>Brings something of the content into view, however deep it lies; what is seen already stays where it is.</summary>
     public void ShowChild(Node child)
     {
         Game.Layout.Now(content.Node);
@@ -71,7 +71,9 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         var upper = rect.Box.Y + rect.Box.W;
         for (var node = child; node != null && node != content.Node; node = node.Parent)
             upper += node.LocalPosition.Y;
-        Offset = Offset with { Y = Math.Clamp(content.Box.Y + content.Box.W - upper - (Window.Height - rect.Height) / 2, 0, MathF.Max(0, Free.Y)) };
+        var above = content.Box.Y + content.Box.W - upper;
+        if (above < Offset.Y || above + rect.Height > Offset.Y + Window.Height)
+            Offset = Offset with { Y = Math.Clamp(above - (Window.Height - rect.Height) / 2, 0, MathF.Max(0, Free.Y)) };
     }
 
     protected override void Visible() => speed = default;
