@@ -29,7 +29,8 @@ public sealed class BackgroundScroll : Component
         var first = (int)((gone + Seen) / Width);
         var (even, odd) = first % 2 == 0 ? (first, first + 1) : (first + 1, first);
         Node.LocalPosition = Node.LocalPosition with { X = even * Width - gone };
-        mirrored.Node.LocalPosition = new((odd - even + 1) * Width, 0, 0);
+        // They overlap by a pixel: where both end in the middle of one, what lies behind would show as a line.
+        mirrored.Node.LocalPosition = new((odd - even + 1) * Width - (odd - even), 0, 0);
         mirrored.Sprite = picture.Sprite;
     }
 }
