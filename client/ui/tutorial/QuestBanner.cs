@@ -89,7 +89,7 @@ public sealed class TutorialQuest : QuestBanner
     protected override void Built()
     {
         Player.TutorialAllClearEvent += ShowAllClearPopup;
-        if (Current != NONE)
+        if (IsOffered && Current != NONE)
             Player.Instance.StartTutorial(Current);
         if (State.GetAchievement((int)TUTORIAL_ALL_QUEST_FINISHED) is { Finished: (byte)REWARD_STATE.COMPLETED })
             ShowAllClearPopup();
