@@ -153,6 +153,7 @@ static class Shop
         (int Id, string Idea, ItemType Price, int PriceId, int Cost, ItemType Type, int Item, int Value, bool Daily)[] mileage =
         [
             (1, "diamonds for karma stones: @0", ItemType.GROCERY, Rules.Karma, 100, ItemType.DIAMOND, 0, 100, false),
+            (7, "diamonds for karma stones: @0", ItemType.GROCERY, Rules.Karma, 5000, ItemType.DIAMOND, 0, 5000, false),
             (2, "dungeon tickets: @0, @1 of @2 left", ItemType.GROCERY, Rules.Ether, 100, ItemType.GROCERY, Rules.Ticket, 1, true),
             (3, "scrolls of lessons: @0", ItemType.DIAMOND, 0, 50, ItemType.GROCERY, Rules.Scroll, 5, false),
             (4, "blood stones: @0", ItemType.DIAMOND, 0, 100, ItemType.GROCERY, Rules.Blood, 10, false),

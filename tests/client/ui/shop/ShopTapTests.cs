@@ -73,7 +73,7 @@ public sealed class ShopTapTests : PlayTest
         HoldFights();
         Player.UpdateMoney(0, 10_000);
         foreach (var grocery in new[] { 2, 4, 10 })
-            Player.UpdateItem(ItemType.GROCERY, grocery, 1_000, 0);
+            Player.UpdateItem(ItemType.GROCERY, grocery, 10_000, 0);
         Open(Market, "Mileage");
         Change(Market + "Frames/Mileage/Rows", ShopType.SHOP_RUBY);
         Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
