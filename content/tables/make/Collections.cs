@@ -122,8 +122,13 @@ static class Collections
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
 
-    /// <summary>Each league sells one costume more, but nobody has the money for the first of them there.</summary>
-    static int WornAt(int costume) => costume == 1 ? 39 : Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5;
+    /// <summary>Each league sells one costume more, but nobody has the money for the first two of them there.</summary>
+    static int WornAt(int costume) => costume switch
+    {
+        1 => 39,
+        2 => 42,
+        _ => Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5,
+    };
 
     static double RingValue(AbilityType ability, int level) => ability switch
     {
