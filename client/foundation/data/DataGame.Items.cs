@@ -92,7 +92,7 @@ public sealed partial class DataGame
         _ => null,
     };
 
-    public string GetNationFlagIconName(string countryCode) => commonData.GetNationFlagData(countryCode)?.IconImg ?? "NONE";
+    public string GetNationFlagIconName(string? countryCode) => commonData.GetNationFlagData(countryCode ?? "")?.IconImg ?? "NONE";
 
     public ItemGrade GetItemGrade(ItemType type, int id) => type switch
     {
