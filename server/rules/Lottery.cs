@@ -25,6 +25,7 @@ sealed class Lottery(World world, Mailbox mailbox)
         world.State.Jackpot += TicketAdds;
         world.SaveState();
         player.Send(new BuyLotteryTicketsResPacket { LotteryNumbers = request.LotteryNumbers });
+        player.Send(Info(world.State));
         return PACKET_RESULT.SUCCESS;
     }
 

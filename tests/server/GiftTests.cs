@@ -66,7 +66,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     {
         var players = Enumerable.Range(1, 40).Select(i => Join($"Player{i}")).ToList();
         for (var i = 0; i < players.Count; i++)
-            Ask<BuyLotteryTicketsResPacket>(players[i], new BuyLotteryTicketsReqPacket { LotteryNumbers = 1 + i % 20 });
+            Assert.Equal(10_100 + i * 100, Ask<LotteryInfoNotifyPacket>(players[i], new BuyLotteryTicketsReqPacket { LotteryNumbers = 1 + i % 20 }).LotteryWinnings);
         Assert.IsType<BuyLotteryTicketsFailPacket>(Assert.Single(Ask(players[0], new BuyLotteryTicketsReqPacket { LotteryNumbers = 2 })));
         Assert.IsType<BuyLotteryTicketsFailPacket>(Assert.Single(Ask(Join(), new BuyLotteryTicketsReqPacket { LotteryNumbers = 21 })));
 
