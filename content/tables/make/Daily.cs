@@ -27,7 +27,7 @@ static class Daily
             Quotas().Select(static quota => Row(quota.Type, true, quota.Sub, quota.Hour, quota.Value)));
 
         (AbilityType Ability, string Idea, double Value, double Growth)[] blessings =
-            [(AbilityType.DAMAGE, "a whetstone's blessing", 500, 1000), (AbilityType.HP, "a baker's blessing", 5000, 10000),
+            [(AbilityType.DAMAGE, "a whetstone's blessing", 100, 1000), (AbilityType.HP, "a baker's blessing", 1000, 10000),
                 (AbilityType.GOLD, "a merchant's blessing", 50, 1), (AbilityType.EXP, "a teacher's blessing", 50, 1)];
         sheets.Write("ad_buff", "data_id ability_type max_level duration base_value level_up_value content_quota name_alias desc_alias",
             blessings.Select((blessing, i) => Row(
