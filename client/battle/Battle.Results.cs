@@ -162,10 +162,11 @@ public sealed partial class Battle
         GoOnUnlessShown();
     }
 
-    /// <summary>Only whoever has beaten its last boss leaves it on their feet.</summary>
+    /// <summary>Each wave pays. Only whoever has beaten the last boss leaves it on their feet.</summary>
     void FinishEventDungeon(BattleResult result)
     {
-        Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
+        if (NumberOfMonsterKills > 0)
+            Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
         if (result == WIN)
             LeadOn(hasWon: true);
         else

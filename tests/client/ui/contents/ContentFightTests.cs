@@ -31,6 +31,14 @@ public sealed class ContentFightTests : ContentTest
             Assert.Equal(type == RAID, Find("Canvas World/PartyInfo/Bars")!.Active);
 
             Strike(BattleUnit.HeroSide);
+            // Whoever has beaten nobody there has won nothing, and reads of nothing.
+            if (type == EVENT_DUNGEON)
+            {
+                Until(static () => !Battle.Instance.InBattle, "the end of the event dungeon");
+                Wait(0.3f);
+                Assert.DoesNotContain(Find("Canvas Top")!.Children, static toast => toast.Find("Text")?.Get<Text>()?.Value.EndsWith("+0", StringComparison.Ordinal) == true);
+            }
+
             if (window != "")
             {
                 Until(() => Find($"{Rewards}/{window}")!.Active, $"the result of {type}", seconds: 5);
