@@ -5,6 +5,8 @@ namespace Kestrune;
 /// <summary>How a content went and what it brought. The league goes on once the button has been pressed.</summary>
 public sealed class RewardWindow : Component
 {
+    const float WidestValue = 560;
+
     Button btnOk = null!;
     Text result = null!;
     Image rewardIcon = null!;
@@ -26,6 +28,8 @@ public sealed class RewardWindow : Component
         if (give != null)
             BinaryLog.Instance.Owe(owed);
         (result.Value, rewardValue.Value) = (done, value);
+        // In the middle, with its picture or without.
+        rewardValue.Get<Rect>()!.Width = rewardValue.Measure(WidestValue).X;
         rewardIcon.Node.ActiveSelf = earned != null;
         if (earned != null)
             rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(earned.ItemType, earned.DataId);
