@@ -86,10 +86,13 @@ public sealed class PopupManager : SingletonObject<PopupManager>
     }
 
     /// <summary>For what is to be seen behind them.</summary>
-    public void CloseAll()
+    public void CloseAll(Predicate<PopupBase>? stays = null)
     {
         foreach (var popup in popups.ToArray())
-            ClosePopup(popup);
+        {
+            if (stays?.Invoke(popup) != true)
+                ClosePopup(popup);
+        }
     }
 
     public int GetPopupCount() => popups.Count;

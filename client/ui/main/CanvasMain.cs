@@ -154,8 +154,10 @@ public sealed partial class CanvasMain : Component
 
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 
+    // The windows would lie over the menu. What else has opened is still to be read.
     void moveMenu(NotificationType type)
     {
+        PopupManager.Instance.CloseAll(static popup => popup is UIMainMenu or ConfirmPanel);
         OpenMenu();
         if (popupMain.HasStarted)
             ContentsMoveEvent?.Invoke(type);

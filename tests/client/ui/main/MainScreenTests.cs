@@ -19,10 +19,11 @@ public sealed class MainScreenTests : PlayTest
         var template = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!;
         foreach (var (type, frame) in new[] { (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon") })
         {
+            Find("Canvas Popup/SettingPopup")!.ActiveSelf = true;
             template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData("open", type);
             Press("Canvas Popup/ConfirmPanel/Panel/OK");
             Step(2);
-            Assert.True(Find($"{Frames}/{frame}")!.Active, frame);
+            Assert.Equal((false, true), (Find("Canvas Popup/SettingPopup")!.Active, Find($"{Frames}/{frame}")!.Active));
         }
 
         // The back key accepts, too.
