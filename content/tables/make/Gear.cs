@@ -20,9 +20,9 @@ static class Gear
 
     /// <summary>
     /// Shields and daggers give percentages instead: so much worn, so many times as much with each grade, and a share of it owned. It takes thirty
-    /// steps to outweigh a grade.
+    /// steps to outweigh a grade. What lies in the bag grows by the least that is seen: of all shields together it would soon be a whole.
     /// </summary>
-    const double Shield = 2, ShieldGrowth = 1.11, Dagger = 10, DaggerGrowth = 1.16, OwnedPercent = 0.02, PercentPerStep = 0.004;
+    const double Shield = 2, ShieldGrowth = 1.11, Dagger = 10, DaggerGrowth = 1.16, OwnedPercent = 0.02, PercentPerStep = 0.004, OwnedStep = 0.001;
 
     /// <summary>Round ones, as far as a table of so many steps may be long.</summary>
     static readonly double[] StepSizes = [0.01, 0.02, 0.05, 0.1, 0.2, 0.5, 1];
@@ -126,9 +126,11 @@ static class Gear
     {
         if (Percent(upgrade, grade) is > 0 and var percent)
         {
-            // What lies in the bag doesn't grow: of all shields together it would soon be a whole.
+            if (share == Owned)
+                return Math.Round(Math.Round(percent * OwnedPercent, 2) + step * OwnedStep, 3);
+
             var size = StepSizes.MinBy(size => Math.Abs(size - percent * PercentPerStep));
-            return Math.Round(share == Owned ? percent * OwnedPercent : Math.Round(percent, 1) + step * size, 2);
+            return Math.Round(Math.Round(percent, 1) + step * size, 2);
         }
 
         var whole = upgrade == 300 ? Power.Hp(StageOf(grade)) : Power.Damage(StageOf(grade));
