@@ -15,6 +15,9 @@ public class Character : BattleUnit
     /// <summary>How long the beaten lie before they are gone.</summary>
     const float LyingSeconds = 1.5f, FadeSeconds = 0.3f;
 
+    /// <summary>From the feet to the head of one who lies, and how long the fall takes.</summary>
+    const float LyingLength = 3.3f, FallSeconds = 0.5f;
+
     /// <summary>The heads from here on are women's.</summary>
     const int FirstWoman = 7;
 
@@ -69,6 +72,7 @@ public class Character : BattleUnit
             case CreatureState.DEAD:
                 SetAnimation(PlayerAnimations.Die, isLoop: false);
                 SoundManager.Instance.PlaySFX(areYouMan() ? "SOUND_SFX_BOY_DIE" : "SOUND_SFX_GIRL_DIE");
+                FallInSight();
                 StartRoutine(LeaveField());
                 break;
             case CreatureState.HAPPY:
@@ -178,6 +182,15 @@ public class Character : BattleUnit
     bool HoldsTwoHanded => new GrowthBonuses(DataGame.Instance.CommonData, Storage).HoldsTwoHanded(CreatureType.KNIGHT);
 
     void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => rig.Play(anim.ToString(), isLoop, timeScale);
+
+    // On the back, which is not to lie beyond the end of the field.
+    void FallInSight()
+    {
+        var x = Node.LocalPosition.X;
+        var inside = Node.LocalScale.X > 0 ? Math.Max(x, Battle.MapLeft + LyingLength) : Math.Min(x, Battle.MapRight - LyingLength);
+        if (inside != x)
+            Node.MoveXTo(inside, FallSeconds).Play();
+    }
 
     IEnumerator<Wait> LeaveField()
     {
