@@ -75,7 +75,7 @@ public sealed class ShopTapTests : PlayTest
         foreach (var grocery in new[] { 2, 4, 10 })
             Player.UpdateItem(ItemType.GROCERY, grocery, 10_000, 0);
         Open(Market, "Mileage");
-        Change(Market + "Frames/Mileage/Rows", ShopType.SHOP_RUBY);
+        Change(Market + "Frames/Mileage/List/Rows", ShopType.SHOP_RUBY);
         Find("Canvas Popup/EventPopup")!.ActiveSelf = true;
         Open(Fair, "Exchange");
         Change(Stalls + "Exchange" + Offers, ShopType.SHOP_EVENT_ITEM);
