@@ -122,12 +122,13 @@ static class Collections
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
 
-    /// <summary>Each league sells one costume more, but nobody has the money for the first two of them there.</summary>
+    /// <summary>Each league sells one costume more, and the last one two, but nobody has the money for the first two of them there.</summary>
     static int WornAt(int costume) => costume switch
     {
         1 => 39,
         2 => 42,
-        _ => Ladder.FirstStage(Math.Clamp(costume, 1, Ladder.Leagues.Length)) + 5,
+        _ when costume > Ladder.Leagues.Length => Ladder.FirstStage(Ladder.Leagues.Length) + 15,
+        _ => Ladder.FirstStage(Math.Max(1, costume)) + 5,
     };
 
     static double RingValue(AbilityType ability, int level) => ability switch
