@@ -12,7 +12,8 @@ sealed class Peers : IDisposable
 
     public Peers(Action<CPacket> onServer, int flood = 200)
     {
-        Server = new(new Handler(onServer)) { FloodLimit = flood };
+        // A slow machine may take longer than a second for what is to be too much in one.
+        Server = new(new Handler(onServer)) { FloodLimit = flood, Clock = new MovedClock() };
         listener = Server.Listen(new(IPAddress.Loopback, 0));
         Place = (IPEndPoint)listener.LocalEndPoint!;
     }
