@@ -25,7 +25,4 @@ public sealed class AreaScript : Component
     /// <summary>To the minute, as "2026-03-01-08-05".</summary>
     public string Time { get; set; } = "";
     public string User { get; set; } = "";
-
-    /// <summary>The row above it that names the day, where one begins with it.</summary>
-    public Node? Day { get; set; }
 }

@@ -53,8 +53,9 @@ public sealed class ChatView : Component
 
     public void Clear()
     {
-        while (areaList.Count > 0)
-            RemoveFirst();
+        foreach (var row in ContentRect.Node.Children.Where(static row => row.ActiveSelf).ToArray())
+            row.Destroy();
+        areaList.Clear();
         LastArea = null;
     }
 
@@ -69,7 +70,11 @@ public sealed class ChatView : Component
         var follows = isSend || scroll.VerticalPosition <= 0.001f;
         var height = ContentRect.Height;
         while (areaList.Count >= MostRows)
-            RemoveFirst();
+        {
+            areaList[0].Node.Destroy();
+            areaList.RemoveAt(0);
+        }
+
         Game.Layout.Now(ContentRect.Node);
         ContentRect.Node.LocalPosition -= new Vector3(0, height - ContentRect.Height, 0);
 
@@ -81,20 +86,13 @@ public sealed class ChatView : Component
             scroll.VerticalPosition = 0;
     }
 
-    void RemoveFirst()
-    {
-        areaList[0].Day?.Destroy();
-        areaList[0].Node.Destroy();
-        areaList.RemoveAt(0);
-    }
-
+    // It stays when its lines have gone, and names the day of those that are left.
     void AddDay(AreaScript area, DateTime day)
     {
         var row = Copy(DateArea);
         row.Node.SiblingIndex = area.Node.SiblingIndex;
         var texts = DataText.Instance;
         row.DateText!.Value = $"{texts.GetTextValue("TEXT_DATE", day.Year, day.Month, day.Day)} {texts.GetText($"TEXT_{day.DayOfWeek}".ToUpperInvariant())}";
-        area.Day = row.Node;
     }
 
     static AreaScript Copy(AreaScript template)

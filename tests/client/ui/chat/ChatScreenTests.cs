@@ -107,8 +107,8 @@ public sealed class ChatScreenTests : PlayTest
         Assert.Equal([.. Enumerable.Range(11, 15).Select(static line => $"line {line}")], Words());
         Assert.Equal(0, view.Get<ScrollView>()!.VerticalPosition, 0.001f);
         Assert.Equal("AM 12:15", Rows()[^1].TimeText!.Value);
-        // The day went with its first line.
-        Assert.DoesNotContain(view.Find("Rows")!.Children, static row => row is { Active: true } && row.Get<AreaScript>()!.DateText != null);
+        // The day stays when its first line has gone.
+        Assert.Single(view.Find("Rows")!.Children, static row => row is { Active: true } && row.Get<AreaScript>()!.DateText != null);
 
         view.Get<ScrollView>()!.VerticalPosition = 0.5f;
         Wait(0.1f);
