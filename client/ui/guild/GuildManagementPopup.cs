@@ -74,7 +74,7 @@ public sealed class GuildManagementPopup : GuildWindow
 
         // That one comes with the fights, while somebody is still typing.
         if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
-            modifyGuildNotice.Text = "";
+            inviteGuildMember.Text = modifyGuildNotice.Text = "";
     }
 
     /// <summary>Others may have changed it meanwhile: each page begins with what holds now.</summary>
