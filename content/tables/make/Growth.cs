@@ -17,8 +17,8 @@ static class Growth
     const double GoldGain = 8;
 
     /// <summary>
-    /// What the first points for attack add, and how much more those of each later hundred. Heroes are hundreds of times as strong after ten days,
-    /// with a few times the points.
+    /// What the first points for attack add, and how much more those of each later hundred. Heroes are a hundred times as strong after two months,
+    /// with some ten times the points.
     /// </summary>
     const double StatGain = 8, FirstStatGrowth = 1.6, StatGrowth = 1.15, LateStatGrowth = 1.05;
     const int FirstStatBands = 9, StatBands = StatLevels / 100;
@@ -38,7 +38,7 @@ static class Growth
     static readonly (double Level, double Damage)[] Trained = [(1, 3), (50, 120), (51, 130), (100, 1.8e3), (150, 1.2e4), (200, 5e4), (250, 1.4e5), (300, 2.8e5)];
 
     /// <summary>
-    /// Power grows hundreds of times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
+    /// Power grows several times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
     /// whoever buys a little of everything would soon feel no level. So medals and elixirs of damage and health are made for the first stages, and
     /// complete in some days.
     /// </summary>
