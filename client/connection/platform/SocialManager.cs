@@ -91,15 +91,18 @@ public sealed class SocialManager : SingletonObject<SocialManager>
         (done ? success : fail)?.Invoke();
     }
 
-    // What holds no settings must not replace those that are here.
+    // What holds no settings must not replace those that are here, nor an older copy bring back a gift that was taken since.
     static bool TakeOver(byte[] content)
     {
+        var giftTaken = DataGame.Instance.ClientStoredData.WeeklyGiftTaken;
         if (!Game.Store.Restore<ClientStoredData>(content, DataGame.ClientData))
             return false;
 
         DataGame.Instance.LoadClientStoredData();
-        DataGame.Instance.ClientStoredData.ReviewOk = true;
-        DataGame.Instance.ClientStoredData.ReviewShowingCount = ClientStoredData.MAX_REVIEW_SHOWING_COUNT;
+        var settings = DataGame.Instance.ClientStoredData;
+        (settings.ReviewOk, settings.ReviewShowingCount) = (true, ClientStoredData.MAX_REVIEW_SHOWING_COUNT);
+        if (settings.WeeklyGiftTaken < giftTaken)
+            settings.WeeklyGiftTaken = giftTaken;
         DataGame.Instance.SaveClientStoredData();
         return true;
     }

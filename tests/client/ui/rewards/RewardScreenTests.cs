@@ -124,14 +124,18 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void A_day_brings_one_gift_of_the_week_however_often_the_game_is_started()
+    public void A_day_brings_one_gift_of_the_week_however_often_the_game_is_started_or_the_settings_are_loaded()
     {
         EnterAgain();
         DataGame.Instance.SaveClientStoredData();
         EnterAgain();
+        SocialManager.Instance.SignInPlatform(static _ => SocialManager.Instance.SaveDataIntoPlatformCloud(null, null));
         Wait(0.3f);
         Tap(Windows + "/WeeklyAttendancePopup/Panel/Content/Get");
+        var isLoaded = false;
+        SocialManager.Instance.LoadDataFromPlatformCloud(() => isLoaded = true, null);
         Wait(0.3f);
+        Assert.True(isLoaded);
         Game.Input.Back();
         EnterAgain();
         Assert.Equal((1, false, true), (Player.UserProperty.WeeklyAttendanceDay,
