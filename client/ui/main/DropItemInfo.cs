@@ -42,10 +42,7 @@ public sealed class DropItemInfo : Component
 
             objList[i].Find("ItemIcon")!.ActiveSelf = shown[i].Type == ItemType.GOLD;
             objList[i].Find("ItemText")!.ActiveSelf = shown[i].Type == ItemType.EXP;
-            objList[i].Find("Value")!.Get<Text>()!.Value = "+" + Amount(shown[i].Value);
+            objList[i].Find("Value")!.Get<Text>()!.Value = "+" + shown[i].Value.ToDamageString();
         }
     }
-
-    // The first monsters teach less than a point.
-    static string Amount(double value) => value < 1 ? $"{value:0.##}" : value.ToDamageString();
 }

@@ -20,7 +20,6 @@ public sealed partial class UIWorld
     Text textRegionName = null!;
     MovingLineEffect speedLines = null!;
     Slider sliderBossChallengeTimeLimit = null!;
-    Text textTimeLimit = null!;
     Toggle toggleBossRepeat = null!;
     Toggle toggleBossRepeatInBoss = null!;
     PartyInfo partyInfo = null!;
@@ -29,7 +28,6 @@ public sealed partial class UIWorld
     Routine? widgets;
     Sequence? titleSeq;
     BattleContentsType battleContentsType = LEAGUE;
-    int shownSeconds = -1;
 
     void BindBattle()
     {
@@ -145,11 +143,5 @@ public sealed partial class UIWorld
         var battle = Battle.Instance;
         speedLines.Scrolling = battle is { InBattle: true, BattleContentsType: TOWER } && battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.State == CreatureState.MOVE;
         sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;
-        var seconds = (int)MathF.Ceiling(battle.PassedTime);
-        if (seconds == shownSeconds)
-            return;
-
-        shownSeconds = seconds;
-        textTimeLimit.Value = $"{seconds}";
     }
 }
