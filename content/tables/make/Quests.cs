@@ -95,7 +95,7 @@ static class Quests
             .. Newcomer(sheets),
             .. Enumerable.Range(0, RankerChallenges).Select(i => Quest(
                 3001 + i, 0, ACHIEVEMENT_RANKER_CHALLENGE, 1, 56 + i * (Ladder.Stages - 56) / (RankerChallenges - 1),
-                sheets.Name("QUEST_NAME_RANKER", "climb one stage further"), 60 + i / 4 * 5)),
+                sheets.Name("QUEST_NAME_RANKER", "keep climbing: some quests wait for the stage after the next"), 60 + i / 4 * 5)),
         ]);
 
         IEnumerable<object?[]> Simple(int first, AchievementType type, int hour, params (string Idea, int Goal, int Diamonds)[] quests) =>
