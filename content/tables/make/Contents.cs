@@ -63,7 +63,7 @@ static class Contents
                     : dungeon.First * Math.Pow(1 + Ladder.StageOfDungeon(region, step - 1) / 6d, dungeon.Growth)))));
 
         sheets.Write("raid", "region_id name_alias boss_img map_id max_stage battle_start_id battle_end_id boss_id",
-            [Row(1, sheets.Name("RAID_NAME_1", "the raid on Vesper, the black dragon"), "dragon_boss_raid", 11, Ladder.RaidRows,
+            [Row(1, sheets.Name("RAID_NAME_1", "the raid on Vesper, the black dragon"), "dragon_boss_raid", 11, Ladder.RaidRows * Ladder.RaidLives,
                 Ladder.Raid, Ladder.Raid + Ladder.RaidRows - 1, Creatures.RaidBoss)]);
         sheets.Write("raid_challenge_reward", "enable damage reward_type reward_id reward_value",
             Enumerable.Range(0, 30).Select(static i =>

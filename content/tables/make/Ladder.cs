@@ -37,7 +37,7 @@ static class Ladder
     /// <summary>Seconds of a dungeon's fight that are left for blows, and how long one takes.</summary>
     const double DungeonSeconds = 17, BlowSeconds = 1;
 
-    public const int Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10;
+    public const int Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10, RaidLives = 4;
     public const int Duel = 11001, Raid = 12001, Tower = 13001, Promotion = 14001, Defence = 18001, EventDungeon = 21001, Devil = 22001;
 
     public static int Dungeon(int region) => 20001 + region * 100;
@@ -128,7 +128,7 @@ static class Ladder
     [
         Battle(Duel, ContentsType.DUEL, Hp(StageOfDuel), Hit(StageOfDuel)),
         .. Enumerable.Range(0, RaidRows)
-            .Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) * 2, lives: 4)),
+            .Select(static i => Battle(Raid + i, ContentsType.RAID, 3 * Hp(4 + 8 * i), Hit(4 + 8 * i) * 2, RaidLives)),
         .. Enumerable.Range(0, TowerFloors)
             .Select(static i => Battle(Tower + i, ContentsType.TOWER, Hp(12 + 18 * i) / 12, Hit(12 + 18 * i) / 6)),
         .. Enumerable.Range(1, Ranks).Select(static rank =>

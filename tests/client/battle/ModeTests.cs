@@ -177,6 +177,14 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
+    public void The_dragon_has_as_many_lives_as_stand_beside_its_name()
+    {
+        Begin(RAID, 12001);
+        Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.SetDamage(double.MaxValue, DamageType.DAMAGE, CreatureType.KNIGHT);
+        Assert.Equal(BattleGround.Data.GetRaidDataByBattleId(12001)!.MaxStage, Battle.NumberOfMonsterKills);
+    }
+
+    [Fact]
     public void Whoever_tests_a_hero_for_promotion_stands_on_the_same_ground()
     {
         Begin(PROMOTION, 0);
