@@ -36,7 +36,7 @@ public abstract partial class BattleUnit
             move();
     }
 
-    private protected void updateDirection()
+    private protected virtual void updateDirection()
     {
         var looksLeft = TargetPos.X - getCenterPos().X <= 0;
         var scale = Node.LocalScale;

@@ -51,11 +51,13 @@ public sealed class EnemyHero : Enemy
         {
             MonsterAnimations.Attack => ("Attack_OneHand1", false),
             MonsterAnimations.Walk => ("Run1", true),
-            MonsterAnimations.Dead => ("Die", false),
             _ => ("Wait1", true),
         };
         rig.Play(clip, loops, (float)timeScale);
     }
+
+    /// <summary>An examiner turns to nobody.</summary>
+    private protected override void updateDirection() => Node.LocalScale = Node.LocalScale with { X = -MathF.Abs(Node.LocalScale.X) };
 
     protected override void Created()
     {

@@ -185,10 +185,14 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void Whoever_tests_a_hero_for_promotion_stands_on_the_same_ground()
+    public void Whoever_tests_a_hero_for_promotion_stands_on_the_same_ground_and_turns_to_nobody()
     {
         Begin(PROMOTION, 0);
-        Assert.Equal(Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!.Node.LocalPosition.Y, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.Node.LocalPosition.Y);
+        var (hero, examiner) = (Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!);
+        Assert.Equal(hero.Node.LocalPosition.Y, examiner.Node.LocalPosition.Y);
+        hero.ResetPos(hero.Node.LocalPosition with { X = Battle.MapRight });
+        Wait(() => hero.TotalDamageReceived > 0, "its blow");
+        Assert.True(hero.getCenterPos().X > examiner.getCenterPos().X && examiner.Node.LocalScale.X < 0);
     }
 
     [Fact]
