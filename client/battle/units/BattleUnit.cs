@@ -112,6 +112,8 @@ public abstract partial class BattleUnit : Component
         Node.LocalScale = new(MathF.CopySign(scale, Node.LocalScale.X), scale, Node.LocalScale.Z);
         Box2DSize = Get<HitBox>()!.Size * scale;
         UiHeight = Box2DSize.Y + (Box2DSize.Y >= 1 ? -0.1f : 0.1f) / Box2DSize.Y;
+        if (Type == CreatureType.MONSTER && Battle.BattleContentsType == BattleContentsType.DUNGEON)
+            UiHeight *= 0.9f;
     }
 
     private protected void Enter(CreatureType type)

@@ -23,7 +23,7 @@ public sealed class HpSlider : Component, IDrawn
             return;
 
         var at = unit.getCenterPos();
-        var place = Matrix3x2.CreateTranslation(at.X - Size.X / 2, at.Y + unit.Box2DSize.Y / 2 + 0.15f);
+        var place = Matrix3x2.CreateTranslation(at.X - Size.X / 2, at.Y + unit.UiHeight * 0.65f);
         Bar(brush, place, new(-Edge, -Edge, Size.X + Edge * 2, Size.Y + Edge * 2), Ground);
         Bar(brush, place, new(0, 0, Size.X * back, Size.Y), Color.White);
         Bar(brush, place, new(0, 0, Size.X * front, Size.Y), unit.MyTag == BattleUnit.EnemySide ? Theirs : Mine);
