@@ -10,6 +10,9 @@ static class Ui
     static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0",
         Red = "#e2483f";
 
+    /// <summary>Of a tab that isn't chosen: grey words are read on it, too.</summary>
+    static readonly Hue Shade = "#9a6a45";
+
     static readonly Finish Chosen = new("#2f5fb8") { Shadow = 0, Bounce = 0, Rim = .6f };
 
     static Sketch New(float outline = 3) => new() { Light = new(0, -1), Outline = outline };
@@ -43,9 +46,9 @@ static class Ui
         yield return ("title_ribbon_purple", Ribbon("#8a52c8"), 34);
         // What is chosen is deep blue in a golden rim, so that its yellow word shines.
         yield return ("tab_on", Tab(Gold, 0).Fill(Block(9, "-25.5,-17.5 25.5,-17.5 25.5,24! -25.5,24!"), Chosen, contact: false), 16);
-        yield return ("tab_off", Tab("#c99a66", 5), 16);
+        yield return ("tab_off", Tab(Shade, 5), 16);
         yield return ("tab_side_on", SideTab(Gold, 0).Fill(Block(9, "-25.5,-19.5 30,-19.5! 30,19.5! -25.5,19.5"), Chosen, contact: false), 16);
-        yield return ("tab_side_off", SideTab("#c99a66", 5), 16);
+        yield return ("tab_side_off", SideTab(Shade, 5), 16);
         yield return ("finish_line", Cheques(3, 54, 10), 0);
         yield return ("finish_flag", FinishFlag(), 0);
         yield return ("input_field",
