@@ -21,8 +21,8 @@ static class GalleryWindows
         ("ui/contents/ContentRewards", "result-dungeon", static page => Open<DungeonReward>(page, "Dungeon", static window => window.SetData(4, Gold))),
         ("ui/contents/ContentRewards", "result-devil", static page => Open<DevilsWorldReward>(page, "DevilsWorld", static window => window.SetData(508, null))),
         ("ui/contents/ContentRewards", "league-promotion", static page => Open<LeaguePromotionPopup>(page, "League", static window => window.SetData(24, 25))),
-        ("ui/contents/LeagueResults", "league-won", static page => Open<BattleResultPopup>(page, "BattleResult", static window => window.SetData(BattleResult.WIN, [Gold, Feathers]))),
-        ("ui/contents/LeagueResults", "league-lost", static page => Open<BattleResultPopup>(page, "BattleResult", static window => window.SetData(BattleResult.LOSE, [Gold]))),
+        ("ui/contents/LeagueResults", "league-won", static page => Open<BattleResultPopup>(page, "BattleResult", static window => window.SetData(BattleResult.WIN, 25, 26, [Gold, Feathers]))),
+        ("ui/contents/LeagueResults", "league-lost", static page => Open<BattleResultPopup>(page, "BattleResult", static window => window.SetData(BattleResult.LOSE, 26, 26, [Gold]))),
         ("ui/contents/LeagueResults", "league-climbed", static page => Open<BossKillReward>(page, "BossKillReward", static window => { })),
         ("ui/contents/LeagueInfoPopup", "league-info", static page => { }),
         ("ui/contents/RankingPopup", "rankings", static page => page.Get<RankingPopup>()!.SetStageRankingData(

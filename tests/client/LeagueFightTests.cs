@@ -20,6 +20,7 @@ public sealed class LeagueFightTests : PlayTest
         var banner = Find("UIWorld/LeagueResults/BossKillReward")!;
         Until(() => banner.Active && banner.Get<Group>()!.Alpha == 1, "the new rank");
         Assert.Same(banner.Find("Ground"), Game.Input.Hit(PlaceOf(banner), out _));
+        Assert.Equal("[ League ] Rank\u00a024 -> Rank\u00a023", Find("UIWorld/LeagueResults/BattleResult/Rating")!.Get<Text>()!.Value);
         Until(static () => IsOffered, "the next fight");
 
         Assert.Equal(stage + 1, Player.Instance.UserProperty.MaxStageNo);

@@ -10,11 +10,16 @@ public sealed class BattleResultPopup : Component
     Node victoryTitle = null!;
     Node defeatTitle = null!;
     Node drawTitle = null!;
+    Text rating = null!;
     Text consecutiveVictoryMessage = null!;
     RewardList itemList = null!;
 
-    public void SetData(BattleResult result, List<RewardData> rewardList)
+    /// <param name="prevRating">The highest stage before the fight.</param>
+    /// <param name="currentRating">The same after it.</param>
+    public void SetData(BattleResult result, int prevRating, int currentRating, List<RewardData> rewardList)
     {
+        var step = prevRating == currentRating ? Rank(currentRating) : $"{Rank(prevRating)} -> {Rank(currentRating)}";
+        rating.Value = $"[ {DataText.Instance.GetText("TEXT_RATING_CHANGED")} ] {step}";
         var wins = Battle.Instance.NumberOfConsecutiveWins;
         consecutiveVictoryMessage.Value = wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins) : "";
         itemList.Show(rewardList);
@@ -22,6 +27,8 @@ public sealed class BattleResultPopup : Component
         defeatTitle.ActiveSelf = result == BattleResult.LOSE;
         drawTitle.ActiveSelf = result == BattleResult.DRAW;
     }
+
+    static string Rank(int stage) => DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage));
 }
 
 /// <summary>The new rank, and the diamonds that it brought.</summary>

@@ -75,7 +75,7 @@ public sealed partial class UIWorld
     {
         _battleResultSeq?.Kill();
         battleResult.Node.ActiveSelf = true;
-        battleResult.SetData(result, rewardList);
+        battleResult.SetData(result, prevStageNo, currentStageNo, rewardList);
         _battleResultSeq = PassBy(battleResult.Node, 0.05f, 1.25f, 1.9f);
         if (prevStageNo >= currentStageNo)
             return;
