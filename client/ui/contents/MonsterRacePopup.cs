@@ -38,7 +38,7 @@ public sealed class MonsterRacePopup : PopupBase
         {
             ownLanes[lane].ActiveSelf = lane == Info.SelectedIndex;
             monsters[lane].Show(race.Lanes[lane].Data.MonsterImg, ownLanes[lane].ActiveSelf);
-            new Sequence().Append(monsters[lane].Figure.ShakeAngles(new(0, 0, 4), 10, ShakeSeconds)).Loop(swinging: true).Play(this);
+            new Sequence().Append(monsters[lane].Figure.ShakeAngles(new(0, 15, 0), 10, ShakeSeconds).With(Ease.InOutSine)).Loop(swinging: true).Play(this);
         }
 
         Move();
