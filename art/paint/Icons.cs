@@ -267,10 +267,14 @@ static class Icons
         .Line(Curve("-9,-8 -7,30"), 3).Line(Curve("9,-8 7,30"), 3)
         .Fill(Box(-12, -44, 24, 14, 5), Finish.Metal(Steel)).Fill(Box(-36, -34, 72, 13, 5), Finish.Metal(Steel));
 
-    static Sketch Paw() => New().Fill(Oval(-29, -6, 11, 14).Turn(-20, -29, -6), Finish.Leather("#dca46c"))
-        .Fill(Oval(29, -6, 11, 14).Turn(20, 29, -6), Finish.Leather("#dca46c"))
-        .Fill(Oval(-12, -27, 12, 15), Finish.Leather("#dca46c")).Fill(Oval(12, -27, 12, 15), Finish.Leather("#dca46c"))
-        .Fill(Loop("0,-6 18,4 28,24 16,38 0,33 -16,38 -28,24 -18,4"), Finish.Leather("#dca46c"));
+    static Sketch Paw()
+    {
+        // Lighter than the wood that it lies on.
+        var fur = Finish.Leather("#dca46c");
+        return New().Fill(Oval(-29, -6, 11, 14).Turn(-20, -29, -6), fur).Fill(Oval(29, -6, 11, 14).Turn(20, 29, -6), fur)
+            .Fill(Oval(-12, -27, 12, 15), fur).Fill(Oval(12, -27, 12, 15), fur)
+            .Fill(Loop("0,-6 18,4 28,24 16,38 0,33 -16,38 -28,24 -18,4"), fur);
+    }
 
     static Sketch Video() => New().Fill(Box(-42, -30, 84, 60, 10), Finish.Leather("#5a4a72"))
         .Fill(Box(-33, -21, 66, 42, 5), Finish.Flat("#8fd4f0"))
