@@ -12,6 +12,7 @@ sealed class Typesetter
     readonly List<Stretch> stretches = [];
     readonly List<(string Text, float X, int Line, float Size, Color? Color)> pieces = [];
     readonly List<(float Width, float Height)> lines = [];
+    bool tearsWords;
 
     /// <param name="box">Left, bottom, width and height.</param>
     /// <param name="side">0,0 sets the text at the left top corner of the box, 1,1 at the right bottom one.</param>
@@ -33,13 +34,30 @@ sealed class Typesetter
             share = MathF.Max(smallest, wrap && taken.Y > box.W ? share * 0.94f : share * MathF.Min(0.99f, box.Z / taken.X));
         }
 
+        if (wrap && side.X == 0.5f && lines[^1].Width < taken.X / 2)
+            taken = BreakEvenly(share, box.Z, lineSpacing);
         Place(block.Renew(pieces.Count, taken, outline * share, outlineColor), box, side, taken, lineSpacing);
+    }
+
+    /// <summary>As many lines as before, about equally long: none is left with a last word.</summary>
+    Vector2 BreakEvenly(float share, float width, float lineSpacing)
+    {
+        var count = lines.Count;
+        for (var step = width / 4; step > 8; step /= 2)
+        {
+            Break(share, width - step, lineSpacing);
+            if (lines.Count == count && !tearsWords)
+                width -= step;
+        }
+
+        return Break(share, width, lineSpacing);
     }
 
     Vector2 Break(float share, float width, float lineSpacing)
     {
         pieces.Clear();
         lines.Clear();
+        tearsWords = false;
         var (x, height) = (0f, 0f);
         foreach (var stretch in stretches)
         {
@@ -64,6 +82,7 @@ sealed class Typesetter
                 if (x + advance > width && rune.Value != ' ' && x > 0)
                 {
                     var cut = stop > start ? stop : i;
+                    tearsWords |= stop <= start;
                     if (cut > start || pieceX > 0)
                     {
                         EndLine(stretch, start, cut, pieceX, stop > start ? stopX : x, size, ref height);
@@ -98,10 +117,12 @@ sealed class Typesetter
         height = size;
     }
 
-    // Words stay whole; Chinese and Japanese may break between any two characters but before closing marks.
+    // Words stay whole, those in katakana too; else Chinese and Japanese may break between any two characters but before closing marks.
     static bool MayBreakBefore(string text, int at, Rune rune) =>
-        text[at - 1] == ' ' || (IsIdeographic(rune.Value) && !NeverFirst.Contains(text[at], StringComparison.Ordinal)) ||
-        (IsIdeographic(text[at - 1]) && !NeverFirst.Contains(text[at], StringComparison.Ordinal));
+        text[at - 1] == ' ' || ((IsIdeographic(rune.Value) || IsIdeographic(text[at - 1])) &&
+            !NeverFirst.Contains(text[at], StringComparison.Ordinal) && !(IsKatakana(text[at - 1]) && IsKatakana(text[at])));
+
+    static bool IsKatakana(char character) => character is >= 'ァ' and <= 'ヺ' or 'ー';
 
     static bool IsIdeographic(int character) => character is >= 0x2e80 and < 0xac00 or >= 0xf900 and < 0xff00 or >= 0x20000;
 

@@ -18,10 +18,12 @@ public sealed class TextTests : GameTest
 
     [Theory]
     [InlineData("one two three", 80, "one two|three")]
+    [InlineData("one two three four five", 180, "one two three|four five")]
     [InlineData("one two\nthree", 300, "one two|three")]
     [InlineData("unbreakableword x", 80, "unbreaka|bleword|x")]
     [InlineData("한국어 문장은 띄어쓰기로", 130, "한국어 문장은|띄어쓰기로")]
     [InlineData("日本語の文、です。", 80, "日本語の|文、です。")]
+    [InlineData("大きなダメージ。", 80, "大きな|ダメージ。")]
     public void Lines_break_where_readers_expect_it(string value, float width, string lines)
     {
         var text = Make(value, width, 300);
