@@ -76,8 +76,12 @@ public sealed partial class Player
         return true;
     }
 
+    /// <summary>The skills of another deck have to get ready first; those of the chosen one stay as they are.</summary>
     public void ChangeSkillDeck(int index)
     {
+        if (index == UserProperty.ActionSkillDeckIndex)
+            return;
+
         propStorage.UpdateActionSkillDeckIndex((byte)index);
         SkillDeckChangedEvent?.Invoke();
     }

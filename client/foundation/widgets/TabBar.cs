@@ -16,12 +16,10 @@ public sealed class TabBar : Component
 
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
-    /// <summary>The chosen button answers, too, but with nothing else than its sound.</summary>
-    public bool SoundsAgain { get; set; }
-
     public int Chosen { get; private set; } = -1;
     public IReadOnlyList<Button> Tabs => tabs;
 
+    /// <summary>Also the chosen one answers.</summary>
     public event Action<int>? Pressed;
 
     /// <param name="frames">What the tabs open, in their order; only that of the chosen one is shown.</param>
@@ -33,7 +31,7 @@ public sealed class TabBar : Component
         for (var i = 0; i < tabs.Length; i++)
         {
             tabs[i].OffSprite = OnSprite;
-            (tabs[i].Interactable, tabs[i].LooksOff) = (i != tab || SoundsAgain, i == tab);
+            tabs[i].LooksOff = i == tab;
             Mark(tabs[i].Find<Text>("Text")!, i == tab ? OnColor : OffColor);
         }
     }
@@ -48,11 +46,7 @@ public sealed class TabBar : Component
         for (var i = 0; i < tabs.Length; i++)
         {
             var tab = i;
-            Buttons.On(tabs[i], () =>
-            {
-                if (tab != Chosen)
-                    Pressed?.Invoke(tab);
-            }, Sound);
+            Buttons.On(tabs[i], () => Pressed?.Invoke(tab), Sound);
         }
     }
 }

@@ -125,6 +125,13 @@ public sealed class ContentFightTests : ContentTest
         Until(static () => Find(Results + "/BattleResult/Defeat")!.Active, "the defeat", seconds: 1);
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 3);
         Assert.False(Find("Canvas World/PartyInfo/Bars")!.Active);
+
+        // What is chosen already answers, too.
+        const string Climb = "Canvas World/BattleMode/Ground/Menu/Ranker";
+        Until(static () => Find("Canvas Top/Notify") == null, "silence");
+        Assert.True(Find(Climb + "/Chosen")!.Active);
+        Tap(Climb);
+        Assert.NotNull(Find("Canvas Top/Notify"));
     }
 
     [Fact]
