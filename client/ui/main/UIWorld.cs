@@ -34,7 +34,7 @@ public sealed partial class UIWorld : Component
         var earned = Player.Instance.OfflineRewardData;
         offlineReward.Node.ActiveSelf = earned.Gold > 0 || earned.Exp > 0;
         if (offlineReward.Node.ActiveSelf)
-            new Sequence().Append(offlineReward.Node.ShakeAngles(new(0, 0, 15), 10, 0.3f)).Wait(0.9f).Loop().Play();
+            new Sequence().Append(offlineReward.Node.ShakeAngles(new(0, 15, 0), 10, 0.3f)).Wait(0.9f).Loop().Play();
         if (DialoguePopup.WasSeen && Player.Instance.IsAttendanceAvailable())
             ShowAttendance();
     }
