@@ -31,7 +31,8 @@ public sealed class DuelStart : Component
     protected override void Built()
     {
         readyText.Value = DataText.Instance.GetText("TEXT_DUEL_READY");
-        _seq = new Sequence().Insert(ReadySeconds, readyBg.Get<Group>()!.FadeTo(0, 0.5f));
+        // Over the board below the field, but behind what tells how the fight has ended.
+        _seq = new Sequence().Insert(ReadySeconds, readyBg.Get<Group>()!.FadeTo(0, 0.5f)).CallAt(ReadySeconds, () => Get<Layer>()!.Enabled = false);
         Slide(heroPartyFrame, 1);
         Slide(enemyPartyFrame, -1);
         _seq.Play();
