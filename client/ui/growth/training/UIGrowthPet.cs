@@ -12,7 +12,7 @@ public sealed class UIGrowthPet : StatePanel
     protected override void Show() => list.Show<PetRow, PetData>(Tables.GetPetDatas(), static (row, pet) => row.Show(pet));
 }
 
-/// <summary>A pet: what it earns, how it helps in a fight, and what can be done with it.</summary>
+/// <summary>A pet: how it helps while it walks along, how also from home, and what can be done with it.</summary>
 public sealed class PetRow : Component
 {
     const int LastTile = 6;
