@@ -86,13 +86,12 @@ public sealed class EquipmentDrawReward : StatePopup
     }
 }
 
-/// <summary>A step of a reward ladder: how far one has to come, and what waits there.</summary>
+/// <summary>A level of a chest, and the gift that waits there.</summary>
 public sealed class RewardStep : Component
 {
     Node levelActivation = null!;
     Node levelDeactivation = null!;
     Text drawLevel = null!;
-    Text title = null!;
     Button rewardBtn = null!;
     Image rewardIcon = null!;
     Text rewardValue = null!;
@@ -108,7 +107,6 @@ public sealed class RewardStep : Component
         var isTaken = step.SubId < current || (step.SubId == current && state == REWARD_STATE.FINISHED);
         var isOpen = step.SubId == current && state == REWARD_STATE.COMPLETED;
         drawLevel.Value = $"{step.SubId + 1}";
-        title.Value = DataText.Instance.GetTextValue("PASS_STEP_PASS_DRAW_1", step.RepeatCount.ToMoneyString());
         rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId);
         rewardValue.Value = step.Reward.Value.ToMoneyString();
         (levelActivation.ActiveSelf, levelDeactivation.ActiveSelf) = (isTaken || isOpen, !isTaken && !isOpen);
