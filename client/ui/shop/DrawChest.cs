@@ -16,7 +16,6 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
     /// <summary>Counted from 0; the player is shown one more.</summary>
     public int Level => Player.Instance.GetEquipmentDrawLevel(Type, Achievement);
 
-    public string LevelText => TextOf(Level);
     public string GiftText => DataText.Instance.GetText($"TEXT_{Name}_DRAW_GIFT");
 
     public static DrawChest Of(DrawType type) => Array.Find(All, chest => chest.Type == type) ?? All[0];

@@ -20,7 +20,6 @@ public sealed class DrawResult : PopupBase
     Button btnExit = null!;
     Toggle toggleAutoDraw = null!;
     Text textAutoDrawCount = null!;
-    Func<string> name = static () => "";
     ShopType shopType;
     Func<int> shopId = static () => 0;
     Func<int, IReadOnlyList<Func<Node, Node?>>> draw = static _ => [];
@@ -28,20 +27,20 @@ public sealed class DrawResult : PopupBase
     int autoDrawCount;
 
     /// <summary>Draws, and opens unless that was refused.</summary>
-    /// <param name="name">What is drawn from, which may have become better next time.</param>
-    /// <param name="shopId">The draw's row in the shop, which may be another one then.</param>
+    /// <param name="alias">What is drawn from.</param>
+    /// <param name="shopId">The draw's row in the shop, which may be another one next time.</param>
     /// <param name="draw">Pays for a draw of that row and makes it. Answers what makes a cell for each thing below a node; nothing where it was refused.</param>
     /// <param name="restSeconds">For a look at what has come, before the next draw that is made by itself.</param>
-    public void Open(Func<string> name, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds = BriefRest)
+    public void Open(string alias, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds = BriefRest)
     {
-        (this.name, this.shopType, this.shopId, this.draw, this.restSeconds) = (name, shopType, shopId, draw, restSeconds);
-        var from = name();
+        (this.shopType, this.shopId, this.draw, this.restSeconds) = (shopType, shopId, draw, restSeconds);
         if (draw(shopId()) is not { Count: > 0 } things)
             return;
 
         Node.ActiveSelf = true;
+        title.Value = DataText.Instance.GetText(alias);
         toggleAutoDraw.IsOn = false;
-        StartRoutine(CreateItems(from, things, 0));
+        StartRoutine(CreateItems(things, 0));
     }
 
     protected override void Built()
@@ -62,14 +61,13 @@ public sealed class DrawResult : PopupBase
 
     void Draw(float delayedTime)
     {
-        var from = name();
         if (draw(shopId()) is { Count: > 0 } things)
-            StartRoutine(CreateItems(from, things, delayedTime));
+            StartRoutine(CreateItems(things, delayedTime));
         else
             btnDraw.Button.Interactable = true;
     }
 
-    IEnumerator<Wait> CreateItems(string from, IReadOnlyList<Func<Node, Node?>> things, float delayedTime)
+    IEnumerator<Wait> CreateItems(IReadOnlyList<Func<Node, Node?>> things, float delayedTime)
     {
         var isAuto = toggleAutoDraw.IsOn;
         btnDraw.Button.Interactable = false;
@@ -77,7 +75,6 @@ public sealed class DrawResult : PopupBase
             yield return Wait.Seconds(delayedTime);
 
         btnExit.Interactable = false;
-        title.Value = from;
         btnDraw.ShowDraw(shopType, shopId());
         DeleteChilds();
         MakeRoom(things.Count);

@@ -35,9 +35,9 @@ public sealed class UIShopDraw : StatePanel
     {
         var chest = DrawChest.Of(drawType);
         if (drawType == DrawType.DRAW_SKILL)
-            popupDrawResults.Open(() => chest.LevelText, ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawSkills, SkillRest);
+            popupDrawResults.Open("TEXT_SUB_MENU_SHOP_SUMMON", ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawSkills, SkillRest);
         else
-            popupDrawResults.Open(() => chest.LevelText, ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawGear);
+            popupDrawResults.Open("TEXT_SUB_MENU_SHOP_SUMMON", ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawGear);
 
         int ShopId() => baseShopId + chest.Level;
     }

@@ -27,8 +27,7 @@ public sealed class UIGrowthArtifact : StatePanel
     }
 
     void SummonArtifact(int shopId) => popupDrawResults.Open(
-        static () => DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_ARTIFACT"), ShopType.SHOP_ARTIFACT_DRAW, () => shopId,
-        static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
+        "TEXT_SUB_MENU_GROWTH_ARTIFACT", ShopType.SHOP_ARTIFACT_DRAW, () => shopId, static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
 
     static Func<Node, Node?> Drawn(int id) => parent =>
     {

@@ -104,21 +104,6 @@ public sealed class ShopScreenTests : PlayTest
         Assert.Equal("40/80", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
     }
 
-    [Fact]
-    public void What_was_drawn_is_headed_by_the_chest_that_it_came_from()
-    {
-        EnterAgain();
-        HoldFights();
-        Player.UserProperty.Diamond = 300;
-        Tap("Canvas Main/CanvasMain/Lower/MainMenu");
-        Tap(Board + "/Menus/Shop");
-        Tap(Chests + "/Weapon/SummonButtons/Button_2");
-        Wait(1);
-        Assert.Equal(
-            (DrawChest.Of(DrawType.DRAW_WEAPON).TextOf(0), 1),
-            (Shown("Canvas Popup/DrawResult/Popup/Ribbon/Text"), DrawChest.Of(DrawType.DRAW_WEAPON).Level));
-    }
-
     static List<IapData> Products(IapType type) => type == IapType.IapType_End ? [] : Tables.GetIapDatas(DataGame.GetMarketType(), type);
 
     static int GearCount() => State.EquipmentList.Values.SelectMany(static kinds => kinds.Values).SelectMany(static gear => gear.Values).Sum(static piece => piece.Count);
