@@ -84,6 +84,19 @@ public sealed class WorldTests : PlayTest
         Assert.False(toast.Active);
     }
 
+    [Fact]
+    public void Who_meets_whom_stands_on_the_board_and_behind_the_menu()
+    {
+        EnterAgain();
+        Until(static () => Find("UIWorld/BattleHud/Banners/DuelStart") != null, "the announcement");
+        Wait(0.6f);
+        var rival = Battle.Instance.OpponentStorage.UserProp.UserName;
+        Assert.True(Painted(rival).Index > Painted("5").Index);
+        Find("Canvas Main/MainMenu")!.ActiveSelf = true;
+        Step(2);
+        Assert.True(Painted(rival).Index < Painted(DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_LEVEL")).Index);
+    }
+
     /// <summary>Where a text stands on the page, how large it is, and the how manieth thing it is that is painted.</summary>
     static (Vector2 Place, Vector2 Size, int Index) Painted(string text)
     {
