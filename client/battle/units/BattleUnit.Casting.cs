@@ -176,6 +176,8 @@ public abstract partial class BattleUnit
                 ChangeState(CreatureState.IDLE);
             else if (skill.IsAttack)
             {
+                // It may have been passed.
+                TargetPos = target.getCenterPos();
                 ChangeState(CreatureState.ATTACK);
                 PlayAttackAnim();
             }

@@ -76,6 +76,21 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
         }
     }
 
+    [Fact]
+    public void Whoever_has_been_passed_turns_round_to_strike()
+    {
+        ground.Enter(stage: 5);
+        Assert.True(BattleGround.Run(static () => Battle.InBattle && Hero.TotalAttackDamage > 0, 8) > 1);
+        var rival = Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!;
+        Hero.ResetPos(rival.getCenterPos() with { X = rival.getCenterPos().X + 1.5f });
+        foreach (var (unit, looksRight) in new[] { (rival, true), (Hero, false) })
+        {
+            var dealt = unit.TotalAttackDamage;
+            Assert.True(BattleGround.Run(() => unit.TotalAttackDamage > dealt, 3) >= 0);
+            Assert.Equal(looksRight, unit.Node.LocalScale.X > 0);
+        }
+    }
+
     [Theory]
     [InlineData(BattleContentsType.HUNTING_BOSS, 0)]
     [InlineData(BattleContentsType.DUNGEON, 20101)]
