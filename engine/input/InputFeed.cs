@@ -197,10 +197,11 @@ public sealed class InputFeed
         if (pressedNode is not { Exists: true } node)
             return;
 
-        // A finger is never quite still; only a drag that somebody else took makes the press no click.
-        var clicks = node.Active && IsOn(node, page) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         foreach (var target in pressed)
             target.Release(touch);
+
+        // A finger is never quite still; only a drag that somebody else took makes the press no click. What shrinks when it is pressed has its size again.
+        var clicks = IsOn(node, page) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
             pressed[i].Click(touch);
     }

@@ -48,7 +48,7 @@ public sealed class ControlTests : GameTest
         above.Clicked += () => taken.Add("second");
 
         Tap(0, 0);
-        Tap(-40, 0);
+        Tap(-49, 0); // at its rim, which goes from under the finger
         above.Interactable = false;
         Tap(0, 0);
         above.Node.ActiveSelf = false;
