@@ -177,7 +177,7 @@ static class Skills
             Ticks = ticks,
             Duration = 0.25 * ticks,
             Move = SkillMoveType.RIGHT_AND_LEFT,
-            Distance = 1.5,
+            Distance = 2.2,
         };
 
     static Skill Mend(string template, string idea, double health, double cooltime, int ticks = 1) =>
