@@ -1,19 +1,13 @@
 namespace Kestrune;
 
-/// <summary>Stands before the door of a fight, and closes when one begins.</summary>
-public abstract class ChallengePopup : StatePopup
+/// <summary>Leads to a fight, and closes when one begins.</summary>
+public abstract class WayToFightPopup : StatePopup
 {
-    Button enterBtn = null!;
-
-    protected abstract void Enter();
-
     protected override void Created()
     {
         base.Created();
         Battle.BattleChangedEvent += BattleChanged;
     }
-
-    protected override void Built() => Buttons.On(enterBtn, Enter);
 
     protected override void Destroyed()
     {
@@ -26,4 +20,14 @@ public abstract class ChallengePopup : StatePopup
         if (!CanvasMain.IsLeague)
             PopupManager.Instance.ClosePopup(this);
     }
+}
+
+/// <summary>Stands before the door of a fight.</summary>
+public abstract class ChallengePopup : WayToFightPopup
+{
+    Button enterBtn = null!;
+
+    protected abstract void Enter();
+
+    protected override void Built() => Buttons.On(enterBtn, Enter);
 }

@@ -2,25 +2,13 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The devils in their own world. It closes when a fight begins.</summary>
-public sealed class UIContentsDevilsWorld : StatePopup
+/// <summary>The devils in their own world.</summary>
+public sealed class UIContentsDevilsWorld : WayToFightPopup
 {
     RowList list = null!;
     DevilsWorldDetailPopup detailPopup = null!;
 
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA, ACHIEVEMENT];
-
-    protected override void Created()
-    {
-        base.Created();
-        Battle.BattleChangedEvent += BattleChanged;
-    }
-
-    protected override void Destroyed()
-    {
-        base.Destroyed();
-        Battle.BattleChangedEvent -= BattleChanged;
-    }
 
     protected override void Show() => list.Show<BossCard, List<DevilAbilityData>>(
         [.. Enumerable.Range(1, Tables.GetDevilBossCount()).Select(static devil => Tables.GetDevilAbilityData(devil)!)], (card, steps) =>
@@ -31,12 +19,6 @@ public sealed class UIContentsDevilsWorld : StatePopup
             card.Lock(Player.Instance.HasRank(opens) ? null
                 : DataText.Instance.GetTextValue("TEXT_DEVIL_OPEN_CONDITION", PromotionRow.NameOf(Tables.GetMilitaryRank(opens))));
         });
-
-    void BattleChanged(BattleContentsType type)
-    {
-        if (!CanvasMain.IsLeague)
-            PopupManager.Instance.ClosePopup(this);
-    }
 }
 
 /// <summary>Face to face with a devil: what it gives for good to whoever hits hard enough.</summary>
