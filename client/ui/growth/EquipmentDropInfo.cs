@@ -1,12 +1,8 @@
-using Engine.Tweens;
-
 namespace Kestrune;
 
-/// <summary>Holds up a piece of equipment that has just been received, and is gone soon.</summary>
-public sealed class EquipmentDropInfo : Component
+/// <summary>A piece of equipment that has just been received.</summary>
+public sealed class EquipmentDropInfo : DropInfo
 {
-    const float Seconds = 2.5f;
-
     Node bg = null!;
     Node iconPos = null!;
     Text nameText = null!;
@@ -22,15 +18,6 @@ public sealed class EquipmentDropInfo : Component
         bg.ActiveSelf = bgVisible;
         if (equipment.Grade > ItemGrade.GRADE_16)
             DataGame.CreateEffectFromObjectPool(cell.Node, equipment.Grade > ItemGrade.GRADE_20 ? "UIEffect/MagicEnchantRed" : "UIEffect/MagicEnchantYellow", Seconds, default);
-
-        var group = Get<Group>()!;
-        new Sequence()
-            .Swell(Node, 1.3f, 0.12f)
-            .Wait(1.2f)
-            .Append(group.FadeTo(0, 0.5f))
-            .Play();
-        Node.Destroy(Seconds);
+        PassBy();
     }
-
-    protected override void FirstFrame() => SoundManager.Instance.PlaySFX("SOUND_EFFECT_GET_ITEM");
 }
