@@ -14,10 +14,14 @@ public sealed partial class Player
         _ => false,
     };
 
-    /// <summary>What the best clear of a dungeon pays, with the player's bonuses; before the first one, what that will pay.</summary>
+    /// <summary>What the tables pay for the best clear of a dungeon; before the first one, for that.</summary>
+    public RewardData? GetPlainClearReward(int dungeonId) =>
+        commonData.GetDungeonReward(dungeonId, propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? commonData.GetDungeonReward(dungeonId, 1);
+
+    /// <summary>The same with the player's bonuses.</summary>
     public RewardData GetClearReward(int dungeonId)
     {
-        if ((commonData.GetDungeonReward(dungeonId, propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? commonData.GetDungeonReward(dungeonId, 1)) is not { } reward)
+        if (GetPlainClearReward(dungeonId) is not { } reward)
             return new();
 
         var value = reward.Value * Factor(DungeonFactor(dungeonId, reward.ItemType)) * (1 + Math.Max(0, DungeonBenefit(reward.ItemType)));

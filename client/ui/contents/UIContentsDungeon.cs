@@ -56,10 +56,6 @@ public sealed class DungeonDetailPopup : ChallengePopup
 
     protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA];
 
-    /// <summary>Of the highest stage that was cleared; before the first, that of the first.</summary>
-    internal static RewardData RewardOf(int dungeonId) =>
-        Tables.GetDungeonReward(dungeonId, State.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? Tables.GetDungeonReward(dungeonId, 1)!;
-
     public void Show(int dungeonId)
     {
         this.dungeonId = dungeonId;
@@ -80,7 +76,7 @@ public sealed class DungeonDetailPopup : ChallengePopup
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", cleared);
         rewardStageTitle.Value = texts.GetTextValue("TEXT_DUNGEON_STAGE_CLEAR_REWARD", cleared);
         constraintsDetail.Value = texts.GetText(dungeon.ConstraintsDesc);
-        reward.Show(RewardOf(dungeonId));
+        reward.Show(Player.Instance.GetPlainClearReward(dungeonId)!);
         leftQuota.Value = ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeonId);
     }
 
@@ -137,7 +133,7 @@ public sealed class DungeonSweepPopup : StatePopup
         var (texts, most) = (DataText.Instance, Sweeps.Data.ChargingValue);
         dungeonName.Value = texts.GetText(Tables.GetDungeonData(dungeonId)!.NameAlias);
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", State.GetDungeon(dungeonId)?.ClearStage ?? 0);
-        reward.Show(DungeonDetailPopup.RewardOf(dungeonId), ticketToConsume);
+        reward.Show(Player.Instance.GetPlainClearReward(dungeonId)!, ticketToConsume);
         (ticketCountText.Value, remainedTicketCountText.Value) = (ticketToConsume.ToMoneyString(), Tickets.ToMoneyString());
         leftQuotaDeducted.Value = $"{texts.GetText("TEXT_LEFT_QUOTA_DEDUCTED")} ({new Quota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)})";
         maxSweepPossibleCount.Value = texts.GetTextValue("TEXT_DAILY_MAX_DUNGEON_SWEEP_COUNT", most - Sweeps.Left, most);
