@@ -3,10 +3,10 @@ namespace Kestrune;
 /// <summary>Something that grows by levels, as its row shows it.</summary>
 /// <param name="Gain">What it gives now, and with the next level.</param>
 /// <param name="Price">Of the next level; null at the last one.</param>
-/// <param name="LevelUp">Takes as many levels as a held button asks for. Null for what the player does not have.</param>
+/// <param name="LevelUp">Takes as many levels as a held button asks for.</param>
 /// <param name="Tile">The ground of its picture, where that changes.</param>
 public sealed record Upgrade(
-    Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int>? LevelUp, string? Tile = null);
+    Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int> LevelUp, string? Tile = null);
 
 /// <summary>Something that grows by levels, and the button that raises it for as long as it is held.</summary>
 public sealed class UpgradeRow : Component
@@ -16,7 +16,7 @@ public sealed class UpgradeRow : Component
     Text title = null!;
     Text desc = null!;
     PriceButton actionBtn = null!;
-    Action<int>? levelUp;
+    Action<int> levelUp = null!;
 
     /// <summary>What each new level looks like.</summary>
     public string Effect { get; set; } = "";
@@ -30,14 +30,12 @@ public sealed class UpgradeRow : Component
             iconFrame.Sprite = Game.Pictures.Find(upgrade.Tile);
         (title.Value, desc.Value, levelUp) = (upgrade.Name, upgrade.Gain, upgrade.LevelUp);
         actionBtn.ShowNext(upgrade.Currency, upgrade.ItemId, upgrade.Price);
-        if (levelUp == null)
-            actionBtn.Button.Interactable = false;
     }
 
     protected override void Built()
     {
         var button = actionBtn.Get<UIButton>()!;
-        button.SetAction(count => levelUp?.Invoke(count));
+        button.SetAction(count => levelUp(count));
         button.SetEffect(() => DataGame.CreateEffectFromObjectPool(iconFrame.Node, Effect, 1.5f, default));
     }
 }
