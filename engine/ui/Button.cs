@@ -30,7 +30,7 @@ public sealed class Button : Component, IPressed
         }
     } = true;
 
-    /// <summary>It looks like off, but still answers: what it does can't be had just now, and it tells why.</summary>
+    /// <summary>It looks like off, but still answers, as a chosen tab does.</summary>
     public bool LooksOff
     {
         get;
@@ -44,7 +44,7 @@ public sealed class Button : Component, IPressed
         }
     }
 
-    /// <summary>The picture while it looks like off, such as a chosen tab; without one the button is dimmed.</summary>
+    /// <summary>The picture while it looks like off; without one the button is dimmed.</summary>
     public Sprite? OffSprite { get; set; }
 
     /// <summary>How much it shrinks under the finger.</summary>

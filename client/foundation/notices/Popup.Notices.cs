@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>Toasts, one after the other, and what floats up from the battle. All of it pooled: without a free object nothing shows.</summary>
 public static partial class Popup
 {
-    /// <summary>How long most toasts keep the next one waiting.</summary>
+    /// <summary>How long most toasts stand before the next one comes.</summary>
     public const float UsualSeconds = 0.65f;
 
     /// <summary>How high toasts stand over the middle of the page.</summary>

@@ -4,7 +4,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The player's hero as everybody sees them: figure, gear, name, league and values.</summary>
+/// <summary>The player's hero as everybody sees them: figure, name, league and values.</summary>
 public sealed class CharacterInfo : StatePopup
 {
     /// <summary>Whoever has come so far may have an opinion.</summary>
