@@ -5,7 +5,7 @@ public sealed class HpSlider : Component, IDrawn
 {
     const float Edge = 0.05f, BackSpeed = 3.5f, Near = 0.03f;
 
-    static readonly Color Ground = Color.Parse("#2c1f3c"), Mine = Color.Parse("#5fd35a"), Theirs = Color.Parse("#ee4b4b");
+    static readonly Color Ground = Color.Parse("#2c1f3c"), Left = Color.Parse("#ee4b4b");
 
     BattleUnit? unit;
     Sprite? plain;
@@ -26,7 +26,7 @@ public sealed class HpSlider : Component, IDrawn
         var place = Matrix3x2.CreateTranslation(at.X - Size.X / 2, at.Y + unit.UiHeight * 0.65f);
         Bar(brush, place, new(-Edge, -Edge, Size.X + Edge * 2, Size.Y + Edge * 2), Ground);
         Bar(brush, place, new(0, 0, Size.X * back, Size.Y), Color.White);
-        Bar(brush, place, new(0, 0, Size.X * front, Size.Y), unit.MyTag == BattleUnit.EnemySide ? Theirs : Mine);
+        Bar(brush, place, new(0, 0, Size.X * front, Size.Y), Left);
     }
 
     protected override void Created() => (unit, plain) = (Node.GetAbove<BattleUnit>(), Game.Pictures.Find("UI_Common", "panel_plain"));
