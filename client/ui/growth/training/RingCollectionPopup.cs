@@ -13,20 +13,35 @@ public sealed class RingCollectionPopup : StatePopup
         list.Show<RingCollectionRow, RingCollectionData>([.. Tables.GetRingCollections().Values], static (row, set) => row.Show(set));
 }
 
-/// <summary>One set with the button that raises it.</summary>
+/// <summary>Rings that help together, what their next level asks for, and the button that raises them.</summary>
 public sealed class RingCollectionRow : Component
 {
+    Text title = null!;
+    Text level = null!;
+    Text ability = null!;
+    RowList ringList = null!;
     Button levelUpBtn = null!;
     Text levelUpText = null!;
     RingCollectionData set = null!;
 
+    int Level => Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0;
+
     public void Show(RingCollectionData set)
     {
         this.set = set;
-        Get<RingSet>()!.Show(set);
-        var next = Player.Instance.GetNextRingLevel(set.Id);
+        var (texts, next) = (DataText.Instance, Player.Instance.GetNextRingLevel(set.Id));
         levelUpBtn.Interactable = next != null && Player.Instance.CountMissingRings(next) == 0;
-        levelUpText.Value = next == null ? "MAX" : DataText.Instance.GetText("TEXT_LEVEL_UP");
+        levelUpText.Value = next == null ? "MAX" : texts.GetText("TEXT_LEVEL_UP");
+
+        var current = DataGame.Instance.CommonData.GetRingCollectionAbilityData(set.Id, Level);
+        if ((next ?? current) is not { } shown)
+            return;
+
+        title.Value = texts.GetText(set.NameAlias);
+        level.Value = $"Lv{Level}";
+        ability.Value = $"({texts.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(set.AbilityType)} + " +
+            $"{AbilityLine.Amount(set.AbilityType, current?.AbilityValue ?? 0)} -> + {AbilityLine.Amount(set.AbilityType, shown.AbilityValue)}";
+        ringList.Show<RingNeed, int>(shown.RingIdList.FindAll(static id => id > 0), (need, id) => need.Show(id, shown.RequiredCount));
     }
 
     protected override void Built() => On(levelUpBtn, AskForLevelUp);
@@ -35,8 +50,21 @@ public sealed class RingCollectionRow : Component
     {
         var texts = DataText.Instance;
         Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText("TEXT_RING_LEVEL_UP_TITLE"),
-            texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC",
-                Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
+            texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC", Level, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
             TextAlign.Center, () => Player.Instance.LevelUpRing(set.Id), onClickCancel: null, defaultCancelAction: true);
+    }
+}
+
+/// <summary>A ring that a set asks for, with how many there are of how many.</summary>
+public sealed class RingNeed : Component
+{
+    Image icon = null!;
+    Text count = null!;
+
+    public void Show(int id, int required)
+    {
+        var held = Player.Instance.Storage.GetRing(id)?.Count ?? 0;
+        icon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Ring", DataGame.Instance.CommonData.GetRingData(id).IconImg);
+        (count.Value, count.Color) = ($"x{held}/{required}", held < required ? Color.Red : Color.White);
     }
 }
