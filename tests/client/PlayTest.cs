@@ -248,16 +248,6 @@ public abstract class PlayTest : GameTest, IDisposable
     /// <summary>What the hero wins meanwhile would be counted with what the test does.</summary>
     protected static void HoldFights() => Battle.Instance.Enabled = false;
 
-    /// <summary>The market, the second panel of the menu's shop.</summary>
-    protected static void OpenGoods()
-    {
-        const string Board = "Canvas Main/MainMenu/Board";
-        Find("Canvas Main/MainMenu")!.ActiveSelf = true;
-        Step(2);
-        Tap(Board + "/Menus/Shop");
-        Tap(Board + "/SubMenus/Sub2");
-    }
-
     /// <summary>As somebody who knows the story and the greeting.</summary>
     protected void EnterAgain()
     {

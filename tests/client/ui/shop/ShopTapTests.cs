@@ -114,6 +114,16 @@ public sealed class ShopTapTests : PlayTest
         Assert.Contains(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY"), texts.Select(static text => text.Value));
     }
 
+    /// <summary>The market, the second panel of the menu's shop.</summary>
+    static void OpenGoods()
+    {
+        const string Board = "Canvas Main/MainMenu/Board";
+        Find("Canvas Main/MainMenu")!.ActiveSelf = true;
+        Step(2);
+        Tap(Board + "/Menus/Shop");
+        Tap(Board + "/SubMenus/Sub2");
+    }
+
     void Open(string host, string tab)
     {
         if (host == Market)
