@@ -69,12 +69,17 @@ public sealed class GuildCard : Component
 public sealed class GuildInvitationPopup : GuildWindow
 {
     RowList objList = null!;
+    Node nobody = null!;
 
-    protected override void Show() => objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
-        EmblemOf(invitation.EmblemId), invitation.GuildName,
-        $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
-        () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
-        () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
+    protected override void Show()
+    {
+        nobody.ActiveSelf = Guild.InvitationList.Count == 0;
+        objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
+            EmblemOf(invitation.EmblemId), invitation.GuildName,
+            $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
+            () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
+            () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
+    }
 }
 
 /// <summary>Somebody who waits for a yes or a no.</summary>

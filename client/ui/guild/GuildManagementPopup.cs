@@ -13,6 +13,7 @@ public sealed class GuildManagementPopup : GuildWindow
     Button leaveBtn = null!;
     RowList acceptGuildAdmission = null!;
     Node admissionDot = null!;
+    Node nobody = null!;
     GuildLetter inviteGuildMember = null!;
     GuildLetter modifyGuildNotice = null!;
 
@@ -37,6 +38,7 @@ public sealed class GuildManagementPopup : GuildWindow
         var isLeader = Guild.IsLeader(Player.Instance.UserNo);
         (disbantBtn.Node.ActiveSelf, leaveBtn.Node.ActiveSelf) = (isLeader, !isLeader);
         admissionDot.ActiveSelf = Guild.AdmissionWaitingList.Count > 0;
+        nobody.ActiveSelf = !admissionDot.ActiveSelf;
         acceptGuildAdmission.Show<RequestRow, WaitingInfo>(Guild.AdmissionWaitingList, static (row, applicant) =>
         {
             var league = Tables.GetLeagueByDataId(applicant.League);

@@ -7,6 +7,7 @@ public sealed class MailPopup : PopupBase
 {
     Button btnGetAll = null!;
     LongList itemList = null!;
+    Node noLetter = null!;
 
     protected override void Created()
     {
@@ -42,6 +43,7 @@ public sealed class MailPopup : PopupBase
         var mails = Player.Instance.Storage.GetAllMail();
         itemList.Show<MailRow, MailProperty>(mails, static (row, mail) => row.Show(mail));
         btnGetAll.Interactable = mails.Count > 0;
+        noLetter.ActiveSelf = mails.Count == 0;
     }
 }
 
