@@ -118,15 +118,19 @@ public sealed class OfferCard : Component
 public abstract class OfferList : StatePanel
 {
     RowList list = null!;
+    Node? gone;
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM];
 
     /// <summary>In their order.</summary>
     protected abstract IapType[] Kinds { get; }
 
-    protected override void Show() => list.Show<OfferCard, IapData>(
-        [.. Kinds.SelectMany(static kind => Tables.GetIapDatas(DataGame.GetMarketType(), kind)).Where(Player.Instance.IsOffered)],
-        static (card, product) => card.Show(product));
+    protected override void Show()
+    {
+        List<IapData> offers = [.. Kinds.SelectMany(static kind => Tables.GetIapDatas(DataGame.GetMarketType(), kind)).Where(Player.Instance.IsOffered)];
+        list.Show<OfferCard, IapData>(offers, static (card, product) => card.Show(product));
+        gone?.ActiveSelf = offers.Count == 0;
+    }
 
     protected override void ShowTimes()
     {
