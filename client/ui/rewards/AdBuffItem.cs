@@ -38,6 +38,7 @@ public sealed class BlessingRow : Component
     Slider slider = null!;
     Text exp = null!;
     Button btnLevelUp = null!;
+    Text levelUpText = null!;
     Node iconFrame = null!;
     AdBuffData buff = null!;
 
@@ -68,6 +69,7 @@ public sealed class BlessingRow : Component
         btnLevelUp.Node.ActiveSelf = isEndless || Runs || canGrow;
         btnShowAds.Node.ActiveSelf = !btnLevelUp.Node.ActiveSelf;
         btnLevelUp.Interactable = canGrow;
+        levelUpText.Value = own?.Finished == (byte)REWARD_STATE.FINISHED ? "MAX" : DataText.Instance.GetText("TEXT_LEVEL_UP");
 
         var gathered = own?.RepeatCount ?? 0;
         var needed = DataGame.Instance.CommonData.GetAchievementData(LevelAchievement, Math.Max(1, own?.SubId ?? 1))?.RepeatCount ?? 1;
