@@ -126,7 +126,8 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         if (!Game.Quitting && !options.IsHidden && Game.AskToEnd?.Invoke() == true)
         {
             args.Cancel = true;
-            Sdl.Restore(Window.Handle);
+            if (controls.Asleep)
+                Sdl.Restore(Window.Handle);
             return;
         }
 
