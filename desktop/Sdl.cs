@@ -36,6 +36,8 @@ static unsafe partial class Sdl
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
         // What is being composed ends after ten kana without this.
         SDL_SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
+        // The click that comes from another window would only choose this one, and its button seem dead.
+        SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
         // Windows enlarges the picture of whoever doesn't say that it draws real pixels, and blurs it.
         SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         if (!OperatingSystem.IsLinux())
