@@ -33,7 +33,7 @@ public sealed class AssistOptionPopup : OptionPanel
     protected override void Built()
     {
         base.Built();
-        summonBtn.Get<UIButton>()!.SetAction(static count => Player.Instance.DrawAssistOption(Draw, count));
+        BindDraw(summonBtn, static count => Player.Instance.DrawAssistOption(Draw, count), ItemList);
     }
 
     protected override void Show()

@@ -76,6 +76,19 @@ public abstract class OptionPanel : StatePanel
             question.Gone += Player.Instance.ResetContentsLock;
     }
 
+    /// <summary>Chance often brings the same again: what has been drawn sparkles, so that one sees it.</summary>
+    protected void BindDraw(PriceButton button, Action<int> draw, params IReadOnlyList<OptionSlot> slots) => button.Get<UIButton>()!.SetAction(count =>
+    {
+        var isDrawn = false;
+        PropertyStorage.Touched += Note;
+        draw(count);
+        PropertyStorage.Touched -= Note;
+        foreach (var slot in isDrawn ? slots : [])
+            slot.Sparkle();
+
+        void Note(PropertyStorage storage, PropertySyncType section) => isDrawn |= section == Reads[0];
+    });
+
     protected void OpenPage(int page)
     {
         CurrentPage = page;
@@ -120,6 +133,13 @@ public sealed class OptionSlot : Component
         mask.Show(look.Closed);
         summonBtn?.Button.Interactable = isLocked == false;
         Get<Button>()?.Interactable = isLocked != null;
+    }
+
+    /// <summary>Unless it is closed, or has kept what it had.</summary>
+    public void Sparkle()
+    {
+        if (isLocked != true && !mask.Node.ActiveSelf)
+            DataGame.CreateEffectFromObjectPool(iconFrame.Node, "UIEffect/MagicEnchantYellow", 0.7f, default);
     }
 
     protected override void Built()

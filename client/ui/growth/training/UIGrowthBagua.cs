@@ -35,7 +35,7 @@ public sealed class UIGrowthBagua : OptionPanel
         for (var i = 0; i < ItemList.Count; i++)
         {
             var id = i + 1;
-            ItemList[i].SummonBtn.Get<UIButton>()!.SetAction(count => Player.Instance.DrawBagua(CurrentPage, id, Draw, count));
+            BindDraw(ItemList[i].SummonBtn, count => Player.Instance.DrawBagua(CurrentPage, id, Draw, count), ItemList[i]);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class UIGrowthTattoo : OptionPanel
         for (var i = 0; i < summonBtns.Length; i++)
         {
             var ink = i;
-            summonBtns[i].Get<UIButton>()!.SetAction(count => Player.Instance.DrawTattoo(currentType, CurrentPage, ShopOf(ink), count));
+            BindDraw(summonBtns[i], count => Player.Instance.DrawTattoo(currentType, CurrentPage, ShopOf(ink), count), ItemList);
         }
     }
 

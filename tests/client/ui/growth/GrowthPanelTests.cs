@@ -125,6 +125,17 @@ public sealed class GrowthPanelTests : PlayTest
             }
         }
 
+        // Most draws bring what was there already.
+        bool Sparkles()
+        {
+            var effects = new List<ObjectPoolTag>();
+            Find(slot)!.GetAllBelow(effects);
+            return effects.Count > 0;
+        }
+
+        Tap(draw);
+        Assert.True(Sparkles());
+
         // A rare result asks; whoever turns back has answered, too.
         Draw(() => Find(question) != null);
         Game.Input.Back();
@@ -136,10 +147,11 @@ public sealed class GrowthPanelTests : PlayTest
         Draw(() => Find(question) == null);
         Tap(slot + "/Button_UnLock");
         var kept = Shown($"{slot}/{value}");
+        Wait(1);
         if (kind != "BAGUA")
         {
             Tap(draw);
-            Assert.Equal(kept, Shown($"{slot}/{value}"));
+            Assert.Equal((kept, false), (Shown($"{slot}/{value}"), Sparkles()));
         }
 
         Assert.True(Find(slot + "/Button_Lock")!.Active);
