@@ -64,6 +64,10 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
 
         lines.Scrolling = true;
         Seconds(2);
+        // For a moment there may be none: the next one comes within half a second.
+        var last = canvas.Children[^1];
+        for (var frames = 0; frames < 60 && (canvas.Children.Count == 1 || canvas.Children[^1] == last); frames++)
+            Step();
         Assert.InRange(canvas.Children.Count, 2, 6);
         var newest = canvas.Children[^1];
         var x = newest.LocalPosition.X;
