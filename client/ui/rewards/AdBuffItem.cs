@@ -9,6 +9,19 @@ public sealed class AdBuffItem : StatePopup
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM, PropertySyncType.CONTENT_QUOTA, PropertySyncType.ACHIEVEMENT];
 
+    // That one has run out is no part of the state.
+    protected override void Created()
+    {
+        base.Created();
+        Player.AdsBuffChangedEvent += Redraw;
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        Player.AdsBuffChangedEvent -= Redraw;
+    }
+
     protected override void Show()
     {
         foreach (var (row, buff) in itemList.Zip(Tables.GetAdBuffDatas()))

@@ -43,7 +43,7 @@ public sealed class RewardScreenTests : PlayTest
     [Theory]
     [InlineData("Damage", AchievementDataId.AD_BUFF_DAMAGE)]
     [InlineData("Hp", AchievementDataId.AD_BUFF_HP)]
-    public void A_running_blessing_gives_what_its_line_promises(string kind, AchievementDataId growth)
+    public void A_running_blessing_gives_what_its_line_promises_and_may_be_had_again_after_it(string kind, AchievementDataId growth)
     {
         EnterAgain();
         HoldFights();
@@ -52,9 +52,14 @@ public sealed class RewardScreenTests : PlayTest
         var before = Value();
         Tap(Signs + "/Gifts/BuffItem");
         Wait(0.3f);
-        Tap($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Button_Show");
+        var row = $"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/";
+        Tap(row + "Button_Show");
         Wait(0.1f);
-        Assert.EndsWith($" +{Value() - before:0.##}", Shown($"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/Desc"));
+        Assert.EndsWith($" +{Value() - before:0.##}", Shown(row + "Desc"));
+        Assert.False(Find(row + "Button_Show")!.Active);
+        Player.RemoveExpired(DataServer.Instance.GetServerTime().AddHours(2));
+        Wait(0.1f);
+        Assert.True(Find(row + "Button_Show")!.Active);
 
         double Value() => Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam is var hero && kind == "Hp" ? hero.Hp : hero.Damage;
     }
