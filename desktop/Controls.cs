@@ -74,8 +74,13 @@ sealed class Controls
                     composing = next.Text != "";
                     input.Compose(next.Text);
                     break;
+                case SdlEventKind.Asleep:
+                    Asleep = true;
+                    // A window that is gone is not told of the release, and a held button would go on spending.
+                    input.LetGo();
+                    break;
                 default:
-                    Asleep = next.Kind == SdlEventKind.Asleep;
+                    Asleep = false;
                     break;
             }
         }

@@ -14,7 +14,7 @@ public sealed class InputFeed
     /// <summary>Design pixels after which a press becomes a drag.</summary>
     const float DragDistance = 14;
 
-    enum Kind { Press, Move, Release, Wheel, Back, Type, Key, Compose }
+    enum Kind { Press, Move, Release, LetGo, Wheel, Back, Type, Key, Compose }
 
     readonly record struct Happening(Kind Kind, Vector2 Page = default, float Lines = 0, string Text = "", EditKey Key = default);
 
@@ -77,6 +77,9 @@ public sealed class InputFeed
     public void Key(EditKey key) => waiting.Enqueue(new(Kind.Key, Key: key));
     public void Compose(string text) => waiting.Enqueue(new(Kind.Compose, Text: text));
 
+    /// <summary>Nobody will tell of the release: what is held ends here, and nothing is clicked.</summary>
+    public void LetGo() => waiting.Enqueue(new(Kind.LetGo));
+
     /// <summary>The topmost thing at a place of the page that takes touches.</summary>
     public Node? Hit(Vector2 page, out Layer? layer)
     {
@@ -114,6 +117,7 @@ public sealed class InputFeed
             case Kind.Press: DoPress(happening.Page); break;
             case Kind.Move: DoMove(happening.Page); break;
             case Kind.Release: DoRelease(happening.Page); break;
+            case Kind.LetGo: DoRelease(touch.Position, mayClick: false); break;
             case Kind.Wheel: Hit(happening.Page, out _)?.GetAbove<IScrolled>()?.Scroll(happening.Lines); break;
             case Kind.Back when TakesBack is { } taker: taker(); break;
             case Kind.Back: BackPressed = true; break;
@@ -184,7 +188,7 @@ public sealed class InputFeed
             dragged!.Drag(touch);
     }
 
-    void DoRelease(Vector2 page)
+    void DoRelease(Vector2 page, bool mayClick = true)
     {
         if (!Held)
             return;
@@ -201,7 +205,7 @@ public sealed class InputFeed
             target.Release(touch);
 
         // A finger is never quite still; only a drag that somebody else took makes the press no click. What shrinks when it is pressed has its size again.
-        var clicks = IsOn(node, page) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
+        var clicks = mayClick && IsOn(node, page) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
             pressed[i].Click(touch);
     }

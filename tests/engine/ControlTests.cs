@@ -58,19 +58,21 @@ public sealed class ControlTests : GameTest
     }
 
     [Fact]
-    public void A_press_that_slides_off_is_no_click_and_leaves_the_button_as_it_was()
+    public void A_press_that_slides_off_or_is_lost_is_no_click_and_leaves_the_button_as_it_was()
     {
         var canvas = Canvas();
         var button = Put<Button>(canvas, 0, 0);
         var clicks = 0;
         button.Clicked += () => clicks++;
-        Game.Input.Press(At(0, 0));
-        Step();
-        Assert.True(button.Node.LocalScale.X < 1);
-        Game.Input.Move(At(0, 200));
-        Game.Input.Release(At(0, 200));
-        Step();
-        Assert.Equal((0, 1f), (clicks, button.Node.LocalScale.X));
+        foreach (var end in new[] { static () => Game.Input.Release(At(0, 200)), Game.Input.LetGo })
+        {
+            Game.Input.Press(At(0, 0));
+            Step();
+            Assert.True(button.Node.LocalScale.X < 1);
+            end();
+            Step();
+            Assert.Equal((0, 1f, false), (clicks, button.Node.LocalScale.X, Game.Input.Held));
+        }
     }
 
     [Fact]
