@@ -155,6 +155,8 @@ public sealed partial class Player
             local.AddMail(mail);
         local.SetBlock(server.UserProp.BlockReason, server.UserProp.BlockTime);
         local.UpdateGuildNo(server.UserProp.GuildNo);
+        // Somebody else may bear the old name by now.
+        local.UpdateUserName(server.UserProp.UserName);
         local.UserProp.LanguageCode = server.UserProp.LanguageCode;
         if (local.UserNo != server.UserNo)
         {

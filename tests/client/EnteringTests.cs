@@ -4,6 +4,7 @@ using Engine.Storage;
 using GameStruct;
 using Kestrune;
 using Server.Store;
+using Newcomer = Server.Rules.Newcomer;
 
 namespace Tests.Client;
 
@@ -101,22 +102,28 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Theory]
-    [InlineData("ringer")]
-    [InlineData("knight")]
-    public void A_hero_whom_the_server_has_lost_comes_back_from_this_machine(string name)
+    [InlineData("ringer", false)]
+    [InlineData("ringer", true)]
+    [InlineData("knight", false)]
+    public void A_hero_whom_the_server_has_lost_comes_back_from_this_machine(string name, bool isTaken)
     {
         Enter();
         SendPacket.User.ChangeNickNameReq(name);
         Player.Instance.UpdateMoney(4321, 0);
         Wait(1.5f);
-        var (id, gold, shown) = (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserProperty.Gold, Player.Instance.UserName);
+        var (id, gold, shown) = (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserProperty.Gold, isTaken ? GameLogic.Unnamed : Player.Instance.UserName);
         var lost = new Account(Player.Instance.UserNo, Player.Instance.Storage);
         Game.End();
-        AtServer(() => Server.Game.World.Accounts.Delete(lost));
+        AtServer(() =>
+        {
+            Server.Game.World.Accounts.Delete(lost);
+            if (isTaken)
+                Server.Game.World.Accounts.Create(Newcomer.Make(name, Server.Game.World.Now));
+        });
 
         Enter();
         Assert.True(Player.Instance.UserProperty.Gold >= gold);
-        Assert.NotNull(Server.Game.World.PlayerOf(Player.Instance.UserNo));
+        Assert.Equal(Player.Instance.UserName, Server.Game.World.PlayerOf(Player.Instance.UserNo)!.Account.User.UserName);
         Wait(12);
         Enter();
 
