@@ -37,7 +37,12 @@ public sealed class GrowthPanelTests : PlayTest
         AssertGain(Pet + "/Button_LevelUp", Pet + "/HoldingAbility", static hero => 100 * hero.CriticalDamage);
 
         Open(2);
-        Tap(Training + "/Button_Time");
+        // The second click of a double click pays nothing, though the price comes to the same place.
+        var (begin, diamonds) = (PlaceOf(Training + "/Button_Time"), Player.UserProperty.Diamond);
+        TapAt(begin);
+        Wait(0.2f);
+        TapAt(begin);
+        Assert.Equal(diamonds, Player.UserProperty.Diamond);
         Wait(2);
         AssertGain(Training + "/Button_Dia", Training + "/Slider/AbilityText", static hero => hero.Damage, isFirst: true);
 
