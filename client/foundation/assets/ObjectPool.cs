@@ -15,6 +15,10 @@ public sealed class ObjectPoolTag : Component
     /// <summary>How often it has been taken: a delayed return only ends the use that it was asked for.</summary>
     public int Uses { get; set; }
 
+    /// <summary>As its template has them, whatever the last use has left.</summary>
+    public Vector3 Scale { get; set; }
+    public Vector3 Angles { get; set; }
+
     protected override void Destroyed()
     {
         if (!IsIdle)
@@ -165,7 +169,7 @@ public sealed class ObjectPool : SingletonObject<ObjectPool>
         var copy = template.Make();
         copy.ActiveSelf = false;
         var tag = copy.Get<ObjectPoolTag>() ?? copy.Add<ObjectPoolTag>();
-        (tag.Label, tag.IsIdle) = (label, true);
+        (tag.Label, tag.IsIdle, tag.Scale, tag.Angles) = (label, true, copy.LocalScale, copy.LocalAngles);
         copy.SetParent(Node);
         _poolData[label].Enqueue(copy);
     }

@@ -144,9 +144,9 @@ public sealed partial class DataGame
         if (ObjectPool.Instance.GetObject(effectLabel, null, true) is not { } copy)
             return null;
 
-        var (scale, angles) = (copy.LocalScale, copy.LocalAngles);
+        var template = copy.Get<ObjectPoolTag>()!;
         copy.SetParent(itemObj);
-        (copy.LocalScale, copy.LocalAngles, copy.LocalPosition) = (scale * scaleRatio, angles, postion);
+        (copy.LocalScale, copy.LocalAngles, copy.LocalPosition) = (template.Scale * scaleRatio, template.Angles, postion);
         ObjectPool.Instance.ReleaseObject(copy, duration);
         return copy;
     }

@@ -55,6 +55,22 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     }
 
     [Fact]
+    public void An_effect_is_as_large_as_asked_for_however_often_it_is_used()
+    {
+        const string Effect = "UIEffect/MagicEnchantRed";
+        ObjectPool.Instance.CreatePool(Effect, 1);
+        Seconds(0.1f);
+        var row = Game.Scenes.Active.AddNode("Row");
+        for (var use = 0; use < 3; use++)
+        {
+            Assert.Equal(0.7f, DataGame.CreateEffectFromObjectPool(row, Effect, 0.1f, default, 0.7f)!.LocalScale.X);
+            Seconds(0.2f);
+        }
+
+        row.Destroy();
+    }
+
+    [Fact]
     public void Speed_lines_race_to_the_left_until_they_are_hidden()
     {
         var canvas = Game.Scenes.Active.AddNode("Canvas Nearest");
