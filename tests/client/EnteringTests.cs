@@ -101,6 +101,26 @@ public sealed class EnteringTests : PlayTest
         Assert.NotNull(DataGame.Instance.CommonData.GetEquipmentData(1001));
     }
 
+    [Fact]
+    public void Tables_that_are_old_or_empty_come_from_the_server_one_after_the_other()
+    {
+        Enter();
+        Game.End();
+        var rules = Path.Combine(Data, "actdata5");
+        File.WriteAllBytes(rules, GameUtil.Compress(GameUtil.Decompress(File.ReadAllBytes(rules)).Replace("<version>", "<version>9", StringComparison.Ordinal)));
+        File.WriteAllBytes(Path.Combine(Data, "actdata12"), []);
+
+        Launch();
+        Until(static () => Missing() != "", "the server's versions");
+        Assert.Equal("RULE_SERVER CONTENT_QUOTA", Missing());
+        Until(static () => Missing() != "RULE_SERVER CONTENT_QUOTA", "the first table");
+        Assert.Equal("CONTENT_QUOTA", Missing());
+        Until(static () => IsPlaying, "the game scene");
+
+        static string Missing() => string.Join(' ', Enumerable.Range(1, (int)CommonDataType.COUNT).Select(static number => (CommonDataType)number)
+            .Where(static type => DataGame.Instance?.GetCommonDataInfo(type) is { ServerVersion: > 0 } info && !info.IsMatched()));
+    }
+
     [Theory]
     [InlineData("ringer", false)]
     [InlineData("ringer", true)]

@@ -123,8 +123,13 @@ public sealed partial class DataGame
     {
         if (ReadCached(type, versionOnly) is not { } version)
         {
+            // A file without anything in it has no version, for which the server is asked for the table.
+            var file = getDataPath(type);
+            if (Game.Files.Has(file) && Game.Files.Read(file) is not { Length: > 0 })
+                return;
+
             // A first start, or a damaged file: begin with what came with the game.
-            Game.Files.SetAside(getDataPath(type));
+            Game.Files.SetAside(file);
             if (!StoreBuiltIn(type))
                 return;
 
