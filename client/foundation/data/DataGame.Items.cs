@@ -56,7 +56,7 @@ public sealed partial class DataGame
             ItemType.RANDOM_BOX => (commonData.GetRandomBoxData(id) is { Id: > 0 } box ? box.NameAlias : null, "randombox"),
             ItemType.GROCERY => (commonData.GetGroceryData(id)?.NameAlias, "grocery"),
             ItemType.EQUIPMENT => (commonData.GetEquipmentData(id)?.NameAlias, "equipment"),
-            ItemType.RING => (commonData.GetRingData(id)?.NameAlias, "ring"),
+            ItemType.RING => (commonData.GetRingDatas().GetValueOrDefault(id)?.NameAlias, "ring"),
             _ => (null, null),
         };
         return alias != null ? DataText.Instance.GetText(alias) : missing != null ? $"{missing}{id}" : "";

@@ -24,6 +24,15 @@ public sealed class MoneyRulesTests : RulesTest
         Assert.Equal(counted, Player.UserProperty.Gold - before);
     }
 
+    /// <summary>A present may come from a server with newer tables.</summary>
+    [Theory]
+    [InlineData(ItemType.RING, "ring999")]
+    [InlineData(ItemType.EQUIPMENT, "equipment999")]
+    [InlineData(ItemType.GROCERY, "grocery999")]
+    [InlineData(ItemType.RANDOM_BOX, "randombox999")]
+    public void What_the_tables_do_not_know_is_called_by_its_number(ItemType type, string name) =>
+        Assert.Equal(name, DataGame.Instance.GetItemName(type, 999));
+
     [Fact]
     public void What_the_shop_can_not_give_it_does_not_sell()
     {
