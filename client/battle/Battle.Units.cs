@@ -18,6 +18,9 @@ public sealed partial class Battle
             units.Remove(unit);
     }
 
+    /// <summary>The player's own hero, whoever fights beside it.</summary>
+    public Soldier? GetCharacter() => hero;
+
     /// <summary>Null beyond the last one.</summary>
     public BattleUnit? GetBattleUnit(string targetTag, int index) =>
         _battleUnitList.TryGetValue(targetTag, out var units) && index < units.Count ? units[index] : null;

@@ -4,7 +4,7 @@ public sealed partial class EquippedSkills
 {
     protected override void Frame()
     {
-        if (Deck is not { } deck || Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is not { } hero)
+        if (Deck is not { } deck || Battle.Instance?.GetCharacter() is not { } hero)
             return;
 
         for (var i = 0; i < itemList.Length; i++)
@@ -30,6 +30,6 @@ public sealed partial class EquippedSkills
         if (Battle.Instance is not { InBattle: true } battle)
             Player.Say("TEXT_NOT_IN_COMBAT");
         else if (Deck?.SkillIdList[slot] is > 0 and var skill && itemList[slot].IsReady)
-            battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.UseSkill(skill);
+            battle.GetCharacter()?.UseSkill(skill);
     }
 }

@@ -141,7 +141,7 @@ public sealed partial class UIWorld
     void ShowFight()
     {
         var battle = Battle.Instance;
-        speedLines.Scrolling = battle is { InBattle: true, BattleContentsType: TOWER } && battle.GetBattleUnit(BattleUnit.HeroSide, 0)?.State == CreatureState.MOVE;
+        speedLines.Scrolling = battle is { InBattle: true, BattleContentsType: TOWER } && battle.GetCharacter()?.State == CreatureState.MOVE;
         sliderBossChallengeTimeLimit.Value = battle.PassedTime / battle.TimeLimit;
     }
 }

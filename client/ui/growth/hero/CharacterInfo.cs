@@ -64,7 +64,7 @@ public sealed class CharacterInfo : StatePopup
         leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)} {texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
         userNameText.Value = Player.Instance.UserName;
         battlePowerText.Value = user.BattlePower.ToDamageString();
-        if (Battle.Instance?.GetBattleUnit(BattleUnit.HeroSide, 0) is { } hero)
+        if (Battle.Instance?.GetCharacter() is { } hero)
             battleParamter.Show(ability => ValueOf(ability, hero.BattleParam, Player.Instance.AbilityOpt));
     }
 

@@ -42,7 +42,7 @@ public sealed class RaidInfo : Component
 
     protected override void Frame()
     {
-        if (Battle.Instance is { BattleContentsType: RAID or DEVILS_WORLD } battle && battle.GetBattleUnit(BattleUnit.HeroSide, 0) is { } hero)
+        if (Battle.Instance is { BattleContentsType: RAID or DEVILS_WORLD } battle && battle.GetCharacter() is { } hero)
             shown.Show(damage, hero.TotalAttackDamage);
     }
 }

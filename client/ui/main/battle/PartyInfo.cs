@@ -32,7 +32,7 @@ public sealed class PartyInfo : Component
 
         hero.Show(BattleUnit.HeroSide, backSliderSpeed);
         opponent.Show(BattleUnit.EnemySide, backSliderSpeed);
-        if (Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0) is { } unit)
+        if (Battle.Instance.GetCharacter() is { } unit)
         {
             dealt.Show(attack, unit.TotalAttackDamage);
             taken.Show(damage, unit.TotalDamageReceived);
