@@ -44,19 +44,15 @@ public sealed class UIOnlyOneEvent : Component
     public void Init(Node? ui, bool replaceOldValue)
     {
         if (selectables.Count == 0)
-        {
             Node.GetAllBelow(selectables);
-            replaceOldValue = true;
-        }
-
-        if (ui == null)
-            return;
-
-        if (replaceOldValue)
+        if (oldValues.Count == 0 || (replaceOldValue && ui != null))
         {
             oldValues.Clear();
             oldValues.AddRange(selectables.Select(graphic => graphic.Touchable));
         }
+
+        if (ui == null)
+            return;
 
         foreach (var graphic in selectables)
             graphic.Touchable = graphic.Node == ui;
