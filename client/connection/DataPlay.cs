@@ -14,7 +14,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     public static string StoreReviewURL => Deployment.Current.StorePage;
 
     /// <summary>The rectangle that a screen has open above the field; nothing follows it yet.</summary>
-    public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new();
+    public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new Rect();
 
     public override void PreInit() => isComingBack = false;
     public override void Init() => IsInitialized = true;
@@ -22,7 +22,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     public override void Release()
     {
         CurrentVisibleAreaChange.ClearEvent();
-        CurrentVisibleAreaChange = new();
+        CurrentVisibleAreaChange = new Rect();
     }
 
     /// <summary>Into the account, or for a new one.</summary>
