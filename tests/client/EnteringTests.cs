@@ -326,6 +326,7 @@ public sealed class EnteringTests : PlayTest
 
         var title = DataText.Instance.GetText("TEXT_NONE_CONNECTED_SERVER_TITLE");
         Assert.Equal([title], Find("Canvas Last")!.Children.Select(static dialog => dialog.Name));
+        Assert.Equal(1, Find($"Canvas Last/{title}/BG")!.LocalScale.X);
         Assert.Equal("Cancel", Game.Input.Hit(PlaceOf($"Canvas Last/{title}/BG/Cancel"), out _)?.Parent?.Name);
         Assert.False(Game.Quitting);
         Game.Input.Back();

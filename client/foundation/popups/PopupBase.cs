@@ -9,7 +9,8 @@ public abstract class PopupBase : Component
     {
         PopupManager.Instance?.AddPopup(this);
         Node.MoveToLast();
-        if ((Node.Find("Panel") ?? Node.Find("BG") ?? Node.Find("Popup")) is { } panel)
+        // While time stands still, it would never be there whole.
+        if (Game.Time.Scale > 0 && (Node.Find("Panel") ?? Node.Find("BG") ?? Node.Find("Popup")) is { } panel)
             Arrive(panel);
     }
 
