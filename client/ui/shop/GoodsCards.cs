@@ -12,7 +12,7 @@ public abstract class ShopCard : Component
 
     protected PriceButton PurchaseBtn => purchaseBtn;
 
-    protected abstract void Buy();
+    protected abstract void Purchase();
 
     protected void Show(Sprite? picture, string text, bool isDouble)
     {
@@ -20,7 +20,7 @@ public abstract class ShopCard : Component
         onePlus.ActiveSelf = isDouble;
     }
 
-    protected override void Built() => On(purchaseBtn.Button, Buy);
+    protected override void Built() => On(purchaseBtn.Button, Purchase);
 }
 
 /// <summary>Goods that are paid in the game.</summary>
@@ -42,7 +42,7 @@ public sealed class GoodsCard : ShopCard
         PurchaseBtn.Button.Interactable = isBox || quota is not { Left: <= 0 };
     }
 
-    protected override void Buy() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
+    protected override void Purchase() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
 }
 
 /// <summary>Diamonds by the heap. The first heap of a kind comes twice, later ones bring a little more each time.</summary>
@@ -64,7 +64,7 @@ public sealed class DiamondCard : ShopCard
         PurchaseBtn.ShowPrice(DataGame.Instance.GetCurrencyText(product));
     }
 
-    protected override void Buy() => Player.Instance.Buy(product);
+    protected override void Purchase() => Player.Instance.Buy(product);
 }
 
 /// <summary>Something for a short advert, a few times a day.</summary>

@@ -50,15 +50,17 @@ public sealed class OfferCard : Component
             applied.Value = DataText.Instance.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
     }
 
+    protected override void Built() => PurchaseBtn.Clicked += Purchase;
+
+    static string Clock(TimeSpan left) => $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+
     // Packages are bought without a sound, passes with one.
-    protected override void Built() => PurchaseBtn.Clicked += () =>
+    void Purchase()
     {
         Player.Instance.Buy(product);
         if (product.IapType == IapType.IAP_VIP)
             SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
-    };
-
-    static string Clock(TimeSpan left) => $"{(int)left.TotalHours:D2}:{left.Minutes:D2}:{left.Seconds:D2}";
+    }
 
     void ShowContents()
     {
