@@ -101,14 +101,14 @@ public sealed partial class Battle
             FinishDuelSuccessResPacket duel => Raised(new() { ItemType = ItemType.DIAMOND, Value = duel.RewardDiamond }, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP),
             // Whole diamonds before the VIP's share, too.
             RaidResultSuccessResPacket raid => Raised(
-                new() { ItemType = ItemType.DIAMOND, Value = Math.Truncate(raid.RewardDiamond * Math.Max(1, rates.RaidChallengeRewardUp)) }, 1, AbilityType.RAID_CHALLENGE_REWARD_UP),
+                new() { ItemType = ItemType.DIAMOND, Value = Player.Whole(raid.RewardDiamond * Math.Max(1, rates.RaidChallengeRewardUp)) }, 1, AbilityType.RAID_CHALLENGE_REWARD_UP),
             TowerResultResPacket { Reward: { } prize } => Raised(prize, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP),
             _ => null,
         };
 
         static RewardData Raised(RewardData prize, double rate, AbilityType benefit)
         {
-            prize.Value = Math.Truncate(prize.Value * Math.Max(1, rate) * (1 + Math.Max(0, Player.Instance.GetVipBenefits(benefit))));
+            prize.Value = Player.Whole(prize.Value * Math.Max(1, rate) * (1 + Math.Max(0, Player.Instance.GetVipBenefits(benefit))));
             return prize;
         }
     }

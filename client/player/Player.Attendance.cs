@@ -24,7 +24,7 @@ public sealed partial class Player
             return;
 
         propStorage.UpdateAttendanceDay((byte)day, DataServer.Instance.GetServerTime());
-        var value = Math.Truncate(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));
+        var value = Whole(reward.Value * (1 + GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP)));
         GiveReward(reward.ItemType, reward.DataId, value);
         ClientLogging.Instance.Send($"AD, AR, val:{reward.Value}, cur:{UserProperty.Diamond}",
             ClientLoggingType.AD_GIVE_ATTENDANCE_REWARD, day, (long)value, GetVipPoint());

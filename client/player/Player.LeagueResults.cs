@@ -196,7 +196,7 @@ public sealed partial class Player
                 _ => 1,
             };
             var count = Math.Truncate(GameUtil.Random(drop.ValueMin, drop.ValueMax + 1));
-            var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = Math.Max(1, Math.Truncate(factor * count)) };
+            var reward = new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = Math.Max(1, Whole(factor * count)) };
             GiveReward(reward);
             Battle.Instance.ItemDropEffect(reward);
             rewardList.Add(reward);

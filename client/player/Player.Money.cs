@@ -5,6 +5,9 @@ public sealed partial class Player
 {
     const double ShortFrom = 100_000_000, CommasFrom = 100_000;
 
+    /// <summary>In whole pieces. 16 % more than 100 are 116, although 100 * 1.16 is a hair less.</summary>
+    public static double Whole(double amount) => Math.Floor(amount + 0.000001);
+
     /// <summary>Negative amounts spend. Gold comes in whole numbers.</summary>
     public void UpdateMoney(double gold, long diamond)
     {
@@ -28,7 +31,7 @@ public sealed partial class Player
                 UpdateMoney(reward.Value, 0);
                 return true;
             case ItemType.DIAMOND:
-                UpdateMoney(0, (long)reward.Value);
+                UpdateMoney(0, (long)Whole(reward.Value));
                 return true;
             case ItemType.EXP:
                 if ((long)reward.Value > 0)
@@ -36,7 +39,7 @@ public sealed partial class Player
                 return true;
             case ItemType.GROCERY:
                 if (commonData.GetGroceryData(reward.DataId) is { } grocery)
-                    UpdateItem(grocery.ItemType, grocery.Id, (int)reward.Value, 0);
+                    UpdateItem(grocery.ItemType, grocery.Id, (int)Whole(reward.Value), 0);
                 return true;
             case ItemType.EQUIPMENT:
                 if (commonData.GetEquipmentData(reward.DataId) is { Id: not 0 } equipment)
@@ -69,7 +72,7 @@ public sealed partial class Player
         ShowItemAcquisitionNotification(reward.ItemType, reward.DataId, reward.Value, duration);
 
     public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration) => Popup.Notification(
-        DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), AcquiredText(Math.Truncate(count))), duration, showEffect: true);
+        DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), AcquiredText(Whole(count))), duration, showEffect: true);
 
     /// <summary>How many were got; large numbers are easier to read with separators, and huge ones shortened.</summary>
     public static string AcquiredText(double count) => count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{count}";

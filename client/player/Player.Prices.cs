@@ -67,7 +67,7 @@ public sealed partial class Player
             ShopType.SHOP_BAGUA_DRAW => BAGUA_DRAW_COST_DOWN,
             _ => NONE,
         });
-        return discount > 0 ? (int)(Math.Max(0, 1 - discount) * shop.PriceValue) : shop.PriceValue;
+        return discount > 0 ? (int)Whole(Math.Max(0, 1 - discount) * shop.PriceValue) : shop.PriceValue;
     }
 
     /// <summary>Sums up what draws cost. Only a long series without a pause is reported, in one line.</summary>

@@ -114,6 +114,6 @@ public sealed partial class Player
         var amount = (long)commonData.GetRuleServer("DAILY_GIFT_DIAMOND_VALUE");
         var benefit = GetVipBenefits(AbilityType.ATTENDANCE_REWARD_UP);
         var end = subType == 1 ? now.Date.AddHours(27) : now.Date.AddHours(now.Hour < 12 ? 12 : 36);
-        InsertMail(DataText.Instance.GetText("TEXT_DAILY_GIFT_TITLE"), ItemType.DIAMOND, 0, (long)((1 + benefit) * amount), end);
+        InsertMail(DataText.Instance.GetText("TEXT_DAILY_GIFT_TITLE"), ItemType.DIAMOND, 0, Whole((1 + benefit) * amount), end);
     }
 }

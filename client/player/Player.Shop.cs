@@ -52,7 +52,7 @@ public sealed partial class Player
     }
 
     /// <summary>What the next purchase of a heap brings on top: more with each, up to a limit.</summary>
-    public long GetDiamondBonus(IapData product) => (long)(BonusPercent(CountBought(product)) * 0.01 * product.Value);
+    public long GetDiamondBonus(IapData product) => (long)Whole(BonusPercent(CountBought(product)) * 0.01 * product.Value);
 
     /// <summary>Delivers what the store has sold: most of it by mail.</summary>
     public void FinishPurchase(bool success, string productId)
@@ -146,7 +146,7 @@ public sealed partial class Player
     void DeliverDiamonds(IapData product)
     {
         var earlier = (propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 1) - 1;
-        var amount = Math.Truncate((BonusPercent((int)earlier) * 0.01 + 1) * product.Value);
+        var amount = Whole((BonusPercent((int)earlier) * 0.01 + 1) * product.Value);
         for (var i = 0; i < (earlier == 0 ? 2 : 1); i++)
             InsertMail(DataGame.Instance.GetItemName(ItemType.DIAMOND, 0), ItemType.DIAMOND, 0, amount);
         Say("TEXT_PRODUCT_DELIVERED_TO_MAILBOX");

@@ -22,7 +22,7 @@ public sealed partial class Player
     public int GetTrainingPrice(int dataId)
     {
         var price = (int)(GetTrainingLeft(dataId).TotalSeconds / Rule("SHORTEN_TRAINING_TIME"));
-        return GetVipBenefits(AbilityType.TRAINING_COST_DOWN) is > 0 and var benefit ? (int)(Math.Max(0, 1 - benefit) * price) : price;
+        return GetVipBenefits(AbilityType.TRAINING_COST_DOWN) is > 0 and var benefit ? (int)Whole(Math.Max(0, 1 - benefit) * price) : price;
     }
 
     /// <summary>Ends it now, for diamonds.</summary>

@@ -63,6 +63,6 @@ public sealed class RewardCard : Component
     {
         rewardItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(reward.ItemType, reward.DataId);
         rewardItemName.Value = DataGame.Instance.GetItemName(reward.ItemType, reward.DataId);
-        rewardItemCount.Value = "x" + Math.Truncate(reward.Value * times).ToAmountString();
+        rewardItemCount.Value = "x" + Player.Whole(reward.Value * times).ToAmountString();
     }
 }

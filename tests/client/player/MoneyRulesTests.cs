@@ -33,6 +33,30 @@ public sealed class MoneyRulesTests : RulesTest
     public void What_the_tables_do_not_know_is_called_by_its_number(ItemType type, string name) =>
         Assert.Equal(name, DataGame.Instance.GetItemName(type, 999));
 
+    /// <summary>100 * 1.16 is a hair less than 116.</summary>
+    [Fact]
+    public void What_a_percentage_promises_is_paid_to_the_last_piece()
+    {
+        foreach (var product in Player.Products(IapType.IAP_DIAMOND))
+        {
+            for (var purchase = 0; purchase < 12; purchase++)
+            {
+                var promised = product.Value + Player.GetDiamondBonus(product);
+                Player.FinishPurchase(true, product.ProductId);
+                Assert.Equal(promised, BinaryLog.Instance.Letters.All.MaxBy(static letter => letter.InstanceId)!.Value);
+            }
+        }
+
+        foreach (var level in Enumerable.Range(1, 30).Select(static level => Data.GetVipData(level)!))
+        {
+            rich.Begin();
+            Player.GiveReward(new() { ItemType = ItemType.VIP, Value = level.VipPoint });
+            var (diamonds, percent) = (Player.UserProperty.Diamond, level.AbilityList.Find(static ability => ability.Type == AbilityType.ATTENDANCE_BOOK_REWARD_UP).Value);
+            Player.GiveAttendanceReward();
+            Assert.Equal((long)(Data.GetAttendanceData(1)!.Reward.Value * (100 + percent) / 100), Player.UserProperty.Diamond - diamonds);
+        }
+    }
+
     [Fact]
     public void What_the_shop_can_not_give_it_does_not_sell()
     {
