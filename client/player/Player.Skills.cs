@@ -76,12 +76,9 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>The skills of another deck have to get ready first; those of the chosen one stay as they are.</summary>
+    /// <summary>The skills of the new deck have to get ready first.</summary>
     public void ChangeSkillDeck(int index)
     {
-        if (index == UserProperty.ActionSkillDeckIndex)
-            return;
-
         propStorage.UpdateActionSkillDeckIndex((byte)index);
         SkillDeckChangedEvent?.Invoke();
     }

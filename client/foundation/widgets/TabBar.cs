@@ -16,10 +16,13 @@ public sealed class TabBar : Component
 
     public string Sound { get; set; } = "SOUND_SFX_BUTTON";
 
+    /// <summary>The chosen button takes no press.</summary>
+    public bool ChosenRests { get; set; }
+
     public int Chosen { get; private set; } = -1;
     public IReadOnlyList<Button> Tabs => tabs;
 
-    /// <summary>Also the chosen one answers.</summary>
+    /// <summary>Also by the chosen one, unless it rests.</summary>
     public event Action<int>? Pressed;
 
     /// <param name="frames">What the tabs open, in their order; only that of the chosen one is shown.</param>
@@ -31,7 +34,7 @@ public sealed class TabBar : Component
         for (var i = 0; i < tabs.Length; i++)
         {
             tabs[i].OffSprite = OnSprite;
-            tabs[i].LooksOff = i == tab;
+            (tabs[i].LooksOff, tabs[i].Interactable) = (i == tab, i != tab || !ChosenRests);
             Mark(tabs[i].Find<Text>("Text")!, i == tab ? OnColor : OffColor);
         }
     }
