@@ -61,7 +61,10 @@ public sealed partial class Player
                     AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE, AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_PAID,
                 ], 1);
             if (EventShopIsOpen)
+            {
+                CountEventKill();
                 DropEventItem();
+            }
         }
 
         BattleResultEvent?.Invoke(battleResult, prevStageNo, UserProperty.MaxStageNo, rewardList);
@@ -203,9 +206,10 @@ public sealed partial class Player
         }
     }
 
+    void CountEventKill() => DoQuests([AchievementDataId.PASS_EVENT_MONSTER_KILL_FREE, AchievementDataId.PASS_EVENT_MONSTER_KILL_PAID], 1);
+
     void DropEventItem()
     {
-        DoQuests([AchievementDataId.PASS_EVENT_MONSTER_KILL_FREE, AchievementDataId.PASS_EVENT_MONSTER_KILL_PAID], 1);
         if (GameUtil.Random(0, 1000) < Rule("EVENT_ITEM_DROP_PROB") && commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM) is [var first, ..])
             GiveReward(ItemType.GROCERY, first.PriceDataId, 1);
     }

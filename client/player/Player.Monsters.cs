@@ -8,7 +8,8 @@ public sealed partial class Player
         PayBattle(ItemType.EXP, stage.Exp * Factor(AbilityOpt.ExpRewardUp) * Math.Max(1, Rule("EVENT_MONSTER_EXP_UP")), []);
         PayBattle(ItemType.GOLD, stage.Gold * Factor(AbilityOpt.GoldRewardUp), []);
         if (EventShopIsOpen)
-            DropEventItem();
+            CountEventKill();
+        DropEventItem();
     }
 
     /// <summary>A stage's boss gives way to the next stage.</summary>
