@@ -24,6 +24,14 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
         menuList.Pressed += tab => ChangeMenu((DimensionSwordType)(tab + 1));
     }
 
+    // Pressed without enough stones, the button says so.
+    protected override void Show()
+    {
+        base.Show();
+        foreach (var (row, sword) in ItemList.Zip(Upgrades))
+            row.ActionBtn.Button.Interactable = sword.Price != null;
+    }
+
     public void ChangeMenu(DimensionSwordType type)
     {
         if (type == currentType || Tables.GetDimensionSwordInfoData(type, 1) is not { } first)

@@ -187,6 +187,19 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
+    public void Whoever_lacks_stones_for_a_sword_is_told_so()
+    {
+        EnterRich();
+        Player.UpdateItem(ItemType.GROCERY, Stone("ITEM_GRINDING_STONE"), -100_000, 0);
+        Open(11);
+        Tap(Sword + "/Button_LevelUp");
+        Step();
+        var texts = new List<Text>();
+        Find("Canvas Top")!.GetAllBelow(texts);
+        Assert.Contains(Words("TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY"), texts.Select(static text => text.Value));
+    }
+
+    [Fact]
     public void A_tab_is_lit_while_its_panel_has_something_to_do()
     {
         EnterRich();
