@@ -89,7 +89,7 @@ public sealed class DrawResult : PopupBase
         if (toggleAutoDraw.IsOn)
         {
             if (isAuto)
-                textAutoDrawCount.Value = DataText.Instance.GetTextValue("TEXT_AUTO_DRAW_COUNT", ++autoDrawCount);
+                UpdateAutoDrawCount();
             Draw(restSeconds);
         }
         else
@@ -99,6 +99,8 @@ public sealed class DrawResult : PopupBase
 
         btnExit.Interactable = true;
     }
+
+    void UpdateAutoDrawCount() => textAutoDrawCount.Value = DataText.Instance.GetTextValue("TEXT_AUTO_DRAW_COUNT", ++autoDrawCount);
 
     /// <summary>The board is no higher than what will lie on it, and stands in the middle.</summary>
     void MakeRoom(int pieces)

@@ -7,8 +7,10 @@ public sealed class UICharacter : PopupBase
 {
     Button btnCharacterInfo = null!;
 
+    protected override void Built() => Buttons.On(btnCharacterInfo, ShowCharacterInfo);
+
     // The hero's own window leads here, and lies below.
-    protected override void Built() => Buttons.On(btnCharacterInfo, () => Hide());
+    void ShowCharacterInfo() => Hide();
 }
 
 /// <summary>The sets of gear in a window of their own.</summary>

@@ -59,10 +59,14 @@ public sealed class CostumeCard : Component
 
     protected override void Built()
     {
-        On(equipBtn, () => Player.Instance.ChangeCostume(data!.Type, data.Id), "SOUND_SFX_EQUIP");
-        On(unequipBtn, () => Player.Instance.ChangeCostume(data!.Type, 0), "SOUND_SFX_EQUIP");
-        On(purchaseBtn.Button, () => Player.Instance.BuyShopItem(ShopOf(data!.Type), data.Id));
+        On(equipBtn, Equip, "SOUND_SFX_EQUIP");
+        On(unequipBtn, UnEquip, "SOUND_SFX_EQUIP");
+        On(purchaseBtn.Button, Purchase);
     }
+
+    void Equip() => Player.Instance.ChangeCostume(data!.Type, data.Id);
+    void UnEquip() => Player.Instance.ChangeCostume(data!.Type, 0);
+    void Purchase() => Player.Instance.BuyShopItem(ShopOf(data!.Type), data.Id);
 
     static ShopType ShopOf(CostumeType type) => type == CostumeType.WEAPON ? ShopType.SHOP_COSTUME_WEAPON : ShopType.SHOP_COSTUME;
 

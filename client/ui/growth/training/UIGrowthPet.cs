@@ -32,11 +32,16 @@ public sealed class PetRow : Component
 
     protected override void Built()
     {
-        On(purchaseBtn.Button, () => Player.Instance.BuyPet(pet.Id), "SOUND_SFX_EQUIP");
-        On(equipBtn, () => Player.Instance.ChangePet(pet.Id), "SOUND_SFX_EQUIP");
-        On(unequipBtn, static () => Player.Instance.ChangePet(0), "SOUND_SFX_EQUIP");
-        levelUpBtn.Get<UIButton>()!.SetAction(count => Player.Instance.LevelUpPet(pet.Id, count));
+        On(purchaseBtn.Button, Purchase, "SOUND_SFX_EQUIP");
+        On(equipBtn, Equip, "SOUND_SFX_EQUIP");
+        On(unequipBtn, UnEquip, "SOUND_SFX_EQUIP");
+        levelUpBtn.Get<UIButton>()!.SetAction(LevelUp);
     }
+
+    void Purchase() => Player.Instance.BuyPet(pet.Id);
+    void Equip() => Player.Instance.ChangePet(pet.Id);
+    static void UnEquip() => Player.Instance.ChangePet(0);
+    void LevelUp(int count) => Player.Instance.LevelUpPet(pet.Id, count);
 
     public void Show(PetData pet)
     {
