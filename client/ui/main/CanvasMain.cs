@@ -57,13 +57,17 @@ public sealed partial class CanvasMain : Component
             return;
 
         initialized = true;
-        On(btnMainMenu, () =>
+        btnMainMenu.Clicked += () =>
         {
-            if (Battle.Instance.BattleContentsType is BattleContentsType.LEAGUE or BattleContentsType.NONE)
-                OpenMenu();
-            else
+            if (Battle.Instance.BattleContentsType is not (BattleContentsType.LEAGUE or BattleContentsType.NONE))
+            {
                 Player.Say("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE");
-        });
+                return;
+            }
+
+            OpenMenu();
+            SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
+        };
         BindBattle();
         On(btnSetting, () => popupSetting.ActiveSelf = true);
         On(btnPartyInfo, () => popupCharacterInfo.ActiveSelf = true);
