@@ -73,7 +73,9 @@ public sealed class HitPoints : Component
         total = Math.Max(total, full);
         front.Fill = left > 0 ? (float)(left / total) : 0;
         var after = back.Fill + (front.Fill - back.Fill) * Math.Min(1, Game.Time.Delta * backSpeed);
-        back.Fill = front.Fill > after - 0.015f ? front.Fill : after;
+        // The last blow takes both at once.
+        var isBeaten = left <= 0 && !Battle.Instance.InBattle;
+        back.Fill = isBeaten || front.Fill > after - 0.015f ? front.Fill : after;
         shown.Show(totalHp, Math.Truncate(left));
     }
 }
