@@ -37,7 +37,8 @@ public sealed class MaxUserLevelBuff : Component
     {
         var tables = DataGame.Instance.CommonData;
         var alias = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0 ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
-        Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE")));
+        // The second number is there for texts that name it; ours don't.
+        Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), 2.5));
     };
 }
 
