@@ -74,13 +74,12 @@ sealed class Controls
                     composing = next.Text != "";
                     input.Compose(next.Text);
                     break;
-                case SdlEventKind.Asleep:
-                    Asleep = true;
-                    // A window that is gone is not told of the release, and a held button would go on spending.
+                case SdlEventKind.Left:
+                    // Nobody tells of a release over another window, and a held button would go on spending.
                     input.LetGo();
                     break;
                 default:
-                    Asleep = false;
+                    Asleep = next.Kind == SdlEventKind.Asleep;
                     break;
             }
         }

@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 
 namespace Desktop;
 
-enum SdlEventKind { Press, Release, Move, Wheel, Key, Text, Composing, Asleep, Awake }
+enum SdlEventKind { Press, Release, Move, Wheel, Key, Text, Composing, Left, Asleep, Awake }
 
 /// <param name="X">Pixels of the window; for the wheel, its lines.</param>
 /// <param name="Key">The key's sign, for letters their small ones.</param>
@@ -180,6 +180,9 @@ static unsafe partial class Sdl
                 break;
             case LongTextEditing:
                 Events.Enqueue(new(SdlEventKind.Composing, Text: Marshal.PtrToStringUTF8(*(nint*)(e + 16)) ?? ""));
+                break;
+            case Window when e[12] is 13: // without the keyboard
+                Events.Enqueue(new(SdlEventKind.Left));
                 break;
             case Window when e[12] is 2 or 7: // hidden, minimised
                 Events.Enqueue(new(SdlEventKind.Asleep));
