@@ -68,7 +68,7 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_is_promoted_reads_the_new_league_over_the_field()
+    public void Whoever_is_promoted_reads_the_new_league_over_the_field_and_in_the_result()
     {
         EnterAgain();
         var player = Player.Instance;
@@ -81,6 +81,7 @@ public sealed class LeagueFightTests : PlayTest
         Until(static () => IsOffered, "the next fight");
         Assert.Equal(first.StartingRank, player.UserProperty.MaxStageNo);
         Assert.StartsWith(DataGame.Instance.GetLeagueName(first.DataId + 1), Find("UIWorld/League/Name")!.Get<Text>()!.Value, StringComparison.Ordinal);
+        Assert.Equal("[ League ] [Bronze] Rank\u00a030", Find("UIWorld/LeagueResults/BattleResult/Rating")!.Get<Text>()!.Value);
     }
 
     [Fact]

@@ -18,8 +18,7 @@ public sealed class BattleResultPopup : Component
     /// <param name="currentRating">The same after it.</param>
     public void SetData(BattleResult result, int prevRating, int currentRating, List<RewardData> rewardList)
     {
-        var step = prevRating == currentRating ? Rank(currentRating) : $"{Rank(prevRating)} -> {Rank(currentRating)}";
-        rating.Value = $"[ {DataText.Instance.GetText("TEXT_RATING_CHANGED")} ] {step}";
+        rating.Value = $"[ {DataText.Instance.GetText("TEXT_RATING_CHANGED")} ] {Step(prevRating, currentRating)}";
         var wins = Battle.Instance.NumberOfConsecutiveWins;
         consecutiveVictoryMessage.Value = wins >= FirstSeries ? DataText.Instance.GetTextValue("TEXT_CONSECUTIVE_KILL_MESSAGE", wins) : "";
         itemList.Show(rewardList);
@@ -27,6 +26,12 @@ public sealed class BattleResultPopup : Component
         defeatTitle.ActiveSelf = result == BattleResult.LOSE;
         drawTitle.ActiveSelf = result == BattleResult.DRAW;
     }
+
+    // The next league counts down anew: from rank 1 to rank 30 would look like a fall.
+    static string Step(int from, int to) =>
+        from == to ? Rank(to)
+        : DataGame.Instance.CommonData.GetLeague(from) == DataGame.Instance.CommonData.GetLeague(to) ? $"{Rank(from)} -> {Rank(to)}"
+        : DataGame.Instance.GetStageName(to);
 
     static string Rank(int stage) => DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stage));
 }
