@@ -34,9 +34,21 @@ sealed class Typesetter
             share = MathF.Max(smallest, wrap && taken.Y > box.W ? share * 0.94f : share * MathF.Min(0.99f, box.Z / taken.X));
         }
 
-        if (wrap && side.X == 0.5f && lines[^1].Width < taken.X / 2)
+        if (wrap && side.X == 0.5f && HasShorter(taken.X / 2))
             taken = BreakEvenly(share, box.Z, lineSpacing);
         Place(block.Renew(pieces.Count, taken, outline * share, outlineColor), box, side, taken, lineSpacing);
+    }
+
+    // Each paragraph may end in one.
+    bool HasShorter(float width)
+    {
+        foreach (var line in lines)
+        {
+            if (line.Width < width)
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>As many lines as before, about equally long: none is left with a last word.</summary>

@@ -19,6 +19,7 @@ public sealed class TextTests : GameTest
     [Theory]
     [InlineData("one two three", 80, "one two|three")]
     [InlineData("one two three four five", 180, "one two three|four five")]
+    [InlineData("one two three four five\none two three", 180, "one two three|four five|one two three")]
     [InlineData("one two\nthree", 300, "one two|three")]
     [InlineData("unbreakableword x", 80, "unbreaka|bleword|x")]
     [InlineData("한국어 문장은 띄어쓰기로", 130, "한국어 문장은|띄어쓰기로")]
