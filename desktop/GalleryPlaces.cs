@@ -28,7 +28,7 @@ static class GalleryPlaces
     static void Trial(Node page, UIContents.MenuType tab)
     {
         var trials = OpenMenu(page, UIMainMenu.MenuType.CHALLENGE, 0).Find("ChallengeRaid")!;
-        Player.Instance.UpdateDungeonClear(1, 23);
+        Player.Instance.UpdateDungeonClear(1, 12);
         Player.Instance.Storage.UpdateRaidInfo(3.97e6, 4.82e6);
         Player.Instance.Storage.UpdateDuelRank(128);
         Player.Instance.AcceptFollowerQuest(1);
