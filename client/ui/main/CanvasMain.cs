@@ -158,10 +158,10 @@ public sealed partial class CanvasMain : Component
 
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 
-    // The windows would lie over the menu. What else has opened is still to be read.
+    // The windows would lie over the menu. What else has opened is still to be read, and a race or a recruitment that is paid for would be lost.
     void moveMenu(NotificationType type)
     {
-        PopupManager.Instance.CloseAll(static popup => popup is UIMainMenu or ConfirmPanel);
+        PopupManager.Instance.CloseAll(static popup => popup is UIMainMenu or ConfirmPanel or MonsterRacePopup or FollowerRecruitmentPopup);
         OpenMenu();
         if (popupMain.HasStarted)
             ContentsMoveEvent?.Invoke(type);

@@ -19,11 +19,12 @@ public sealed class MainScreenTests : PlayTest
         var template = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!;
         foreach (var (type, frame) in new[] { (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon") })
         {
-            Find("Canvas Popup/SettingPopup")!.ActiveSelf = true;
+            Find("Canvas Popup/SettingPopup")!.ActiveSelf = Find("Canvas Popup/MonsterRacePopup")!.ActiveSelf = true;
             template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData("open", type);
             Press("Canvas Popup/ConfirmPanel/Panel/OK");
             Step(2);
-            Assert.Equal((false, true), (Find("Canvas Popup/SettingPopup")!.Active, Find($"{Frames}/{frame}")!.Active));
+            // The prize of a race waits for its button.
+            Assert.Equal((false, true, true), (Find("Canvas Popup/SettingPopup")!.Active, Find("Canvas Popup/MonsterRacePopup")!.Active, Find($"{Frames}/{frame}")!.Active));
         }
 
         // The back key accepts, too.
