@@ -14,7 +14,7 @@ public sealed class Animator : Component
     static readonly string[] Clips = ["Idle", "Walk", "Dead", "Attack", "Cast", "Appear"];
 
     readonly Dictionary<string, int> numbers = [];
-    IAnimated? figure;
+    RigView? figure;
     int state = -1;
     int playing = -1;
     float speed = 1;
@@ -24,9 +24,6 @@ public sealed class Animator : Component
 
     /// <summary>Something in a clip has happened, such as the hit of an attack.</summary>
     public event Action<string>? Happened;
-
-    /// <summary>What it shows when it first appears.</summary>
-    public int Start { get; set; }
 
     /// <summary>0 Idle, 1 Walk, 2 Dead, 3 Attack, 4 Cast, 5 Appear.</summary>
     public int AnimationState
@@ -54,15 +51,11 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Seconds that the clip of now takes at its own speed.</summary>
-    public float Length => Figure is { } found ? found.Length(found.Playing) : 0;
-    public bool Loops => Figure?.Loops ?? false;
-
-    IAnimated? Figure
+    RigView? Figure
     {
         get
         {
-            if (figure != null || Node.GetBelow<IAnimated>(alsoHidden: true) is not { } found)
+            if (figure != null || Node.GetBelow<RigView>(alsoHidden: true) is not { } found)
                 return figure;
 
             figure = found;
@@ -79,24 +72,10 @@ public sealed class Animator : Component
         set => numbers[number] = value;
     }
 
-    /// <summary>A state by its name, such as "appear", from the beginning.</summary>
-    public void Play(string name)
-    {
-        var found = Array.FindIndex(Clips, clip => clip.Equals(name, StringComparison.OrdinalIgnoreCase));
-        if (found >= 0)
-            Enter(state = found);
-    }
-
-    /// <summary>"Idle", "Move", "Die" or "Attack": what field bosses are told.</summary>
-    public void Trigger(string name) => Play(name switch { "Move" => "Walk", "Die" => "Dead", _ => name });
-
-    /// <summary>As it first appeared, from the beginning.</summary>
-    public void Rebind() => Enter(state = Start);
-
     protected override void Visible()
     {
         if (state < 0)
-            Rebind();
+            Enter(state = Idle);
     }
 
     void Enter(int next)
@@ -113,7 +92,7 @@ public sealed class Animator : Component
 
     void Complete(string clip)
     {
-        if (!Loops && playing is not (Idle or Dead) && clip == Clips[playing])
+        if (figure is { Loops: false } && playing is not (Idle or Dead) && clip == Clips[playing])
             Enter(Idle);
     }
 }

@@ -5,7 +5,7 @@ using Engine.Objects;
 namespace Engine.Rigs;
 
 /// <summary>A figure made of pictures on bones: dressed by skins, moved by clips.</summary>
-public sealed class RigView : Component, IDrawn, IAnimated
+public sealed class RigView : Component, IDrawn
 {
     static readonly Color FarSide = new(0.8f, 0.74f, 0.86f);
 
@@ -17,8 +17,10 @@ public sealed class RigView : Component, IDrawn, IAnimated
     int happened;
     float held;
 
+    /// <summary>Something in the clip has happened: a weapon lands, a foot steps.</summary>
     public event Action<string>? Happened;
 
+    /// <summary>The clip has been played to its end; in a loop every time.</summary>
     public event Action<string>? Completed;
 
     /// <summary>The file that it is made from, without its ending.</summary>
@@ -36,6 +38,7 @@ public sealed class RigView : Component, IDrawn, IAnimated
     public string Atlas { get; set; } = "Hero";
     public Color Color { get; set; } = Color.White;
 
+    /// <summary>Of the whole figure.</summary>
     public float Alpha
     {
         get => Color.A;
@@ -105,6 +108,7 @@ public sealed class RigView : Component, IDrawn, IAnimated
         }
     }
 
+    /// <summary>From the beginning; a name that the figure has no clip for changes nothing.</summary>
     public void Play(string name, bool? loop = null, float timeScale = 1)
     {
         if (!Bones.Clips.TryGetValue(name, out var found))
@@ -115,8 +119,6 @@ public sealed class RigView : Component, IDrawn, IAnimated
 
     /// <summary>Stands still for the blink of an eye, in the middle of a movement.</summary>
     public void Hold(float seconds) => held = MathF.Max(held, seconds);
-
-    public float Length(string name) => Bones.Clips.TryGetValue(name, out var found) ? found.Seconds : 0;
 
     protected override void Built()
     {

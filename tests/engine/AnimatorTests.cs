@@ -1,63 +1,61 @@
 using System.Numerics;
-using Engine;
-using Engine.Drawing;
 using Engine.Objects;
 using Engine.Rigs;
 
 namespace Tests.Engine;
 
-public sealed class AnimatorTests : GameTest
+public sealed class AnimatorTests : GameTest, IDisposable
 {
-    readonly Node node = Start().AddNode("imp");
+    const string Imp = """
+        clip Idle .2 loop
+        clip Dead .3
+        clip Attack .3
+          at .1 hit
+        """;
+
+    readonly string folder = Directory.CreateTempSubdirectory().FullName;
+    readonly Node node;
+    readonly RigView figure;
+    readonly Animator animator;
     readonly List<string> seen = [];
 
-    Animator Begin()
+    public AnimatorTests()
     {
-        foreach (var (clip, pages) in new[] { ("Idle", 2), ("Walk", 2), ("Dead", 3), ("Attack", 3) })
-        {
-            for (var page = 1; page <= pages; page++)
-                Game.Pictures.Add(new("Monster", $"imp.{clip}.{page}", 0, 8, 8, default, 1, 0));
-        }
-
-        node.Add(new Flipbook { Atlas = "Monster", Name = "imp", Rate = 10, HitAt = 2 });
-        var animator = node.Add<Animator>();
+        Directory.CreateDirectory(Path.Combine(folder, "rigs"));
+        File.WriteAllText(Path.Combine(folder, "rigs", "imp.rig"), Imp);
+        node = Start(new() { Content = folder, Assets = "" }).AddNode("imp");
+        figure = node.Add(new RigView { File = "imp" });
+        animator = node.Add<Animator>();
         animator.Left += name => seen.Add($"-{name}");
         animator.Happened += seen.Add;
-        return animator;
     }
 
-    string Page => node.Get<Picture>()!.Sprite!.Name;
+    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
     public void An_attack_hits_once_and_goes_over_into_idling_until_the_next()
     {
-        var animator = Begin();
         for (var attack = 0; attack < 2; attack++)
         {
             animator.AnimationState = 3;
             Seconds(0.15f);
             animator.AnimationState = 3;
-            Assert.Equal("imp.Attack.2", Page);
+            Assert.Equal("Attack", figure.Playing);
             Seconds(0.4f);
         }
 
-        Assert.StartsWith("imp.Idle", Page, StringComparison.Ordinal);
+        Assert.Equal("Idle", figure.Playing);
         Assert.Equal(["-Idle", "hit", "-Attack", "-Idle", "hit", "-Attack"], seen);
     }
 
     [Fact]
-    public void The_dead_stay_down_until_they_are_bound_anew()
+    public void The_dead_stay_down_until_they_are_told_to_rise()
     {
-        var animator = Begin();
-        animator.Speed = 2;
-        animator.Trigger("Die");
-        Assert.Equal((2, 0.3f, false), (animator.AnimationState, animator.Length, animator.Loops));
-        Seconds(0.2f);
-        Assert.Equal("imp.Dead.3", Page);
+        animator.AnimationState = 2;
         Seconds(2);
-        Assert.Equal("imp.Dead.3", Page);
-        animator.Rebind();
-        Assert.Equal("imp.Idle.1", Page);
+        Assert.Equal("Dead", figure.Playing);
+        animator.AnimationState = 0;
+        Assert.Equal("Idle", figure.Playing);
         Assert.Throws<ArgumentOutOfRangeException>(() => animator.AnimationState = 6);
     }
 

@@ -13,7 +13,7 @@ public abstract partial class Enemy : BattleUnit
     bool shoots;
 
     private protected BattleContentsData ContentsData { get; private set; }
-    private protected IAnimated Figure { get; set; } = null!;
+    private protected RigView Figure { get; set; } = null!;
     public int CreatureId { get; private set; }
 
     public void Init(CreatureData creature, int stageNo)
@@ -115,7 +115,7 @@ public abstract partial class Enemy : BattleUnit
     /// <summary>Puts on what this one creature looks like.</summary>
     private protected virtual void Dress()
     {
-        Figure = Node.GetBelow<IAnimated>(alsoHidden: true)!;
+        Figure = Node.GetBelow<RigView>(alsoHidden: true)!;
         Figure.Alpha = 1;
     }
 

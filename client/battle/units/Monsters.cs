@@ -33,16 +33,15 @@ public sealed class FieldBoss : Enemy
 public sealed class EnemyHero : Enemy
 {
     RigView[] heroes = [];
-    RigView rig = null!;
 
     private protected override void Dress()
     {
         var own = CreatureId % 100 - 1;
         for (var i = 0; i < heroes.Length; i++)
             heroes[i].Node.ActiveSelf = i == own;
-        Figure = rig = heroes[own];
-        Wardrobe.TakeMarkOff(rig);
-        rig.Alpha = 1;
+        Figure = heroes[own];
+        Wardrobe.TakeMarkOff(Figure);
+        Figure.Alpha = 1;
     }
 
     private protected override void changeAnimation(MonsterAnimations anim, double timeScale = 1)
@@ -53,7 +52,7 @@ public sealed class EnemyHero : Enemy
             MonsterAnimations.Walk => ("Run1", true),
             _ => ("Wait1", true),
         };
-        rig.Play(clip, loops, (float)timeScale);
+        Figure.Play(clip, loops, (float)timeScale);
     }
 
     /// <summary>An examiner turns to nobody.</summary>
