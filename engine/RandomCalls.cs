@@ -11,13 +11,6 @@ public static class RandomCalls
     public static float Between(this Random random, float least, float most) =>
         least + (most - least) * (random.Next(Steps + 1) / (float)Steps);
 
-    /// <summary>Anywhere within 1 of 0,0, as likely in one place as in another.</summary>
-    public static Vector2 InCircle(this Random random)
-    {
-        var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        return new Vector2(cos, sin) * MathF.Sqrt(random.Between(0, 1));
-    }
-
     /// <summary>Anywhere at a distance of 1 from 0,0,0.</summary>
     public static Vector3 OnSphere(this Random random)
     {

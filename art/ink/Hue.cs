@@ -16,7 +16,6 @@ public readonly record struct Hue(float L, float C, float H, float A = 1)
     public override string ToString() => ((SKColor)this).ToString();
 
     public Hue Fade(float alpha) => this with { A = A * alpha };
-    public Hue Turn(float degrees) => this with { H = (H + degrees + 360) % 360 };
 
     /// <summary>Moves the hue towards <paramref name="goal"/> the short way round, by at most <paramref name="step"/> degrees.</summary>
     Hue Lean(float goal, float step)

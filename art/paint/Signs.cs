@@ -9,7 +9,7 @@ namespace Art.Paint;
 static class Signs
 {
     public static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Red = "#e2483f", Steel = "#a9bccf",
-        Blue = "#45a3e8", Green = "#6cc04a", Violet = "#9a55d8", Bronze = "#d08a4a", Cloud = "#eef2fb", Clay = "#c9744a",
+        Blue = "#45a3e8", Green = "#6cc04a", Violet = "#9a55d8", Bronze = "#d08a4a", Cloud = "#eef2fb",
         Flesh = "#f6c39a", Rock = "#a59c92", Paper = "#f3e2b8";
 
     static readonly Dictionary<string, Func<Sketch>> Own = new()

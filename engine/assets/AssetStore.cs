@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine.Objects;
 using Engine.Sound;
 
@@ -15,11 +14,6 @@ public sealed record TextAsset(string Label, string File)
 /// <summary>A layout from which objects are made.</summary>
 public sealed record Template(string Label, string Layout)
 {
-    /// <summary>How its objects begin, without making one.</summary>
-    public Vector3 LocalPosition => Game.Layouts.PlacementOf(Layout).Offset;
-    public Vector3 LocalScale => Game.Layouts.PlacementOf(Layout).Scale;
-    public Vector3 LocalAngles => new(0, 0, Game.Layouts.PlacementOf(Layout).Angle);
-
     public Node Make(Node? parent = null) => Game.Layouts.Make(Layout, parent);
 }
 

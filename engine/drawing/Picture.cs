@@ -9,12 +9,6 @@ public sealed class Picture : Component, IDrawn
     public Sprite? Sprite { get; set; }
     public Color Color { get; set; } = Color.White;
 
-    public float Alpha
-    {
-        get => Color.A;
-        set => Color = Color with { A = value };
-    }
-
     public bool Glows { get; set; }
 
     /// <summary>Units of its node for one design pixel of the sprite: world units on the field, 1 below a canvas.</summary>

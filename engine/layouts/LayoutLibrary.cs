@@ -104,8 +104,6 @@ public sealed class LayoutLibrary
         }
     }
 
-    internal Placement PlacementOf(string layout) => Of(layout).Placement;
-
     internal IReadOnlyList<Node> MakeScene(string name)
     {
         var elsewhere = new List<(Blueprint.Binding, Node)>();

@@ -16,10 +16,6 @@ sealed class Placement
     Vector3 scale = Vector3.One;
     float angle;
 
-    public Vector3 Offset => offset;
-    public Vector3 Scale => scale;
-    public float Angle => angle;
-
     public void Apply(Node node, Rect rect, Rect? room)
     {
         (rect.AnchorMin, rect.AnchorMax, rect.Margin) = (anchorMin, anchorMax, margin);

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Sound;
 
-/// <summary>Plays one clip at a time, and others once on top of it.</summary>
+/// <summary>Plays one clip at a time.</summary>
 public sealed class SoundSource : Component
 {
     Voice? voice;
@@ -30,13 +30,6 @@ public sealed class SoundSource : Component
         Stop();
         if (Clip != null && Running)
             voice = Game.Sounds.Start(Clip, volume, Loop);
-    }
-
-    /// <summary>Beside the clip that plays, to its end.</summary>
-    public void PlayOnce(AudioClip clip)
-    {
-        if (Running)
-            Game.Sounds.Start(clip, volume, loop: false);
     }
 
     public void Stop()

@@ -21,10 +21,6 @@ public static class TweenCalls
     public static Tween MoveYTo(this Node node, float y, float seconds) =>
         Vector(node, seconds, () => node.LocalPosition, value => node.LocalPosition = node.LocalPosition with { Y = value.Y }, at => at with { Y = y });
 
-    /// <summary>To a place seen from the rectangle's anchors.</summary>
-    public static Tween MoveTo(this Rect rect, Vector2 anchored, float seconds) =>
-        Vector(rect.Node, seconds, () => new(rect.Anchored, 0), value => rect.Anchored = new(value.X, value.Y), _ => new(anchored, 0));
-
     public static Tween ScaleTo(this Node node, float to, float seconds) => node.ScaleTo(new Vector3(to, to, 1), seconds);
 
     public static Tween ScaleTo(this Node node, Vector3 to, float seconds) =>
@@ -44,9 +40,6 @@ public static class TweenCalls
 
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
         Number(graphic.Node, seconds, () => graphic.Alpha, value => graphic.Alpha = value, alpha);
-
-    public static Tween FadeTo(this Picture picture, float alpha, float seconds) =>
-        Number(picture.Node, seconds, () => picture.Alpha, value => picture.Alpha = value, alpha);
 
     public static Tween FadeTo(this RigView figure, float alpha, float seconds) =>
         Number(figure.Node, seconds, () => figure.Alpha, value => figure.Alpha = value, alpha);

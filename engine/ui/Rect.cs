@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine.Drawing;
 using Engine.Objects;
 
 namespace Engine.Ui;
@@ -68,10 +67,6 @@ public sealed class Rect : Component
 
     Vector2 ParentSize => ParentRect?.Size ?? default;
     Rect? ParentRect => Node.Parent?.Get<Rect>();
-
-    /// <summary>A place of the page, such as a finger's, in the rectangle's own units; 0,0 where no layer shows it.</summary>
-    public Vector2 FromPage(Vector2 page) =>
-        Node.GetAbove<Layer>()?.View is { } view && Matrix3x2.Invert(Node.World * view, out var back) ? Vector2.Transform(page, back) : default;
 
     /// <param name="view">From the world to where the place was taken.</param>
     internal bool Contains(Vector2 place, in Matrix3x2 view)

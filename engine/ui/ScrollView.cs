@@ -32,8 +32,6 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         set => Offset = Offset with { Y = (1 - value) * MathF.Max(0, Free.Y) };
     }
 
-    public Rect Content => content;
-
     /// <summary>How much of the content lies above the window.</summary>
     public float Above => Offset.Y;
 

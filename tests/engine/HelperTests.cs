@@ -1,18 +1,11 @@
-using System.Numerics;
 using Engine;
-using Engine.Assets;
 using Engine.Drawing;
 using Engine.Sound;
-using Engine.Ui;
 
 namespace Tests.Engine;
 
-public sealed class HelperTests : GameTest, IDisposable
+public sealed class HelperTests : GameTest
 {
-    readonly string folder = Directory.CreateTempSubdirectory().FullName;
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
-
     sealed class Highest : Random
     {
         public override int Next(int maxValue) => maxValue - 1;
@@ -25,27 +18,7 @@ public sealed class HelperTests : GameTest, IDisposable
         Assert.Equal(100, Game.Random.Between(0, 100));
         var random = new Random(3);
         for (var i = 0; i < 100; i++)
-        {
-            Assert.InRange(random.InCircle().Length(), 0, 1.0001f);
             Assert.Equal(1, random.OnSphere().Length(), 0.0001f);
-        }
-    }
-
-    [Fact]
-    public void A_template_tells_its_placement_and_a_rectangle_where_a_finger_is()
-    {
-        Directory.CreateDirectory(Path.Combine(folder, "layouts", "assets", "Effect"));
-        File.WriteAllText(Path.Combine(folder, "layouts", "assets", "Effect", "Spark.xml"), "<Box x='4' scale='2 3' angle='30'/>");
-        var canvas = Start(new GameSetup { Content = folder, Assets = "" }).AddNode("Canvas");
-        var template = Game.Assets.Get<Template>("Spark")!;
-        Assert.Equal((new Vector3(4, 0, 0), new Vector3(2, 3, 1), 30f), (template.LocalPosition, template.LocalScale, template.LocalAngles.Z));
-
-        canvas.Add<Layer>();
-        canvas.LocalScale = new(Page.CanvasUnit, Page.CanvasUnit, 1);
-        var rect = canvas.AddChild("Panel").Add<Rect>();
-        rect.Node.LocalPosition = new(100, 50, 0);
-        var at = rect.FromPage(new(540, 960));
-        Assert.Equal((-100, -50), (MathF.Round(at.X), MathF.Round(at.Y)));
     }
 
     [Fact]
@@ -59,11 +32,11 @@ public sealed class HelperTests : GameTest, IDisposable
     }
 
     [Fact]
-    public void A_sound_that_plays_once_leaves_the_music_alone()
+    public void A_sound_ends_with_its_clip_and_music_begins_again()
     {
-        var source = Start().AddNode("").Add(new SoundSource { Clip = new("song", "", 1), Loop = true });
-        source.Play();
-        source.PlayOnce(new("ding", "", 0.5f));
+        var node = Start().AddNode("");
+        node.Add(new SoundSource { Clip = new("song", "", 1), Loop = true }).Play();
+        node.Add(new SoundSource { Clip = new("ding", "", 0.5f) }).Play();
         Assert.Equal(["song", "ding"], Game.Sounds.Voices.Select(static voice => voice.Clip.Label));
         Seconds(2);
         Assert.Equal(["song"], Game.Sounds.Voices.Select(static voice => voice.Clip.Label));
