@@ -3,8 +3,6 @@ namespace Kestrune;
 /// <summary>What a player asks of guilds. What can't be granted is refused here, and says why; the rest is for the server to decide.</summary>
 public sealed partial class Guild
 {
-    const int ShortestName = 2, LongestName = 15, LongestIntroduction = 80;
-
     public static int CreationCost => (int)DataGame.Instance.CommonData.GetRuleServer("GUILD_CREATION_COST");
 
     bool IsManaging => IsManager(Player.Instance.UserNo);
@@ -72,10 +70,10 @@ public sealed partial class Guild
     static void Ask(string title, string question, Action send) => Popup.ShowOKCancel(
         Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(question), TextAlign.Center, send, null, defaultCancelAction: true);
 
-    static bool IsName(string name) => Holds(name.Length is >= ShortestName and <= LongestName, "CREATE_GUILD_FAIL_INVALID_GUILD_NAME");
+    static bool IsName(string name) => Holds(name.Length is >= GuildProperty.ShortestName and <= GuildProperty.LongestName, "CREATE_GUILD_FAIL_INVALID_GUILD_NAME");
 
     static bool IsDescribed(int emblem, string introduction) =>
-        Holds(introduction.Length <= LongestIntroduction, "COMMON_GUILD_FAIL_INVALID_NOTICE") && Holds(emblem > 0, "PLEASE_SELECT_GUILD_EMBLEM");
+        Holds(introduction.Length <= GuildProperty.LongestIntroduction, "COMMON_GUILD_FAIL_INVALID_NOTICE") && Holds(emblem > 0, "PLEASE_SELECT_GUILD_EMBLEM");
 
     static bool May(bool hasRight) => Holds(hasRight, "COMMON_GUILD_FAIL_NO_AUTHORITY");
 

@@ -8,7 +8,6 @@ namespace Server.Rules;
 sealed partial class GuildHall
 {
     const int PageLength = 10, MostApplications = 5;
-    const int ShortestName = 2, LongestName = 15, LongestIntroduction = 80;
 
     /// <summary>What comes of an application at once.</summary>
     const byte Waits = 1, IsMember = 2;
@@ -24,11 +23,11 @@ sealed partial class GuildHall
             return CREATE_GUILD_FAIL_GUILD_ALREADY_JOINED;
         if (MustWait(account.UserNo))
             return CREATE_GUILD_FAIL_REJOINED_TIME_LIMIT;
-        if (name.Length is < ShortestName or > LongestName || world.Data.IsInsultText(name))
+        if (name.Length is < GuildProperty.ShortestName or > GuildProperty.LongestName || world.Data.IsInsultText(name))
             return CREATE_GUILD_FAIL_INVALID_GUILD_NAME;
         if (guilds.FindByName(name) != null)
             return CREATE_GUILD_FAIL_DUPLICATED_GUILD_NAME;
-        if (introduction.Length > LongestIntroduction || world.Data.IsInsultText(introduction))
+        if (introduction.Length > GuildProperty.LongestIntroduction || world.Data.IsInsultText(introduction))
             return CREATE_GUILD_FAIL_INVALID_NOTICE;
         if (!IsChoice(request.EmblemId, request.OpenType, request.JoinType))
             return INVALID_PARAMETER;

@@ -17,7 +17,7 @@ sealed partial class GuildHall
         if (!seat.IsLeader)
             return UPDATE_GUILD_INFO_FAIL_NO_AUTHORITY;
         var introduction = PlainText.Of(request.Introduction);
-        if (introduction.Length > LongestIntroduction || world.Data.IsInsultText(introduction))
+        if (introduction.Length > GuildProperty.LongestIntroduction || world.Data.IsInsultText(introduction))
             return UPDATE_GUILD_INFO_FAIL_INVALID_NOTICE;
         if (!IsChoice(request.EmblemId, request.OpenType, request.JoinType))
             return INVALID_PARAMETER;

@@ -1,6 +1,9 @@
 [Serializable]
 public sealed class GuildProperty
 {
+    /// <summary>Of what players write: the client refuses it at once, and the server whatever comes all the same.</summary>
+    public const int ShortestName = 2, LongestName = 15, LongestIntroduction = 80;
+
     public long GuildNo;
     public string GuildName;
     public byte GuildLevel;
