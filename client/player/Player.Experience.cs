@@ -3,7 +3,9 @@ namespace Kestrune;
 /// <summary>The heroes' experience, and the scrolls that give it.</summary>
 public sealed partial class Player
 {
-    const int MainHero = 1, LastLevel = 10_000;
+    public const int LastLevel = 10_000;
+
+    const int MainHero = 1;
 
     /// <param name="dataId">0 for the hero who fights.</param>
     public void UpdateHeroExp(CreatureType type, int dataId, double exp)
@@ -15,6 +17,14 @@ public sealed partial class Player
         propStorage.AddHeroExp(type, hero.DataId, exp);
         playInfo.TotalExp += exp;
         HeroLevelUp(type, dataId);
+    }
+
+    /// <summary>What a hero has learnt since its last level, and how much of the way to the next one that is, from 0 to 1.</summary>
+    public (double Gained, float Share) GetProgress(HeroProperty hero)
+    {
+        var gained = hero.Exp - commonData.GetLevelTotalEXP(hero.Level);
+        var needed = hero.Level < LastLevel ? commonData.GetLevelRequireEXP(hero.Level + 1) : 0;
+        return (gained, gained <= 0 ? 0 : needed <= gained ? 1 : (float)(gained / needed));
     }
 
     /// <summary>What one scroll gives: a share of a battle that suits the player's rating.</summary>

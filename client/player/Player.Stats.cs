@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     const int LevelsPerBlock = 10_000, StatBlocks = 3, StatsPerBlock = 4;
 
-    public HeroProperty? GetMainHero() => propStorage.GetHero(CreatureType.KNIGHT, 1);
+    public HeroProperty? GetMainHero() => propStorage.GetHero(CreatureType.KNIGHT, MainHero);
 
     /// <summary>As far as the experience reaches. Without an id it is the equipped hero of the type.</summary>
     public void HeroLevelUp(CreatureType type, int dataId)
@@ -15,14 +15,14 @@ public sealed partial class Player
             return;
 
         var gained = 0;
-        while (hero.Level < LevelsPerBlock && hero.Exp >= Math.Truncate(commonData.GetLevelTotalEXP(hero.Level + 1)))
+        while (hero.Level < LastLevel && hero.Exp >= Math.Truncate(commonData.GetLevelTotalEXP(hero.Level + 1)))
         {
             propStorage.AddHeroLevel(type, hero.DataId, 1);
             propStorage.UpdateSP(CreatureType.KNIGHT, Rule("LEVEL_UP_STATUS_POINT"));
             gained++;
-            if (hero.Level == LevelsPerBlock)
+            if (hero.Level == LastLevel)
             {
-                propStorage.SetHeroExp(type, hero.DataId, Math.Truncate(commonData.GetLevelTotalEXP(LevelsPerBlock)));
+                propStorage.SetHeroExp(type, hero.DataId, Math.Truncate(commonData.GetLevelTotalEXP(LastLevel)));
                 Adjust10000LvStat();
             }
         }

@@ -5,8 +5,6 @@ namespace Kestrune;
 /// <summary>The stat points that level-ups bring, and the four stats that they go into.</summary>
 public sealed class UIGrowthLevel : Component
 {
-    const int HighestLevel = 9999;
-
     static readonly (AbilityType Ability, string Now, string Next)[] Rows =
     [
         (AbilityType.DAMAGE, "{0} {1:0.##}", "{0} {1:0.##} -> {2:0.##}"),
@@ -59,7 +57,7 @@ public sealed class UIGrowthLevel : Component
                 tables.GetLevelStatValue(stat, level), grows ? tables.GetLevelStatValue(stat, level + 1) : 0);
             itemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0, isComplete: !grows);
             itemList[i].UpgradeBtn.ShowWord(grows ? DataText.Instance.GetText("TEXT_LEVEL_UP") : "MAX");
-            itemList[i].Cover(Player.Instance.GetMainHero()?.Level > HighestLevel ? "" : null);
+            itemList[i].Cover(Player.Instance.GetMainHero()?.Level >= Player.LastLevel ? "" : null);
         }
 
         textStatPoint.Value = $"STAT POINT : {StatPoints}";

@@ -6,8 +6,6 @@ namespace Kestrune;
 /// <summary>The main screen over the battle: who the player is and what they have, and the ways to menu and settings.</summary>
 public sealed partial class CanvasMain : Component
 {
-    const int HighestLevel = 9999;
-
     /// <summary>Enough for a figure that walks.</summary>
     const int DarkPictureRate = 15;
 
@@ -133,10 +131,7 @@ public sealed partial class CanvasMain : Component
         if (Player.Instance.GetMainHero() is not { } hero)
             return;
 
-        var tables = DataGame.Instance.CommonData;
-        var gained = hero.Exp - tables.GetLevelTotalEXP(hero.Level);
-        var need = hero.Level <= HighestLevel ? tables.GetLevelRequireEXP(hero.Level + 1) : 0;
-        var share = gained <= 0 ? 0 : need <= gained ? 1 : (float)(gained / need);
+        var share = Player.Instance.GetProgress(hero).Share;
         sliderExp.Value = share;
         if (share == prevExp)
             return;

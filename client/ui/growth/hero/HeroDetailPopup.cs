@@ -9,8 +9,6 @@ public sealed class HeroDetailPopup : StatePopup
 {
     public const int Heroes = 30;
 
-    const int HighestLevel = 9999;
-
     readonly BattleParameterCalculator values = new();
 
     ItemCell heroIcon = null!;
@@ -82,13 +80,11 @@ public sealed class HeroDetailPopup : StatePopup
 
     void ShowExp(HeroProperty? own)
     {
-        var level = own?.Level ?? 0;
-        levelText.Value = $"Lv.{level}/{Tables.GetHeroTranscendenceData(creatureId, own?.TranscendenceLevel ?? 0)?.MaxLevel ?? 0}";
-        var gained = own == null ? 0 : own.Exp - Tables.GetLevelTotalEXP(level);
-        var needed = level > HighestLevel ? 0 : Tables.GetLevelRequireEXP(level + 1);
-        expSlider.Value = gained <= 0 ? 0 : needed <= gained ? 1 : (float)(gained / needed);
+        var (gained, share) = own == null ? default : Player.Instance.GetProgress(own);
+        levelText.Value = $"Lv.{own?.Level ?? 0}/{Tables.GetHeroTranscendenceData(creatureId, own?.TranscendenceLevel ?? 0)?.MaxLevel ?? 0}";
+        expSlider.Value = share;
         expValueText.Value = $"Exp.{(long)gained}";
-        expPerText.Value = $"{expSlider.Value * 100:F2}%";
+        expPerText.Value = $"{share * 100:F2}%";
     }
 
     void ShowStrengths(CreatureData hero, HeroProperty? own)
