@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>What an account has grown, source by source, as the bonuses that the tables give for it. It may be another player's.</summary>
 public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
 {
-    const int MostAssistOptions = 8;
+    public const int MostAssistOptions = 8;
 
     public int StatLevel(StatType stat) => storage.GetHeroStatus(CreatureType.KNIGHT) is not { } status ? 0 : stat switch
     {

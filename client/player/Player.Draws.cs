@@ -130,12 +130,11 @@ public sealed partial class Player
     /// <summary>Copies beyond what all transcendences need are of no use.</summary>
     bool IsUseful(SkillData skill)
     {
-        const int LastTranscendence = 10;
         if (propStorage.GetSkill(CreatureType.KNIGHT, skill.GroupId) is not { } held)
             return true;
 
         var needed = 0;
-        for (var level = held.TranscendenceLevel + 1; level <= LastTranscendence; level++)
+        for (var level = held.TranscendenceLevel + 1; level <= MaxTranscendence; level++)
             needed += commonData.GetSkillTranscendenceData(skill.GroupId, level)?.RequiredSkillCount ?? 0;
         return needed >= held.Count;
     }

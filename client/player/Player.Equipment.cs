@@ -3,10 +3,11 @@ namespace Kestrune;
 /// <summary>Equipment: copies are spent on steps, merge into the next grade, and complete collections.</summary>
 public sealed partial class Player
 {
-    const int LastStep = 100;
+    /// <summary>As far as a piece can be enhanced.</summary>
+    public const int LastStep = 100;
 
     /// <summary>Better pieces come from draws alone.</summary>
-    const ItemGrade LastGradeToMerge = ItemGrade.GRADE_19;
+    public const ItemGrade LastGradeToMerge = ItemGrade.GRADE_19;
 
     public static int GetEquipmentIdForHeroType(CreatureType creatureType, int grade, EquipmentType type, bool oneHand) =>
         (int)type * 1000 + grade + 1 + (oneHand || type != EquipmentType.MAIN_WEAPON ? 0 : 100);

@@ -6,7 +6,7 @@ namespace Kestrune;
 /// </summary>
 public sealed partial class Player
 {
-    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2, MostAssistOptions = 8;
+    const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2;
 
     /// <summary>What a slot shows when it has just opened.</summary>
     const short FirstGrade = (short)ItemGrade.GRADE_3;
@@ -203,7 +203,7 @@ public sealed partial class Player
     public int GetAvailableAssistOptionSlotCount()
     {
         var slots = 0;
-        while (slots < MostAssistOptions && UserProperty.MaxStageNo >= Rule($"ASSIST_OPTION_UNLOCK_CONDITION_{slots + 1}"))
+        while (slots < GrowthBonuses.MostAssistOptions && UserProperty.MaxStageNo >= Rule($"ASSIST_OPTION_UNLOCK_CONDITION_{slots + 1}"))
             slots++;
         return slots;
     }

@@ -6,7 +6,6 @@ namespace Kestrune;
 /// <summary>Raises a piece of gear step by step; each try costs one of its copies.</summary>
 public sealed class EquipmentEnhancementPopup : PopupBase
 {
-    const int LastStep = 100;
     const float IconScale = 2;
 
     UIButton btnAction = null!;
@@ -70,7 +69,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
 
         var own = Own(data);
         var (step, held) = (own?.EnhancementStep ?? 0, own?.Count ?? 0);
-        var isFinished = step >= LastStep;
+        var isFinished = step >= Player.LastStep;
         nameText.Value = $"(+{step}) {DataText.Instance.GetText(data.NameAlias)}";
         equipmentIcon.Count = held;
 

@@ -8,9 +8,6 @@ public abstract class GearPanel : StatePanel
 {
     protected const CreatureType Hero = CreatureType.KNIGHT;
 
-    const int LastStep = 100;
-    const int LastMergedGrade = (int)ItemGrade.GRADE_19;
-
     /// <summary>Armour is of one kind.</summary>
     TabBar? menuList;
     GearList gear = null!;
@@ -87,8 +84,8 @@ public abstract class GearPanel : StatePanel
             var (equip, holding) = Enhancement.Values(data, step);
             var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
             itemList[grade].Show(data, own, effect,
-                canMerge: step >= LastStep && grade <= LastMergedGrade && own?.Count >= merged,
-                canEnhance: own?.Count >= 1 && step < LastStep && stones >= Enhancement.Cost(data, step));
+                canMerge: step >= Player.LastStep && grade <= (int)Player.LastGradeToMerge && own?.Count >= merged,
+                canEnhance: own?.Count >= 1 && step < Player.LastStep && stones >= Enhancement.Cost(data, step));
             grade++;
         }
 

@@ -6,7 +6,7 @@ namespace Kestrune;
 /// <summary>When each red dot is due, and which sections of the state decide on it. Kinds without a rule never are.</summary>
 sealed class DotRules
 {
-    const int AdBuffAchievements = 500, HeroesOfKind = 30, LastTranscendence = 7;
+    const int AdBuffAchievements = 500;
     const byte QuestWaits = (byte)FollowerQuestProgressState.NOT_CONFIRM;
     const byte QuestIsDone = (byte)FollowerQuestProgressState.GET_REWARD;
 
@@ -44,7 +44,7 @@ sealed class DotRules
         for (var kind = HERO_KNIGHT_TRANSCENDENCE_AVAILABLE; kind <= HERO_MAGE_TRANSCENDENCE_AVAILABLE; kind++)
         {
             var type = CreatureType.KNIGHT + (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE);
-            Add(kind, Any([.. Enumerable.Range(100 * (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE) + 1, HeroesOfKind)], id => CanTranscend(type, id)), HERO);
+            Add(kind, Any([.. Enumerable.Range(100 * (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE) + 1, HeroDetailPopup.Heroes)], id => CanTranscend(type, id)), HERO);
         }
 
         Add(MEDAL_PROMOTION_AVAILABLE, "CONTENTS_LIMIT_FOR_MEDAL", Any(Tables.GetMedalInfoDatas(MedalType.NORMAL), static row =>
@@ -144,7 +144,7 @@ sealed class DotRules
     {
         var hero = Storage.GetHero(type, id);
         var level = hero?.TranscendenceLevel ?? 1;
-        return level < LastTranscendence && Tables.GetHeroTranscendenceData(id, level + 1) is { } next && next.RequiredHeroCount <= (hero?.Count ?? 0);
+        return level < Player.TranscendenceToMerge && Tables.GetHeroTranscendenceData(id, level + 1) is { } next && next.RequiredHeroCount <= (hero?.Count ?? 0);
     }
 
     static bool FollowersWait()
