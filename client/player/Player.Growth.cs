@@ -42,7 +42,7 @@ public sealed partial class Player
             hero?.DataId ?? 0, hero?.TranscendenceLevel ?? 0, GetCurrentPromotionId(), (user.TattooPage, user.AdvancedTattooPage, user.AssistOptionPage, user.BaguaPage),
             (BuffLevel(1), BuffLevel(2), BuffLevel(3), BuffLevel(4)), PremiumBuffOn, packages);
 
-        int BuffLevel(int id) => AdBuffActivated(id) ? 1 + DataGame.GetAdBuffLevel(BeforeFirstAdBuff + id) : 0;
+        int BuffLevel(int id) => AdBuffActivated(id) ? 1 + DataGame.GetAdBuffLevel(GrowthOfAdBuff(id)) : 0;
     }
 
     /// <summary>What counts of the rows that change every second for other reasons, and what is not in the state.</summary>

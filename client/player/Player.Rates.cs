@@ -5,8 +5,6 @@ namespace Kestrune;
 /// <summary>The reward rates: computed anew from every source when they are asked for and one has changed. All sources are in percent.</summary>
 public sealed partial class Player
 {
-    const int BeforeFirstAdBuff = (int)AchievementDataId.AD_BUFF_DAMAGE - 1;
-
     AbilityOption abilityOption;
     int ratesVersion;
 
@@ -74,12 +72,12 @@ public sealed partial class Player
         };
     }
 
+    /// <summary>The achievement by which a blessing grows.</summary>
+    public static int GrowthOfAdBuff(int dataId) => (int)AchievementDataId.AD_BUFF_DAMAGE - 1 + dataId;
+
     /// <summary>In percent; 0 while the buff does not run.</summary>
-    public double GetAdBuffValue(AbilityType ability)
-    {
-        return commonData.GetAdBuffData(ability) is { } buff && AdBuffActivated(buff.Id)
-            ? buff.BaseValue + buff.LevelUpValue * DataGame.GetAdBuffLevel(BeforeFirstAdBuff + buff.Id) : 0;
-    }
+    public double GetAdBuffValue(AbilityType ability) => commonData.GetAdBuffData(ability) is { } buff && AdBuffActivated(buff.Id)
+        ? buff.BaseValue + buff.LevelUpValue * DataGame.GetAdBuffLevel(GrowthOfAdBuff(buff.Id)) : 0;
 
     static double Share(double percent) => percent * 0.01;
 

@@ -16,10 +16,13 @@ public sealed partial class Player
     public double GetVipBenefits(AbilityType type) =>
         Share(commonData.GetVipDataByPoint(GetVipPoint())?.AbilityList.Find(ability => ability.Type == type).Value ?? 0);
 
+    /// <summary>The achievement that a level completes.</summary>
+    public static int AchievementOfVip(int vipLevel) => (int)AchievementDataId.VIP_REWARD - 1 + vipLevel;
+
     /// <summary>What reaching a level gives, once.</summary>
     public void GiveVipReward(int vipLevel)
     {
-        var id = (int)AchievementDataId.VIP_REWARD - 1 + vipLevel;
+        var id = AchievementOfVip(vipLevel);
         if (propStorage.GetAchievement(id) is not { Finished: Completed })
             return;
 

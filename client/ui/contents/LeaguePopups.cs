@@ -94,14 +94,12 @@ public sealed class LeaguePromotionPopup : Component
 /// <summary>The ladder of all leagues.</summary>
 public sealed class LeagueInfoPopup : PopupBase
 {
-    const int LeagueTableSeen = 644;
-
     RowList list = null!;
 
     protected override void Built()
     {
         list.Show<LeagueRow, LeagueData>(DataGame.Instance.CommonData.GetLeagueDatas(), static (row, league) => row.Show(league));
-        Player.Instance.DoQuest(LeagueTableSeen, 1);
+        Player.Instance.DoQuest(AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE, 1);
     }
 }
 

@@ -6,7 +6,6 @@ namespace Kestrune;
 /// <summary>When each red dot is due, and which sections of the state decide on it. Kinds without a rule never are.</summary>
 sealed class DotRules
 {
-    const int AdBuffAchievements = 500;
     const byte QuestWaits = (byte)FollowerQuestProgressState.NOT_CONFIRM;
     const byte QuestIsDone = (byte)FollowerQuestProgressState.GET_REWARD;
 
@@ -116,7 +115,7 @@ sealed class DotRules
 
     /// <summary>Whoever is rid of adverts has all blessings for good, and can only let them grow.</summary>
     bool IsBlessingReady(AdBuffData row) => Player.AdsRemoved()
-        ? IsFinished(row.Id + AdBuffAchievements)
+        ? IsFinished(Player.GrowthOfAdBuff(row.Id))
         : Left(row.ContentQuotaType, row.Id) >= 1 && (Storage.GetItem(ItemType.ADS_BUFF, row.Id) is not { } buff || HasCome(buff.Expired));
 
     // Unlike a blessing, an advert's item has to have ended before this very moment.

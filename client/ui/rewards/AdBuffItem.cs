@@ -37,8 +37,6 @@ public sealed class AdBuffItem : StatePopup
 
 public sealed class BlessingRow : Component
 {
-    const int LevelAchievements = 500;
-
     Text title = null!;
     Text level = null!;
     Text desc = null!;
@@ -57,7 +55,7 @@ public sealed class BlessingRow : Component
 
     static PropertyStorage Storage => Player.Instance.Storage;
 
-    int LevelAchievement => buff.Id + LevelAchievements;
+    int LevelAchievement => Player.GrowthOfAdBuff(buff.Id);
     bool Runs => Player.Instance.AdBuffActivated(buff.Id);
     ItemProperty? Item => Storage.GetItem(ItemType.ADS_BUFF, buff.Id);
 

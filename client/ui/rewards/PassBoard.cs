@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>The passes of a kind, and the chosen one's ladder: a free side, and one for those who have bought it.</summary>
 public sealed class PassBoard : StatePanel
 {
-    const int DailyPass = 1001, PlayTimePass = 2111, SecondsPerMinute = 60;
+    const int SecondsPerMinute = 60;
 
     RowList choices = null!;
     Image card = null!;
@@ -77,9 +77,10 @@ public sealed class PassBoard : StatePanel
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
         btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
         var total = (long)paid.Sum(static step => step.Reward.Value);
+        var isDaily = selected.FreePassAchievementId == (int)AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE;
         totalRewardText.Value = IsEvent
             ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)
-            : DataText.Instance.GetTextValue(selected.FreePassAchievementId == DailyPass ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
+            : DataText.Instance.GetTextValue(isDaily ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
     }
 
     static bool IsListed(PassData pass) => pass.PrecedingAchievementId < 1 ||
@@ -93,7 +94,7 @@ public sealed class PassBoard : StatePanel
         pass.Type == PassType.PASS_EVENT ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, pass.IapId)!;
 
     // Time is counted in seconds and told in minutes.
-    int Counted(int count) => selected.FreePassAchievementId == PlayTimePass ? count / SecondsPerMinute : count;
+    int Counted(int count) => selected.FreePassAchievementId == (int)AchievementDataId.PASS_EVENT_PLAYTIME_FREE ? count / SecondsPerMinute : count;
 
     void Select(PassData pass)
     {

@@ -5,8 +5,6 @@ namespace Kestrune;
 /// <summary>Levels of VIP: how far the next one is, its gift, and what helps from then on.</summary>
 public sealed class VipPopup : StatePopup
 {
-    const int LevelAchievements = 400;
-
     RowList levels = null!;
     RowList rewards = null!;
     RowList benefits = null!;
@@ -30,7 +28,7 @@ public sealed class VipPopup : StatePopup
     protected override void Created()
     {
         base.Created();
-        _selectedVipLevel = Math.Max(1, State.GetAchievement(LevelAchievements + Tables.GetVipDataCount())?.SubId ?? 1);
+        _selectedVipLevel = Math.Max(1, State.GetAchievement(Player.AchievementOfVip(Tables.GetVipDataCount()))?.SubId ?? 1);
     }
 
     protected override void Built() => On(btnGetReward, () => Player.Instance.GiveVipReward(_selectedVipLevel));
@@ -54,7 +52,7 @@ public sealed class VipPopup : StatePopup
             (row, ability) => row.Show(ability, isApplied: own >= selected));
     }
 
-    static REWARD_STATE StateOf(int level) => (REWARD_STATE)(State.GetAchievement(LevelAchievements + level)?.Finished ?? 0);
+    static REWARD_STATE StateOf(int level) => (REWARD_STATE)(State.GetAchievement(Player.AchievementOfVip(level))?.Finished ?? 0);
 
     void ShowPoints(VipData level, bool isReached)
     {

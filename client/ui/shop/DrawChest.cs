@@ -7,10 +7,10 @@ public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int
 {
     static readonly DrawChest[] All =
     [
-        new(DrawType.DRAW_WEAPON, "WEAPON", 301, (101, 151)),
-        new(DrawType.DRAW_SECONDARY, "SECONDARY", 302, (201, 251)),
-        new(DrawType.DRAW_ARMOR, "ARMOR", 303, (301, 351)),
-        new(DrawType.DRAW_SKILL, "SKILL", 304, (401, 451)),
+        new(DrawType.DRAW_WEAPON, "WEAPON", (int)AchievementDataId.DRAW_REWARD_WEAPON, (101, 151)),
+        new(DrawType.DRAW_SECONDARY, "SECONDARY", (int)AchievementDataId.DRAW_REWARD_HELMET, (201, 251)),
+        new(DrawType.DRAW_ARMOR, "ARMOR", (int)AchievementDataId.DRAW_REWARD_ARMOR, (301, 351)),
+        new(DrawType.DRAW_SKILL, "SKILL", (int)AchievementDataId.DRAW_REWARD_SKILL, (401, 451)),
     ];
 
     /// <summary>Counted from 0; the player is shown one more.</summary>

@@ -6,7 +6,6 @@ namespace Kestrune;
 public sealed class OfflinewReward : PassingPopup
 {
     const int Day = 86_400;
-    const int AdvertsWatched = 8;
 
     Button btnOk = null!;
     Button btnAdReward = null!;
@@ -71,7 +70,7 @@ public sealed class OfflinewReward : PassingPopup
         player.UpdateHeroExp(CreatureType.KNIGHT, 1, exp);
         foreach (var reward in rewardList)
             player.GiveReward(reward);
-        player.DoQuest(AdvertsWatched, 1);
+        player.DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
         Player.ShowItemAcquisitionNotification(ItemType.GOLD, 0, gold, Popup.UsualSeconds);
         Player.ShowItemAcquisitionNotification(ItemType.EXP, 0, exp, Popup.UsualSeconds);
         player.ResetOfflineReward();
