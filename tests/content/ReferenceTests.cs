@@ -7,9 +7,7 @@ namespace Tests.Content;
 
 public sealed partial class ReferenceTests
 {
-    /// <summary>
-    /// Cells that name a row of another table: a line is all it takes to have one more kind of name checked. <c>*.</c> means every table.
-    /// </summary>
+    /// <summary>Cells that name a row of another table: a line is all it takes to have one more kind of name checked.</summary>
     const string References = """
         random_box.random_reward_group_id -> random_reward.group_id
         shop.price_data_id -> grocery.id
@@ -120,10 +118,9 @@ public sealed partial class ReferenceTests
                       let known = sides[1].Split(' ')
                           .Select(target => target.Split('.')).SelectMany(target => Tables.Cells(target[0], target[1]))
                           .Select(cell => cell.Value).ToHashSet()
-                      from table in source[0] == "*" ? Tables.Names : [source[0]]
-                      from cell in Tables.Cells(table, source[1])
+                      from cell in Tables.Cells(source[0], source[1])
                       where !known.Contains(cell.Value)
-                      select $"{table}, row {cell.Row}: {source[1]} {cell.Value} is not in {sides[1]}";
+                      select $"{source[0]}, row {cell.Row}: {source[1]} {cell.Value} is not in {sides[1]}";
         Assert.Empty(missing);
     }
 
