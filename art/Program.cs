@@ -10,9 +10,9 @@ switch (args)
         Gallery.Save(names);
         return 0;
     default:
-        Console.Error.WriteLine("""
+        Console.Error.WriteLine($"""
             paint FOLDER         pictures, letters and sounds of the game
-            sheets [NAME ...]    contact sheets for looking at
+            sheets [NAME ...]    contact sheets for looking at: {string.Join(", ", Gallery.Names)}
             """);
         return 1;
 }

@@ -48,6 +48,8 @@ static class Gallery
         ["screen"] = Screen.Save,
     };
 
+    public static IEnumerable<string> Names => Sheets.Keys;
+
     public static void Save(string[] names)
     {
         foreach (var (name, save) in Sheets.Where(sheet => names.Length == 0 || names.Contains(sheet.Key)))
