@@ -1,4 +1,5 @@
 using System.Globalization;
+using GameStruct;
 using Kestrune;
 
 namespace Desktop;
@@ -22,19 +23,11 @@ sealed class Options
           --help            shows this
         """;
 
-    readonly Dictionary<string, string> values = [];
+    readonly Dictionary<string, string> values;
 
     public Options(IReadOnlyList<string> args)
     {
-        var known = Usage.Split('\n').Select(static line => line.Trim().Split(' ')[0])
-            .Where(static word => word.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
-        for (var i = 0; i < args.Count; i += 2)
-        {
-            if (!known.Contains(args[i]) || i + 1 == args.Count)
-                throw new FormatException(known.Contains(args[i]) ? $"{args[i]} needs a value" : $"there is no switch {args[i]}");
-            values[args[i]] = args[i + 1];
-        }
-
+        values = CommandLine.Read(Usage, args);
         Data = values.GetValueOrDefault("--data") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "sardove");
         World = values.GetValueOrDefault("--world") ?? Path.Combine(

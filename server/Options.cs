@@ -1,4 +1,5 @@
 using System.Globalization;
+using GameStruct;
 
 namespace Server;
 
@@ -18,19 +19,11 @@ sealed class Options
         Where a server is running on the same data already, it says where and ends. The console takes commands; "help" lists them.
         """;
 
-    readonly Dictionary<string, string> values = [];
+    readonly Dictionary<string, string> values;
 
     public Options(params string[] args)
     {
-        var known = Usage.Split('\n').Select(static line => line.Trim().Split(' ')[0])
-            .Where(static word => word.StartsWith("--", StringComparison.Ordinal)).ToHashSet();
-        for (var i = 0; i < args.Length; i += 2)
-        {
-            if (!known.Contains(args[i]) || i + 1 == args.Length)
-                throw new FormatException(known.Contains(args[i]) ? $"{args[i]} needs a value" : $"there is no switch {args[i]}");
-            values[args[i]] = args[i + 1];
-        }
-
+        values = CommandLine.Read(Usage, args);
         Data = values.GetValueOrDefault("--data", "data");
         Content = values.GetValueOrDefault("--content", "content");
         Port = Number("--port", 25000);
