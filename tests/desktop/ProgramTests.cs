@@ -14,13 +14,28 @@ public sealed class ProgramTests : IDisposable
 {
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(100);
 
+    /// <summary>Only a failure takes so long.</summary>
+    readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(5));
+
+    readonly List<Process> started = [];
     readonly string folder = Directory.CreateTempSubdirectory("program").FullName;
 
     public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere a picture needs a display");
 
-    static CancellationToken Stop => TestContext.Current.CancellationToken;
+    CancellationToken Stop => patience.Token;
 
-    public void Dispose() => Directory.Delete(folder, recursive: true);
+    public void Dispose()
+    {
+        foreach (var program in started)
+        {
+            program.Kill();
+            program.WaitForExit();
+            program.Dispose();
+        }
+
+        patience.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
 
     [Fact]
     public async Task It_plays_and_leaves_nothing_behind_but_what_was_won()
@@ -33,7 +48,7 @@ public sealed class ProgramTests : IDisposable
         store.Save(DataGame.ClientData, settings);
         store.Finish();
 
-        using var program = Start([("SDL_VIDEODRIVER", "offscreen"), ("ALSOFT_DRIVERS", "null")], "--size", "270x480", "--data", player, "--world", world);
+        var program = Start([("SDL_VIDEODRIVER", "offscreen"), ("ALSOFT_DRIVERS", "null")], "--size", "270x480", "--data", player, "--world", world);
         // The server writes there, too: it closes with the last of them.
         var told = program.StandardError.ReadToEndAsync(Stop);
         while (!program.HasExited && !HasWon(kept))
@@ -51,7 +66,7 @@ public sealed class ProgramTests : IDisposable
     {
         var picture = Path.Combine(folder, "picture.png");
         var before = Read(player, world);
-        using var program = Start([("TMPDIR", folder)], "--shot", picture, "--after", "4", "--size", "270x480", "--data", player, "--world", world);
+        var program = Start([("TMPDIR", folder)], "--shot", picture, "--after", "4", "--size", "270x480", "--data", player, "--world", world);
         await program.WaitForExitAsync(Stop);
 
         Assert.Equal(before, Read(player, world));
@@ -67,7 +82,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("/sys/nowhere", "/sys/nowhere", "XDG_DATA_HOME")]
     public async Task Without_OpenGL_or_a_folder_to_write_to_the_player_reads_a_sentence(string reason, string value, params string[] variables)
     {
-        using var program = Start([.. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
+        var program = Start([.. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
         var told = await program.StandardError.ReadToEndAsync(Stop);
         await program.WaitForExitAsync(Stop);
 
@@ -76,7 +91,7 @@ public sealed class ProgramTests : IDisposable
         Assert.DoesNotContain("   at ", told, StringComparison.Ordinal);
     }
 
-    static Process Start((string Name, string Value)[] environment, params string[] switches)
+    Process Start((string Name, string Value)[] environment, params string[] switches)
     {
         var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
         var start = new ProcessStartInfo(Path.Combine(Tables.Root, "artifacts", "bin", "Desktop", build, "sardove"), switches)
@@ -88,6 +103,7 @@ public sealed class ProgramTests : IDisposable
             start.Environment[name] = value;
         var program = Process.Start(start)!;
         program.BeginOutputReadLine();
+        started.Add(program);
         return program;
     }
 
