@@ -3,7 +3,7 @@ using Engine;
 namespace Bench.Engine;
 
 /// <summary>How long the player waits for a screen of 300 elements that has been opened before.</summary>
-static class ScreenBench
+static class LayoutBench
 {
     const int Rows = 49;
 
