@@ -1,30 +1,28 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Reflection;
 using Engine;
 using Engine.Ui;
 using Kestrune;
 using Server;
+using Tests;
 
 namespace Bench;
 
 /// <summary>The whole game, screens, server and saved state included, with a newcomer on the main screen.</summary>
 sealed class RunningGame : IDisposable
 {
-    static readonly string Root = typeof(RunningGame).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
-
     readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
     readonly GameServer server;
 
     /// <param name="waitsForDisk">Else a second of the game takes less time than the disk would.</param>
     public RunningGame(bool waitsForDisk = false)
     {
-        var (clock, content) = (new HastyClock(), Path.Combine(Root, "content"));
+        var (clock, content) = (new HastyClock(), Path.Combine(SourceTree.Root, "content"));
         server = new(new("--data", Path.Combine(folder, "world"), "--content", content, "--port", "0"), clock, new(1));
         Game.Start(new()
         {
             Content = content,
-            Assets = Path.Combine(Root, "artifacts", "assets"),
+            Assets = Path.Combine(SourceTree.Root, "artifacts", "assets"),
             Code = [ClientGame.Code],
             Files = new(Path.Combine(folder, "player")) { WaitsForDisk = waitsForDisk },
             Clock = clock,

@@ -1,6 +1,6 @@
-using System.Reflection;
 using System.Xml;
 using GameStruct;
+using Tests;
 
 namespace Bench.Tables;
 
@@ -9,9 +9,8 @@ static class TableBench
 {
     public static void Run()
     {
-        var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
         var tables = CommonData.ReadOrder
-            .Select(type => (Type: type, Path: Path.Combine(root, "content", "tables", CommonData.NameOf(type) + ".xml")))
+            .Select(type => (Type: type, Path: Path.Combine(SourceTree.Root, "content", "tables", CommonData.NameOf(type) + ".xml")))
             .Where(static table => File.Exists(table.Path))
             .Select(static table => (table.Type, Bytes: File.ReadAllBytes(table.Path)))
             .ToList();

@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine.Assets;
 using Engine.Rigs;
 using Engine.Text;
@@ -8,10 +7,7 @@ namespace Tests.Art;
 /// <summary>What the build has painted, as the game finds it.</summary>
 public sealed class PaintedTests
 {
-    static readonly string Root = typeof(PaintedTests).Assembly
-        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Root").Value!;
-
-    static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
+    static readonly string Assets = Path.Combine(SourceTree.Root, "artifacts", "assets");
 
     [Fact]
     public void The_typeface_has_every_letter_of_western_and_central_Europe()
@@ -29,12 +25,12 @@ public sealed class PaintedTests
     public void Every_monster_and_the_hero_find_pictures_for_their_slots()
     {
         var pictures = Pictures.Read(Path.Combine(Assets, "pictures"));
-        var hero = Rig.Read(Path.Combine(Root, "content", "rigs", "hero.rig"));
+        var hero = Rig.Read(Path.Combine(SourceTree.Root, "content", "rigs", "hero.rig"));
 
         string[] dressed = [.. hero.Slots.Where(slot => slot.Folder is "BODY" && slot.Piece != "cape").Select(slot => slot.SpriteOf("BODY/base"))];
         string[] held = [.. pictures.In("UI_Equipment").Select(icon => icon.Name).Where(name => name.Contains('_') && !name.StartsWith("hair", StringComparison.Ordinal))
             .Select(name => name.Split('_')[0] switch { "Sword" => $"RIGHTHAND/{name}", "Armor" => $"BODY/{name}.torso", _ => $"LEFTHAND/{name}" })];
-        var heroes = File.ReadLines(Path.Combine(Root, "content", "rigs", "heroes.txt")).Where(line => !line.StartsWith('#'))
+        var heroes = File.ReadLines(Path.Combine(SourceTree.Root, "content", "rigs", "heroes.txt")).Where(line => !line.StartsWith('#'))
             .SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1)).Select(skin => skin.StartsWith("BODY", StringComparison.Ordinal) ? skin + ".torso" : skin);
         Assert.DoesNotContain(dressed.Concat(held).Concat(heroes), name => pictures.Find("Hero", name) == null);
 
@@ -44,7 +40,7 @@ public sealed class PaintedTests
 
         foreach (var monster in pictures.In("Monster").GroupBy(sprite => sprite.Name.Split('.', 2)[0]))
         {
-            var rig = Rig.Read(Path.Combine(Root, "content", "rigs", monster.Key.Split('_')[0] + ".rig"));
+            var rig = Rig.Read(Path.Combine(SourceTree.Root, "content", "rigs", monster.Key.Split('_')[0] + ".rig"));
             Assert.Empty(monster.Select(sprite => sprite.Name).Except(rig.Slots.Select(slot => slot.SpriteOf(monster.Key))));
         }
     }

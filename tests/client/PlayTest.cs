@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using System.Net;
 using System.Numerics;
-using System.Reflection;
 using Engine;
 using Engine.Drawing;
 using Engine.Objects;
@@ -20,10 +19,9 @@ namespace Tests.Client;
 /// <summary>The whole game without its window, against a server of its own: a player who presses what can be seen.</summary>
 public abstract class PlayTest : GameTest, IDisposable
 {
-    protected static readonly string Root = typeof(PlayTest).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(data => data.Key == "Root").Value!;
 
-    protected static readonly string Content = Path.Combine(Root, "content");
-    protected static readonly string Assets = Path.Combine(Root, "artifacts", "assets");
+    protected static readonly string Content = Path.Combine(SourceTree.Root, "content");
+    protected static readonly string Assets = Path.Combine(SourceTree.Root, "artifacts", "assets");
 
     /// <summary>For what happens beside the game. Only a failure takes so long.</summary>
     protected static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);

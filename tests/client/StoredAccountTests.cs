@@ -68,7 +68,7 @@ public sealed class StoredAccountTests : PlayTest
         Restart(() =>
         {
             Directory.Delete(World, recursive: true);
-            ZipFile.ExtractToDirectory(Path.Combine(Root, "tests", "client", "stored-account.zip"), Path.GetDirectoryName(World)!);
+            ZipFile.ExtractToDirectory(Path.Combine(SourceTree.Root, "tests", "client", "stored-account.zip"), Path.GetDirectoryName(World)!);
             change?.Invoke();
             foreach (var file in hasOwnCopy ? [] : Directory.GetFiles(Data, "d*"))
                 File.Delete(file);

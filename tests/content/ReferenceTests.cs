@@ -127,7 +127,7 @@ public sealed partial class ReferenceTests
     [Fact]
     public void Every_picture_and_sound_that_a_cell_names_is_made()
     {
-        var assets = Path.Combine(Tables.Root, "artifacts", "assets");
+        var assets = Path.Combine(SourceTree.Root, "artifacts", "assets");
         var pictures = Pictures.Read(Path.Combine(assets, "pictures"));
         var missing = from line in Painted.Split('\n')
                       let sides = line.Split(" -> ")
@@ -194,7 +194,7 @@ public sealed partial class ReferenceTests
     public void Every_help_button_has_something_to_say()
     {
         var keys = Tables.Cells("help", "contents").Select(cell => cell.Value).ToHashSet();
-        var layouts = Path.Combine(Tables.Root, "content", "layouts");
+        var layouts = Path.Combine(SourceTree.Root, "content", "layouts");
         Assert.Empty(from file in Directory.EnumerateFiles(layouts, "*.xml", SearchOption.AllDirectories)
                      from Match match in HelpKey().Matches(File.ReadAllText(file))
                      where !keys.Contains(match.Groups[1].Value)
@@ -203,7 +203,7 @@ public sealed partial class ReferenceTests
 
     static IEnumerable<string> AskedFor(Regex asked, HashSet<string> known) =>
         from folder in new[] { "client", "server", "model" }
-        from file in Directory.EnumerateFiles(Path.Combine(Tables.Root, folder), "*.cs", SearchOption.AllDirectories)
+        from file in Directory.EnumerateFiles(Path.Combine(SourceTree.Root, folder), "*.cs", SearchOption.AllDirectories)
         from Match match in asked.Matches(File.ReadAllText(file))
         where !known.Contains(match.Groups[1].Value)
         select $"{Path.GetFileName(file)} asks for {match.Groups[1]}, which nobody has written";

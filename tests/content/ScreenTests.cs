@@ -66,7 +66,7 @@ public sealed partial class ScreenTests : GameTest
     {
         Game.Start(PlayTest.Setup);
         ClientGame.Prepare();
-        var client = Path.Combine(Tables.Root, "client");
+        var client = Path.Combine(SourceTree.Root, "client");
         var places = Directory.GetFiles(client, "*.cs", SearchOption.AllDirectories)
             .Select(file => (Folder: Path.GetRelativePath(client, Path.GetDirectoryName(file)!).Replace('\\', '/'), Text: File.ReadAllText(file)))
             .SelectMany(static file => Classes().Matches(file.Text).Select(found => (Name: found.Groups[1].Value, file.Folder)))
@@ -96,7 +96,7 @@ public sealed partial class ScreenTests : GameTest
         Assert.Equal(tabs.Count(), UIMainMenu.SubMenuInfo.Length);
     }
 
-    static IEnumerable<string> Names(string folder) => Directory.GetFiles(Path.Combine(Tables.Root, folder), "*.*", SearchOption.AllDirectories)
+    static IEnumerable<string> Names(string folder) => Directory.GetFiles(Path.Combine(SourceTree.Root, folder), "*.*", SearchOption.AllDirectories)
         .Where(static file => !Path.GetFileName(file).StartsWith("text_", StringComparison.Ordinal))
         .SelectMany(static file => Name().Matches(File.ReadAllText(file)).Select(static name => name.Value));
 

@@ -1,4 +1,3 @@
-using System.Reflection;
 using System.Xml.Linq;
 using GameStruct;
 
@@ -7,11 +6,8 @@ namespace Tests.Content;
 /// <summary>The tables of <c>content/tables</c>: as plain cells, and read as the game reads them.</summary>
 static class Tables
 {
-    public static readonly string Root = Assembly.GetExecutingAssembly()
-        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Root").Value!;
-
     static readonly Dictionary<string, List<Dictionary<string, string>>> Files = Directory
-        .GetFiles(Path.Combine(Root, "content", "tables"), "*.xml")
+        .GetFiles(Path.Combine(SourceTree.Root, "content", "tables"), "*.xml")
         .ToDictionary(path => Path.GetFileNameWithoutExtension(path), path => XDocument.Load(path).Root!.Elements("item")
             .Select(item => item.Elements().ToDictionary(cell => cell.Name.LocalName, cell => cell.Value)).ToList());
 
@@ -19,7 +15,7 @@ static class Tables
 
     public static IEnumerable<string> Names => Files.Keys;
 
-    public static string PathOf(string table) => Path.Combine(Root, "content", "tables", table + ".xml");
+    public static string PathOf(string table) => Path.Combine(SourceTree.Root, "content", "tables", table + ".xml");
 
     /// <summary>The rows of a table; none while its author has not written it.</summary>
     public static List<Dictionary<string, string>> Rows(string table) => Files.GetValueOrDefault(table) ?? [];
@@ -35,7 +31,7 @@ static class Tables
     }
 
     /// <summary>All texts by their aliases, wherever they are kept.</summary>
-    public static Dictionary<string, XElement> Texts() => Directory.GetFiles(Path.Combine(Root, "content", "texts"), "*.xml")
+    public static Dictionary<string, XElement> Texts() => Directory.GetFiles(Path.Combine(SourceTree.Root, "content", "texts"), "*.xml")
         .Concat(Names.Where(static name => name.StartsWith("text_", StringComparison.Ordinal)).Select(PathOf))
         .SelectMany(static path => XDocument.Load(path).Root!.Elements("item")).ToDictionary(static item => (string)item.Element("alias")!);
 

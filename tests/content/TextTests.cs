@@ -8,7 +8,7 @@ public sealed partial class TextTests
     static readonly string[] Languages = ["ko", "en", "ct", "cs", "jp"];
 
     static readonly (string File, XElement Item)[] Items = [.. new[] { "texts/text_*.xml", "tables/text_ref*.xml" }
-        .SelectMany(pattern => Directory.GetFiles(Path.Combine(Tables.Root, "content"), pattern).Order())
+        .SelectMany(pattern => Directory.GetFiles(Path.Combine(SourceTree.Root, "content"), pattern).Order())
         .SelectMany(path => XDocument.Load(path).Root!.Elements("item").Select(item => (Path.GetFileName(path), item)))];
 
     static readonly ILookup<string, XElement> ByAlias = Items.ToLookup(text => text.Item.Element("alias")!.Value, text => text.Item);
@@ -45,7 +45,7 @@ public sealed partial class TextTests
     /// <summary>What the code alone doesn't tell: how many values a text is given, and how far a numbered series goes.</summary>
     public static IEnumerable<(string Alias, int Values)> Told()
     {
-        foreach (var line in File.ReadLines(Path.Combine(Tables.Root, "tests", "content", "texts.txt")).Select(static line => line.Split(' ')))
+        foreach (var line in File.ReadLines(Path.Combine(SourceTree.Root, "tests", "content", "texts.txt")).Select(static line => line.Split(' ')))
         {
             var values = line.Length > 1 ? int.Parse(line[1]) : 0;
             if (Series().Match(line[0]) is not { Success: true } series)

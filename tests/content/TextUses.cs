@@ -23,7 +23,7 @@ static partial class TextUses
         var options = new CSharpParseOptions(LanguageVersion.Preview);
         var built = new DirectoryInfo(AppContext.BaseDirectory);
         var usings = Directory.GetFiles(Path.Combine(built.Parent!.Parent!.Parent!.FullName, "obj", "Client", built.Name), "*.GlobalUsings.g.cs");
-        var files = Directory.GetFiles(Path.Combine(Tables.Root, "client"), "*.cs", SearchOption.AllDirectories);
+        var files = Directory.GetFiles(Path.Combine(SourceTree.Root, "client"), "*.cs", SearchOption.AllDirectories);
         var trees = files.Concat(usings).AsParallel().Select(file => CSharpSyntaxTree.ParseText(File.ReadAllText(file), options, file)).ToList();
         var libraries = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator)
             .Where(static file => Path.GetFileName(file) != "Client.dll").Select(static file => MetadataReference.CreateFromFile(file));

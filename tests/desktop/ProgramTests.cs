@@ -5,7 +5,6 @@ using Engine.Storage;
 using GameStruct;
 using Kestrune;
 using Ostrel;
-using Tests.Content;
 
 namespace Tests.Desktop;
 
@@ -94,7 +93,7 @@ public sealed class ProgramTests : IDisposable
     Process Start((string Name, string Value)[] environment, params string[] switches)
     {
         var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        var start = new ProcessStartInfo(Path.Combine(Tables.Root, "artifacts", "bin", "Desktop", build, "sardove"), switches)
+        var start = new ProcessStartInfo(Path.Combine(SourceTree.Root, "artifacts", "bin", "Desktop", build, "sardove"), switches)
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,

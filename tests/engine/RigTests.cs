@@ -1,13 +1,11 @@
 using System.Numerics;
-using System.Reflection;
 using Engine.Rigs;
 
 namespace Tests.Engine;
 
 public sealed class RigTests
 {
-    static readonly string Rigs = Path.Combine(typeof(RigTests).Assembly
-        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(item => item.Key == "Root").Value!, "content", "rigs");
+    static readonly string Rigs = Path.Combine(SourceTree.Root, "content", "rigs");
 
     [Fact]
     public void Bones_follow_their_parents_and_feet_stay_where_they_stand()

@@ -13,9 +13,7 @@ public sealed class WireTests
     [Fact]
     public void Nothing_on_the_wire_differs_from_the_schema_on_file()
     {
-        var root = Assembly.GetExecutingAssembly().GetCustomAttributes<AssemblyMetadataAttribute>()
-            .Single(item => item.Key == "Root").Value!;
-        var onFile = File.ReadAllLines(Path.Combine(root, "tests", "model", "wire.txt"));
+        var onFile = File.ReadAllLines(Path.Combine(SourceTree.Root, "tests", "model", "wire.txt"));
         var built = Schema().ToArray();
         var changes = onFile.Except(built).Select(line => "gone: " + line)
             .Concat(built.Except(onFile).Select(line => "new:  " + line)).ToArray();

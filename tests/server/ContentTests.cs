@@ -8,7 +8,7 @@ namespace Tests.Server;
 /// <summary>The server with the game's own tables.</summary>
 public sealed class ContentTests
 {
-    readonly global::Server.Rules.Tables tables = new(Path.Combine(Content.Tables.Root, "content", "tables"));
+    readonly global::Server.Rules.Tables tables = new(Path.Combine(SourceTree.Root, "content", "tables"));
 
     [Fact]
     public void Every_table_can_be_downloaded_in_one_message()

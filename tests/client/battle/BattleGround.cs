@@ -17,8 +17,8 @@ public sealed class BattleGround : RichPlayer
     internal BattleGround(int seed) : base(new()
     {
         Seed = seed,
-        Content = Path.Combine(Root, "content"),
-        Assets = Path.Combine(Root, "artifacts", "assets"),
+        Content = Path.Combine(SourceTree.Root, "content"),
+        Assets = Path.Combine(SourceTree.Root, "artifacts", "assets"),
         Code = [ClientGame.Code],
     })
     {

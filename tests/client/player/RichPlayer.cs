@@ -1,4 +1,3 @@
-using System.Reflection;
 using Engine;
 using Engine.Objects;
 using GameStruct;
@@ -35,7 +34,7 @@ public class RichPlayer : IDisposable
         Game.Step();
         foreach (var type in CommonData.ReadOrder.Where(static type => type > CommonDataType.TEXT_REF_HELP))
         {
-            using var table = File.OpenRead(Path.Combine(Root, "content", "tables", CommonData.NameOf(type) + ".xml"));
+            using var table = File.OpenRead(Path.Combine(SourceTree.Root, "content", "tables", CommonData.NameOf(type) + ".xml"));
             Data.ReaderOf(type)(table, false);
         }
     }
@@ -47,9 +46,6 @@ public class RichPlayer : IDisposable
     protected Node Managers { get; }
     internal MovedClock Clock { get; } = new();
     public List<string> Log { get; } = [];
-
-    protected static string Root => typeof(RichPlayer).Assembly
-        .GetCustomAttributes<AssemblyMetadataAttribute>().Single(static item => item.Key == "Root").Value!;
 
     /// <summary>A new account, at its first level but far up the ladder.</summary>
     public void Begin(int stage = 300, long diamonds = 1_000_000)
