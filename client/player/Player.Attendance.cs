@@ -55,7 +55,9 @@ public sealed partial class Player
         }
 
         propStorage.UpdateWeeklyAttendanceDay((byte)day);
-        Keep(static settings => settings.WeeklyGiftTaken = DataServer.Instance.GetServerTime());
+        // The settings are a file of their own: a game that is killed in between must not count a gift that the state never got.
+        DataGame.Instance.ClientStoredData.WeeklyGiftTaken = DataServer.Instance.GetServerTime();
+        BinaryLog.Instance.SaveBefore(DataGame.Instance.SaveClientStoredData);
     }
 
     public void GiveGuildAttendanceReward()

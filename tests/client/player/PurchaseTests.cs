@@ -100,6 +100,21 @@ public sealed class PurchaseTests : PlayTest
     }
 
     [Fact]
+    public void The_gift_of_the_day_is_there_or_still_waits_whenever_the_game_is_killed()
+    {
+        Enter();
+        foreach (var frames in new[] { 0, 1, 5, 30 })
+        {
+            Wait(1.1f);
+            var day = Player.Instance.UserProperty.WeeklyAttendanceDay;
+            Kill(Player.Instance.GiveWeeklyAttendanceReward, frames);
+            Assert.True(Player.Instance.UserProperty.WeeklyAttendanceDay > day || Player.Instance.IsWeeklyAttendanceAvailable(), $"killed after {frames} frames");
+            Clock.Now += TimeSpan.FromDays(1);
+            Enter();
+        }
+    }
+
+    [Fact]
     public void What_the_server_kept_back_is_not_owed()
     {
         Enter();
