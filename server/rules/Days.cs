@@ -24,7 +24,8 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
             account.State.UpdateRaidRewardRank(rank, 0);
         }, static account => new ConnectRaidRankingNotifyPacket { RaidRankingProp = account.State.RaidRankingProp });
         guildBots.Attend();
-        world.Mails.RemoveExpired(world.Now);
+        // Only what was over when the last day ended: a clock that is far ahead for a minute would throw away what was bought.
+        world.Mails.RemoveExpired(world.State.Day < world.Now ? world.State.Day : world.Now);
         world.State.Day = world.Now.Date;
         lottery.Draw();
     }

@@ -62,6 +62,18 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
+    public void A_clock_that_is_a_month_ahead_for_a_minute_throws_no_letter_away()
+    {
+        Ask(Join(), new InsertMailReq { MailProp = Mail(50) });
+        foreach (var (days, left) in new[] { (31, 1), (-31, 1), (9, 1), (1, 0) })
+        {
+            Clock.Now += TimeSpan.FromDays(days);
+            Game.Tick();
+            Assert.Equal((days, left), (days, database.Read($"SELECT 1 FROM mail", static _ => 1).Count));
+        }
+    }
+
+    [Fact]
     public void The_lottery_shares_its_jackpot_among_who_has_the_number()
     {
         var players = Enumerable.Range(1, 40).Select(i => Join($"Player{i}")).ToList();
