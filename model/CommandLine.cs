@@ -3,7 +3,7 @@ namespace GameStruct;
 /// <summary>Switches with their values, as the usage of a program lists them.</summary>
 public static class CommandLine
 {
-    /// <summary>Fails where the usage knows no such switch, or where the last one has no value.</summary>
+    /// <summary>Fails where the usage knows no such switch, or where a switch has no value.</summary>
     public static Dictionary<string, string> Read(string usage, IReadOnlyList<string> args)
     {
         var known = usage.Split('\n').Select(static line => line.Trim().Split(' ')[0])
@@ -11,7 +11,7 @@ public static class CommandLine
         var values = new Dictionary<string, string>();
         for (var i = 0; i < args.Count; i += 2)
         {
-            if (!known.Contains(args[i]) || i + 1 == args.Count)
+            if (!known.Contains(args[i]) || i + 1 == args.Count || args[i + 1] == "")
                 throw new FormatException(known.Contains(args[i]) ? $"{args[i]} needs a value" : $"there is no switch {args[i]}");
             values[args[i]] = args[i + 1];
         }

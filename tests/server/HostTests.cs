@@ -234,6 +234,7 @@ public sealed class HostTests : IDisposable
     [Theory]
     [InlineData("there is no switch --prot", "--prot", "1")]
     [InlineData("--port needs a value", "--port")]
+    [InlineData("--data needs a value", "--data", "")]
     [InlineData("--port is '70000' where a number up to 65535 is expected", "--port", "70000")]
     public void A_wrong_switch_is_named(string expected, params string[] args) =>
         Assert.Equal(expected, Assert.Throws<FormatException>(() => new Options(args)).Message);
