@@ -71,7 +71,7 @@ public class DataFiles(string folder) : IDisposable
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write))
+            using (var stream = new FileStream(fresh, OwnersOnly()))
             {
                 stream.Write(data);
                 stream.Flush(WaitsForDisk);
@@ -104,6 +104,15 @@ public class DataFiles(string folder) : IDisposable
         {
             Game.Log($"error: {name} can't be {done}: {e.Message}");
         }
+    }
+
+    /// <summary>What logs the player in stands among the settings, and others may use this machine, too.</summary>
+    static FileStreamOptions OwnersOnly()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
     }
 
     string PathOf(string name) => Path.Combine(folder, name);

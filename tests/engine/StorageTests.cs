@@ -30,6 +30,8 @@ public sealed class StorageTests : GameTest, IDisposable
         var back = new SaveStore(new(folder)).Load<Settings>("settings")!;
         Assert.Equal(("한", 2, 3L), (back.Name, back.Values[1], back.Nested["a"][0]));
         Assert.False(new SaveStore(new(folder)).Has("other"));
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "save.json")));
     }
 
     [Fact]
