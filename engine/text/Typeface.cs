@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
 using System.IO.MemoryMappedFiles;
 using StbTrueTypeSharp;
@@ -30,7 +31,7 @@ public sealed unsafe class Typeface
         byte* first = null;
         content.SafeMemoryMappedViewHandle.AcquirePointer(ref first);
         var start = StbTrueType.stbtt_GetFontOffsetForIndex(first, index);
-        if (start < 0 || StbTrueType.stbtt_InitFont(info, first, start) == 0)
+        if (start < 0 || !IsWhole(start) || StbTrueType.stbtt_InitFont(info, first, start) == 0)
             throw new InvalidDataException($"the font {name} can't be read");
 
         int ascent, descent, gap;
@@ -67,6 +68,22 @@ public sealed unsafe class Typeface
         int left, top, right, bottom;
         StbTrueType.stbtt_GetGlyphBitmapBox(info, glyph, size * scale, size * scale, &left, &top, &right, &bottom);
         return new(left, top, right, bottom);
+    }
+
+    /// <summary>Whoever reads the tables looks at no end: a file that was cut off would end the program.</summary>
+    bool IsWhole(int start)
+    {
+        const int Head = 12, Row = 16;
+        var rows = Head + Row * BinaryPrimitives.ReverseEndianness(content.ReadUInt16(start + 4));
+        for (var row = start + Head; row < start + rows; row += Row)
+        {
+            if (row + Row > content.Capacity || Number(row + 8) + Number(row + 12) > content.Capacity)
+                return false;
+        }
+
+        return true;
+
+        long Number(int place) => BinaryPrimitives.ReverseEndianness(content.ReadUInt32(place));
     }
 
     /// <summary>Writes how much of each pixel the letter covers.</summary>

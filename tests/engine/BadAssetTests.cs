@@ -1,4 +1,5 @@
 using Engine;
+using Tests.Client;
 
 namespace Tests.Engine;
 
@@ -22,6 +23,8 @@ public sealed class BadAssetTests : GameTest, IDisposable
         Write("layouts/ui/Odd.xml", "<Image>\n<Grid columns='1e20'/>\n</Image>");
         Write("pictures/index.txt", "UI\tgood\t0\t8\t8\t0\t0\t1\t0\nUI\tbad\t0\n");
         Write("fonts/Own.ttf", "no font");
+        var font = File.ReadAllBytes(Path.Combine(PlayTest.Setup.Assets, "fonts", "sardove.ttf"));
+        File.WriteAllBytes(Path.Combine(folder, "fonts", "Torn.ttf"), font[..(font.Length / 2)]);
         Write("sounds/SFX_BELL.wav", "no sound");
         Write("rigs/imp.rig", "bones\n  leg hip 0 0");
         var log = new List<string>();
@@ -36,7 +39,7 @@ public sealed class BadAssetTests : GameTest, IDisposable
         Step();
         Assert.True(sound is { IsDone: true, Result: null });
 
-        foreach (var wanted in new[] { "Torn.xml(2): ", "Odd.xml(2): Grid.columns", "index.txt(2): ", "Own.ttf: ", "SFX_BELL.wav is no WAV", "imp.rig, line 2: " })
+        foreach (var wanted in new[] { "Torn.xml(2): ", "Odd.xml(2): Grid.columns", "index.txt(2): ", "Own.ttf: ", "Torn.ttf: ", "SFX_BELL.wav is no WAV", "imp.rig, line 2: " })
             Assert.Single(log, line => line.StartsWith("error: ", StringComparison.Ordinal) && line.Contains(wanted, StringComparison.Ordinal));
     }
 }
