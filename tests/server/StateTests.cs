@@ -82,6 +82,20 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
+    public void An_account_never_grows_beyond_what_can_be_read_again()
+    {
+        var id = Register();
+        var player = Login(id);
+        var sent = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, ActionSkillDeckList = new() { [0] = new() { SkillIdList = new short[190_000] } } };
+        Game.Handle(player, new PropertySyncReqPacket { Storage = sent });
+        (sent.ActionSkillDeckList, sent.PetList) = (null!, Enumerable.Range(0, 15_000).ToDictionary(static pet => pet, static pet => new PetProperty { DataId = pet }));
+        Assert.Throws<InvalidDataException>(() => Game.Handle(player, new PropertySyncReqPacket { Storage = sent }));
+
+        Game.Leave(player);
+        Assert.Empty(Login(id).Account.State.PetList);
+    }
+
+    [Fact]
     public void A_rule_that_fails_halfway_has_changed_nothing()
     {
         var id = Register();

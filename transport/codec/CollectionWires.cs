@@ -32,6 +32,7 @@ sealed class ArrayWire<T> : WireType<T[]?>
 
     public override void WriteRecord(WireWriter writer, T[]? value, int number)
     {
+        ElementBudget.Spend(value!.Length);
         if (element.Kind == Model)
             writer.Library();
         writer.Byte(element.Kind switch { Primitive => (byte)0x0f, Str => (byte)0x11, _ => (byte)7 });
@@ -42,7 +43,7 @@ sealed class ArrayWire<T> : WireType<T[]?>
             writer.Int32(1);
         }
 
-        writer.Int32(value!.Length);
+        writer.Int32(value.Length);
         if (element.Kind is not (Primitive or Str))
             writer.Byte(element.Kind);
         if (element.Kind != Str)
@@ -237,11 +238,12 @@ sealed class PairsWire<TKey, TValue> : WireType<KeyValuePair<TKey, TValue>[]?> w
 
     public override void WriteRecord(WireWriter writer, KeyValuePair<TKey, TValue>[]? pairs, int number)
     {
+        ElementBudget.Spend(pairs!.Length);
         writer.Byte(7);
         writer.Int32(number);
         writer.Byte(0);
         writer.Int32(1);
-        writer.Int32(pairs!.Length);
+        writer.Int32(pairs.Length);
         writer.Byte(System);
         writer.Detail(pair);
         foreach (var item in pairs)

@@ -63,8 +63,10 @@ public static class MessageCodec
 
     static ReadOnlySpan<byte> Write<T>(T value)
     {
+        // What nobody could read again is not written: a stored account would be lost with it.
+        ElementBudget.Renew();
         writer ??= new();
         writer.Write(value);
-        return writer.Written;
+        return writer.Written.Length <= MostBytes ? writer.Written : throw new InvalidDataException("it is larger than any object of the model");
     }
 }

@@ -26,6 +26,7 @@ sealed class WireWriter
     {
         known.Clear();
         numbers.Clear();
+        waiting.Clear();
         (length, next, library, latest) = (0, 1, 0, null);
         Byte(0);
         Int32(1);
