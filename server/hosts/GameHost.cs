@@ -92,17 +92,28 @@ sealed class GameHost : IPacketHandler, IDisposable
     {
         while (!work.IsCompleted)
         {
-            try
-            {
-                if (work.TryTake(out var action, TickMilliseconds))
-                    action();
-                game.Tick();
-                Flush();
-            }
-            catch (Exception e)
-            {
-                Console.Error.WriteLine(e);
-            }
+            Try(Act);
+            Try(game.Tick);
+            Try(Flush);
+        }
+    }
+
+    void Act()
+    {
+        if (work.TryTake(out var action, TickMilliseconds))
+            action();
+    }
+
+    // Whatever fails, players get their answers.
+    static void Try(Action act)
+    {
+        try
+        {
+            act();
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine(e);
         }
     }
 

@@ -36,7 +36,9 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
         var ranks = world.Accounts.Ranked(by, 1, int.MaxValue).ToDictionary(static user => user.UserNo, static user => user.Rank);
         foreach (var userNo in world.Accounts.Players)
         {
-            var account = world.Accounts.Find(userNo)!;
+            if (world.Accounts.Find(userNo) is not { } account)
+                continue;
+
             settle(account, ranks.GetValueOrDefault(userNo));
             world.Accounts.Save(account);
             world.PlayerOf(userNo)?.Send(tell(account));

@@ -46,6 +46,8 @@ sealed class Accounts
     {
         var id = oldId is { Length: IdLength } && oldId.All(char.IsAsciiHexDigitLower) && FindById(oldId) == null
             ? oldId : RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
+        // One that can't be read any more makes room for its player, who comes back.
+        database.Run($"DELETE FROM account WHERE id_hash = {Hash(id)}");
         state.UserProp.UserNo = database.Read(
             $"""
             INSERT INTO account (id_hash, name, bot, duel)

@@ -77,7 +77,18 @@ sealed class Database : IDisposable
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
-            rows.Add(read(reader));
+        {
+            try
+            {
+                rows.Add(read(reader));
+            }
+            catch (InvalidDataException e)
+            {
+                // The disk has damaged one: the others still stand.
+                Console.Error.WriteLine($"error: a row is left out: {e.Message}");
+            }
+        }
+
         return rows;
     }
 

@@ -96,6 +96,23 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
+    public void An_account_that_the_disk_has_damaged_holds_up_nobody_and_its_player_comes_back()
+    {
+        var (damaged, whole) = (Register(), Register());
+        database.Run($"UPDATE account SET state = {new byte[] { 1, 2, 3 }} WHERE user_no = 1");
+        Clock.Now += TimeSpan.FromDays(1);
+        Game.Tick();
+        Assert.Equal(World.Now.Date, World.State.Day);
+        Login(whole);
+
+        var player = new Player();
+        Assert.Equal(PACKET_RESULT.CONNECT_INVALID_GUID, Ask<ConnectFailResPacket>(player, new ConnectReqPacket { Guid = damaged }).Result);
+        Ask(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current, UserId = damaged });
+        Assert.Equal(damaged, Ask<CreateUserSuccessResPacket>(player, new CreateUserReqPacket { Name = "" }).Guid);
+        Login(damaged);
+    }
+
+    [Fact]
     public void A_rule_that_fails_halfway_has_changed_nothing()
     {
         var id = Register();
