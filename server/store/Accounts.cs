@@ -82,9 +82,11 @@ sealed class Accounts
     public void Save(Account account)
     {
         var (user, state) = (account.User, account.State);
+        // It comes from the client, and everybody reads it in the rankings.
+        var pet = state.GetEquippedPetId() is > 0 and <= short.MaxValue and var id ? id : 0;
         database.Run($"""
             UPDATE account SET name = {user.UserName}, stage = {user.MaxStageNo}, power = {user.BattlePower},
-                raid = {state.RaidRankingProp.MaxDamage}, pet = {state.GetEquippedPetId()}, state = {MessageCodec.Pack(state)}
+                raid = {state.RaidRankingProp.MaxDamage}, pet = {pet}, state = {MessageCodec.Pack(state)}
             WHERE user_no = {account.UserNo}
             """);
     }

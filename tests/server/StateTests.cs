@@ -82,6 +82,16 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
+    public void A_pet_with_an_impossible_number_takes_the_rankings_from_nobody()
+    {
+        var player = Join();
+        var sent = Copy(player);
+        sent.PetList = new() { [70_000] = new() { DataId = 70_000, EquipState = 1 } };
+        Assert.Equal(PACKET_RESULT.SUCCESS, Game.Handle(player, new PropertySyncReqPacket { Storage = sent }));
+        Assert.Equal([0, 0], Ask<StageRankingSuccessResPacket>(Join(), new StageRankingReqPacket()).Ranking.Select(static user => (int)user.PetId));
+    }
+
+    [Fact]
     public void An_account_never_grows_beyond_what_can_be_read_again()
     {
         var id = Register();
