@@ -18,8 +18,12 @@ public static class ClientGame
         Game.Files.Claim();
         Deployment.Coming = deployment;
         Prepare();
+        ShowVillage(true);
         Game.Scenes.Load("Title");
     }
+
+    /// <summary>Beside the page, in a window that is wider.</summary>
+    public static void ShowVillage(bool shown) => Game.Around = shown ? Game.Pictures.Find("Home/village") : null;
 
     /// <summary>What layouts need to be read and checked, also without a running game.</summary>
     public static void Prepare()

@@ -13,6 +13,8 @@ sealed class Canvas : IDisposable
     /// <summary>Parts of a full turn; the corners of the box must be among them.</summary>
     const int FanParts = 32;
 
+    static readonly Pixels Around = new(92, 88, 108);
+
     readonly Quads quads;
     readonly Sheets sheets;
     readonly Sprites sprites;
@@ -44,7 +46,8 @@ sealed class Canvas : IDisposable
     /// <summary>What pictures and letters take of the graphics card.</summary>
     public int TextureBytes => sheets.Bytes;
 
-    public void Draw(DrawList list, int width, int height)
+    /// <param name="around">Seen beside the page where the window has another shape.</param>
+    public void Draw(DrawList list, int width, int height, Sprite? around)
     {
         sheets.Advance();
         var view = Fit(width, height);
@@ -60,7 +63,26 @@ sealed class Canvas : IDisposable
         }
 
         fades.Close();
+        if (around != null)
+            Surround(around, Bounds(view, new(0, 0, Page.Width, Page.Height)), width, height);
         Draw(list.Items, view);
+    }
+
+    /// <summary>A picture over the whole window, dim so that the page stays what one looks at, and black where that will be.</summary>
+    void Surround(Sprite sprite, Rectangle page, int width, int height)
+    {
+        if (page.Width >= width && page.Height >= height)
+            return;
+
+        var (texture, x, y, _) = sprites.Find(sprite);
+        var (size, texel) = (new Vector2(sprite.Width, sprite.Height), new Vector2(1f / texture.Width, 1f / texture.Height));
+        var (from, to) = (new Vector2(x, y) * texel, (new Vector2(x, y) + size) * texel);
+        var cover = size * MathF.Max(width / size.X, height / size.Y);
+        var corner = new Vector2((width - cover.X) / 2, height - cover.Y);
+        quads.Begin(new(0, 0, width, height));
+        quads.Add(texture, Matrix3x2.Identity, corner, corner + cover, from, to, Around);
+        quads.Add(texture, Matrix3x2.Identity, new(page.Left, page.Top), new(page.Right, page.Bottom), from, to, Pixels.Black);
+        quads.Flush();
     }
 
     void Draw(ReadOnlySpan<DrawItem> items, in Matrix3x2 view)

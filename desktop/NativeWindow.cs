@@ -112,7 +112,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
     {
         GraphicsDevice.Clear(Color.Black);
         var size = GraphicsDevice.Viewport;
-        canvas!.Draw(Game.Paint(), size.Width, size.Height);
+        canvas!.Draw(Game.Paint(), size.Width, size.Height, Game.Around);
     }
 
     protected override void EndDraw()

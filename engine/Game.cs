@@ -54,6 +54,9 @@ public static class Game
     /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
     public static int PictureRate { get; set; } = UsualPictureRate;
 
+    /// <summary>What a window of another shape shows beside the page; null leaves it black.</summary>
+    public static Sprite? Around { get; set; }
+
     /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
     public static bool Quitting { get; private set; }
 
@@ -85,7 +88,7 @@ public static class Game
         Files = setup.Files ?? new DataFiles(setup.Data);
         Store = new(Files);
         Random = setup.Random ?? new(setup.Seed);
-        (PictureRate, Quitting) = (UsualPictureRate, false);
+        (PictureRate, Around, Quitting) = (UsualPictureRate, null, false);
         (Ending, AskToEnd) = (null, null);
         Layouts.Read(Path.Combine(setup.Content, "layouts"));
         Layouts.Read(Path.Combine(setup.Content, "scenes"), "scenes/");

@@ -11,6 +11,8 @@ namespace Tests.Desktop;
 /// <summary>The program as a player starts it, in a process of its own and with one for its server.</summary>
 public sealed class ProgramTests : IDisposable
 {
+    const uint Black = 0xff000000;
+
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(100);
 
     /// <summary>Only a failure takes so long.</summary>
@@ -65,7 +67,7 @@ public sealed class ProgramTests : IDisposable
     {
         var picture = Path.Combine(folder, "picture.png");
         var before = Read(player, world);
-        var program = Start([("TMPDIR", folder)], "--shot", picture, "--after", "4", "--size", "270x480", "--data", player, "--world", world);
+        var program = Start([("TMPDIR", folder)], "--shot", picture, "--after", "4", "--size", "540x480", "--data", player, "--world", world);
         await program.WaitForExitAsync(Stop);
 
         Assert.Equal(before, Read(player, world));
@@ -73,7 +75,10 @@ public sealed class ProgramTests : IDisposable
         using var shown = new PictureFile(picture);
         var pixels = new uint[shown.Width * shown.Height];
         shown.Read(pixels, premultiplied: false);
-        Assert.InRange(pixels.Distinct().Count(), 1000, int.MaxValue);
+        var rows = pixels.Chunk(shown.Width).ToList();
+        Assert.InRange(rows.SelectMany(static row => row[135..^135]).Distinct().Count(), 1000, int.MaxValue);
+        // Beside the page, too, there is something to see.
+        Assert.DoesNotContain(rows, static row => row[0] == Black || row[^1] == Black);
     }
 
     [Theory]

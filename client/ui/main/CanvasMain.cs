@@ -86,6 +86,7 @@ public sealed partial class CanvasMain : Component
         Player.Instance.ResetPlayInfo();
         lowmodeCnv.ActiveSelf = onoff;
         Game.PictureRate = onoff ? DarkPictureRate : DataGame.PictureRate;
+        ClientGame.ShowVillage(!onoff);
         foreach (var layer in contentCnv)
             (layer.Shown, layer.Touchable) = (!onoff, !onoff);
         SoundManager.Instance.SetBGMVolume(onoff ? 0 : DataGame.Instance.ClientStoredData.BGMVolume);
