@@ -54,7 +54,8 @@ static class Ui
         yield return ("input_field",
             New(2.4f).Fill(Box(-24, -20, 48, 40, 10), Finish.Flat("#fffaf0"))
                 .Mark(Box(-24, -24, 48, 10), ((Hue)"#8a6040").Fade(.45f), 2.5f), 14);
-        yield return ("bubble", New(2.4f).Fill(Form.All(Box(-30, -26, 60, 44, 15), Loop("-14,14! 2,14! -10,32!")), Finish.Flat(White)), 24);
+        // The tail belongs to the corner, which keeps its shape however wide the bubble is.
+        yield return ("bubble", New(2.4f).Fill(Form.All(Box(-36, -36, 72, 58, 15), Loop("-25,18! -6,18! -26,40!")), Finish.Flat(White)), 34);
         yield return ("scroll_track", New(0).Fill(Box(-6, -16, 12, 32, 6), Finish.Flat(Sketch.Ink.Fade(.3f))), 6);
         yield return ("scroll_bar", New(1.6f).Fill(Box(-6, -16, 12, 32, 6), new Finish("#c99a66") { Bounce = 0 }), 7);
         yield return ("line", New(0).Flat(Loop("-40,0! 0,-1.5 40,0! 0,1.5"), ((Hue)"#8a6040").Fade(.7f)), 0);
