@@ -46,7 +46,8 @@ public sealed class LandView : Graphic
             if (layers[i] is not { } layer)
                 continue;
 
-            for (var x = -From % LandWidth; x * Zoom < box.Z; x += LandWidth)
+            // They overlap by a pixel, or the sky would show between them as a line.
+            for (var x = -From % LandWidth; x * Zoom < box.Z; x += LandWidth - 1)
             {
                 var place = Matrix3x2.CreateScale(Zoom) *
                     Matrix3x2.CreateTranslation(box.X + x * Zoom, box.Y + (LandHeight - Sunk) * Zoom) * Node.World;
