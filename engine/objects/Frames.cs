@@ -19,7 +19,7 @@ public sealed class Frames
     readonly List<Group>[] ordered = [[], [], []];
     readonly Dictionary<Type, int> knownRanks = [];
     readonly PriorityQueue<(Component Component, long Ticket), (int Rank, long Ticket)> starting = new();
-    readonly List<(Node Node, float At)> ending = [];
+    readonly List<(Node Node, double At)> ending = [];
     long tickets;
 
     /// <summary>The classes in the order of their turns.</summary>

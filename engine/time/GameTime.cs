@@ -8,8 +8,6 @@ public sealed class GameTime
     /// <summary>The length of every frame and of every fixed step, in seconds.</summary>
     public const float Step = 1 / 60f;
 
-    double now;
-    double real;
     double owed;
 
     /// <summary>0 stops all that counts scaled time; frames go on.</summary>
@@ -21,11 +19,11 @@ public sealed class GameTime
     /// <summary>Seconds of this frame, whatever the scale.</summary>
     public float RealDelta => Step;
 
-    /// <summary>Scaled seconds since the start.</summary>
-    public float Now => (float)now;
+    /// <summary>Scaled seconds since the start. After weeks a single would know them only to half a second.</summary>
+    public double Now { get; private set; }
 
     /// <summary>Seconds since the start, whatever the scale.</summary>
-    public double Real => real;
+    public double Real { get; private set; }
 
     public long Frame { get; private set; }
 
@@ -33,8 +31,8 @@ public sealed class GameTime
     {
         Frame++;
         Delta = Step * Scale;
-        now += Delta;
-        real += Step;
+        Now += Delta;
+        Real += Step;
         owed += Scale;
     }
 

@@ -45,6 +45,22 @@ public sealed class LifeTests : GameTest
     }
 
     [Fact]
+    public void After_a_week_an_instant_is_as_long_as_on_the_first_day()
+    {
+        var scene = Start();
+        Game.Time.Scale = 7 * 24 * 3600 * 60;
+        Step();
+        Game.Time.Scale = 1;
+        var spark = new Node("");
+        scene.Add(spark);
+        spark.Destroy(0.03f);
+        Step();
+        Assert.True(spark.Exists);
+        Step();
+        Assert.False(spark.Exists);
+    }
+
+    [Fact]
     public void A_parent_is_built_before_its_children_are_created()
     {
         var scene = Start();

@@ -5,7 +5,7 @@ public sealed class DropItemInfo : Component
 {
     const float SHOWING_TIME = 2.4f;
 
-    readonly List<(ItemType Type, double Value, float Ends)> shown = [];
+    readonly List<(ItemType Type, double Value, double Ends)> shown = [];
     Node[] objList = [];
 
     protected override void Built()
