@@ -92,7 +92,8 @@ public sealed class UISpin : Component
 {
     public float Duration = 24;
 
-    protected override void Frame() => Node.LocalAngles += new Vector3(0, 0, 360 * Game.Time.Delta / Duration);
+    // Within one turn: after some days a sum would be too large for so small a step.
+    protected override void Frame() => Node.LocalAngles = Node.LocalAngles with { Z = (Node.LocalAngles.Z + 360 * Game.Time.Delta / Duration) % 360 };
 }
 
 /// <summary>Pops up, holds, fades and hides its object; showing it again plays it again.</summary>
