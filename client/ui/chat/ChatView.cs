@@ -9,7 +9,7 @@ public sealed class ChatView : Component
     /// <summary>How much larger a box is than its text.</summary>
     static readonly Vector2 Border = new(42, 36);
 
-    readonly List<AreaScript> areaList = [];
+    readonly List<AreaScript> areaList = [], days = [];
     AreaScript YellowArea = null!;
     AreaScript WhiteArea = null!;
     AreaScript DateArea = null!;
@@ -56,6 +56,7 @@ public sealed class ChatView : Component
         foreach (var row in ContentRect.Node.Children.Where(static row => row.ActiveSelf).ToArray())
             row.Destroy();
         areaList.Clear();
+        days.Clear();
         LastArea = null;
     }
 
@@ -75,6 +76,13 @@ public sealed class ChatView : Component
             areaList.RemoveAt(0);
         }
 
+        // Of the days above the first line that is left, only its own still has any.
+        while (days.Count > 1 && days[1].Node.SiblingIndex < areaList[0].Node.SiblingIndex)
+        {
+            days[0].Node.Destroy();
+            days.RemoveAt(0);
+        }
+
         Game.Layout.Now(ContentRect.Node);
         ContentRect.Node.LocalPosition -= new Vector3(0, height - ContentRect.Height, 0);
 
@@ -86,11 +94,12 @@ public sealed class ChatView : Component
             scroll.VerticalPosition = 0;
     }
 
-    // It stays when its lines have gone, and names the day of those that are left.
+    // It stays when its first lines have gone, and names the day of those that are left.
     void AddDay(AreaScript area, DateTime day)
     {
         var row = Copy(DateArea);
         row.Node.SiblingIndex = area.Node.SiblingIndex;
+        days.Add(row);
         var texts = DataText.Instance;
         row.DateText!.Value = $"{texts.GetTextValue("TEXT_DATE", day.Year, day.Month, day.Day)} {texts.GetText($"TEXT_{day.DayOfWeek}".ToUpperInvariant())}";
     }

@@ -118,6 +118,11 @@ public sealed class ChatScreenTests : PlayTest
         Assert.Equal("2026-3-3 Tuesday", view.Find("Rows")!.Children[^2].Get<AreaScript>()!.DateText!.Value);
         Hear("and again", day.AddDays(2));
         Assert.Equal([(true, ""), (false, "PM 11:50")], Rows()[^2..].Select(static row => (row.UserText!.Node.ActiveSelf, row.TimeText!.Value)));
+
+        // Weeks later no day stands there without a line.
+        for (var later = 3; later < 40; later++)
+            Hear($"day {later}", day.AddDays(later));
+        Assert.Equal(2 * Rows().Count, view.Find("Rows")!.Children.Count(static row => row.Active));
     }
 
     [Fact]
