@@ -7,8 +7,8 @@ public readonly record struct Quota(ContentQuotaType Type, int SubType = 1)
 
     public ContentQuotaData Data => DataGame.Instance.CommonData.GetContentQuotaData(Type, SubType);
 
-    /// <summary>By the player's own clock: "9:00".</summary>
-    public string RefillTime => $"{DataServer.ToLocal(Data.LastRefill(DataServer.Instance.GetServerTime())):H:mm}";
+    /// <summary>The next one, by the player's own clock: "9:00". The last one may have come before a change to summer time.</summary>
+    public string RefillTime => $"{DataServer.ToLocal(Data.LastRefill(DataServer.Instance.GetServerTime()).AddDays(1)):H:mm}";
 
     public override string ToString() => $"{Left}/{Data.ChargingValue}";
 

@@ -121,5 +121,18 @@ public sealed class QuestRulesTests : RulesTest
         Assert.Equal((full, new DateTime(2026, 5, 5)), (quota.Value, quota.ChargingTime.Date));
     }
 
+    [Fact]
+    public void The_hour_of_the_next_refill_is_right_when_summer_time_has_begun_since_the_last_one()
+    {
+        var begins = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 5, 5);
+        var ends = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 25);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), begins, ends);
+        rich.Clock.Now += TimeSpan.FromDays(1);
+        rich.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(1), null, null, null, [summer]);
+        var hour = new Quota(ContentQuotaType.DUEL_FREE_ENTRANCE).RefillTime;
+        rich.Clock.Zone = TimeZoneInfo.Utc;
+        Assert.Equal("2:00", hour);
+    }
+
     static (int Count, int Finished) State(int id) => (Storage.GetAchievement(id)!.RepeatCount, Storage.GetAchievement(id)!.Finished);
 }
