@@ -103,6 +103,7 @@ public sealed class GuildLetter : Component
 /// <summary>What becomes of a member: another grade, the leader's seat, or the door.</summary>
 public sealed class GuildMemberManagementPopup : GuildWindow
 {
+    Text userName = null!;
     Choices actionBtnList = null!;
     Button confirmBtn = null!;
     MemberInfo? member;
@@ -114,7 +115,7 @@ public sealed class GuildMemberManagementPopup : GuildWindow
     /// <summary>Opens it for a member.</summary>
     public void SetData(MemberInfo member)
     {
-        this.member = member;
+        (this.member, userName.Value) = (member, member.UserName);
         Node.ActiveSelf = true;
         actionBtnList.Choose(member.MemberProp.Grade - 1);
     }

@@ -50,6 +50,7 @@ public sealed class GuildScreenTests : PlayTest
         {
             TapAt(PlaceOf(Find(second)!.Children[1].Find("Button_Manage")!));
             Wait(0.5f);
+            Assert.Equal("Ben", Shown(Windows + "/GuildMember/Panel/Ribbon/Text"));
             Go($"{Windows}/GuildMember/Panel/Content/Actions/{action}");
             Go(Windows + "/GuildMember/Panel/Content/Button_Confirm");
             Until(static () => !Find(Windows + "/GuildMember")!.Active, action);
