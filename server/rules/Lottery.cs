@@ -34,8 +34,9 @@ sealed class Lottery(World world, Mailbox mailbox)
         var state = world.State;
         var number = world.Random.Next(Numbers) + 1;
         var winners = world.Ledger.HoldersOf(number);
+        var share = state.Jackpot / Math.Max(1, winners.Count);
         foreach (var (userNo, _) in winners)
-            SendPrize(userNo, state.Jackpot / winners.Count);
+            SendPrize(userNo, share);
 
         (state.LastJackpot, state.LastNumber, state.LastWinners) = (state.Jackpot, number, [.. winners.Select(static winner => winner.Name)]);
         if (winners.Count > 0)
@@ -45,7 +46,7 @@ sealed class Lottery(World world, Mailbox mailbox)
         world.TellAll(new LotteryDrawResultsNotifyPacket
         {
             LotteryNumbers = number,
-            WinnerLotteryWinnings = state.LastJackpot,
+            WinnerLotteryWinnings = share,
             NextLotteryWinnings = state.Jackpot,
             WinnerList = state.LastWinners,
         });

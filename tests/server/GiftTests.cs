@@ -86,7 +86,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         Game.Tick();
         var outboxes = players.ConvertAll(static player => player.TakeOutbox().ConvertAll(static message => message.Body));
         var draw = outboxes[0].OfType<LotteryDrawResultsNotifyPacket>().Single();
-        Assert.Equal((14_000, 10_000), (draw.WinnerLotteryWinnings, draw.NextLotteryWinnings));
+        Assert.Equal((7_000, 10_000), (draw.WinnerLotteryWinnings, draw.NextLotteryWinnings));
         Assert.Equal([$"Player{draw.LotteryNumbers}", $"Player{draw.LotteryNumbers + 20}"], draw.WinnerList);
         Assert.Equal([7000, 7000], outboxes.SelectMany(static outbox => outbox.OfType<InsertMailSuccessRes>()).Select(static mail => mail.MailProp.Value));
         Ask<BuyLotteryTicketsResPacket>(players[0], new BuyLotteryTicketsReqPacket { LotteryNumbers = 2 });
