@@ -49,6 +49,13 @@ public static class KeptRequests
 
     static void Send(KeptRequest request) => NetworkManager.Instance.Send(MessageBodies.Write(request.Id, BodyOf(request), request.Number));
 
-    // Hundredths of a second, which begin anew after more than a year: the server remembers a few answers of each player.
-    static int NewNumber() => unchecked((int)(DataServer.Instance.GetServerTime().Ticks / (TimeSpan.TicksPerSecond / 100)));
+    // Hundredths of a second, which begin anew after more than a year: the server remembers a few answers of each player. What is asked in one
+    // frame has numbers of its own all the same.
+    static int NewNumber()
+    {
+        var number = unchecked((int)(DataServer.Instance.GetServerTime().Ticks / (TimeSpan.TicksPerSecond / 100)));
+        while (Rows.All.Any(row => row.Number == number))
+            number = unchecked(number + 1);
+        return number;
+    }
 }

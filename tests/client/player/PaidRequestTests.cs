@@ -72,6 +72,16 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
+    public void Two_requests_of_one_frame_are_both_carried_out()
+    {
+        Begin();
+        SendPacket.Server.RaidResultReq(5000);
+        SendPacket.Server.RaidResultReq(6000);
+        Until(static () => BinaryLog.Instance.Requests.All.Count == 0, "the answers", seconds: 5);
+        Assert.Equal(11_000, Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State.RaidRankingProp.TotalDamage);
+    }
+
+    [Fact]
     public void A_duel_that_the_server_knows_nothing_of_gives_its_entry_back()
     {
         Begin();
