@@ -6,7 +6,8 @@ public sealed class DuelWinningReward : Component
     public void SetData(int prevRank, int curRank, long rewardDiamond) => Get<RewardWindow>()!.Show(
         $"{Rank(prevRank)} -> {Rank(curRank)}",
         new() { ItemType = ItemType.DIAMOND, Value = rewardDiamond }, DataText.Instance.GetTextValue("TEXT_DIAMOND_COUNT", rewardDiamond),
-        () => Player.Instance.GetDuelWinningReward(rewardDiamond, curRank));
+        // Whoever takes their time may have been beaten since.
+        () => Player.Instance.GetDuelWinningReward(rewardDiamond, Player.Instance.Storage.RankingProp.Rank));
 
     static string Rank(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
 }

@@ -94,6 +94,13 @@ public sealed class ContentsTests : ContentTest
         Assert.Equal(above, State.RankingProp.Rank);
         var told = await rival.Receive<FinishDuelNotifyPacket>().WaitAsync(Patience, TestContext.Current.CancellationToken);
         Assert.Equal((Player.Instance.UserProperty.UserName, own), (told.ChallengerName, told.CurrentRank));
+
+        // The rival strikes back before the prize is taken.
+        rival.Send(new RequestDuelReqPacket { TargetUserNo = State.UserNo });
+        rival.Send(new FinishDuelReqPacket { WinnerUserNo = state.UserNo, LoserUserNo = State.UserNo });
+        Until(() => State.RankingProp.Rank == own, "the defeat", seconds: 5);
+        Tap(Rewards + "/Duel/Ok");
+        Assert.Equal(own, State.RankingProp.Rank);
     }
 
     [Fact]
