@@ -112,7 +112,7 @@ public sealed class GuildCreationPopup : GuildWindow
 }
 
 /// <summary>All emblems, one of them chosen. The chosen one counts however the window is closed.</summary>
-public sealed class GuildMarkSelectionPopup : PopupBase
+public sealed class GuildMarkSelectionPopup : GuildWindow
 {
     RowList itemList = null!;
     Button btnSelect = null!;
@@ -125,8 +125,7 @@ public sealed class GuildMarkSelectionPopup : PopupBase
     public void selectMark(int dataId)
     {
         SelectedMark = dataId;
-        if (Node.Active)
-            ShowMarks();
+        Redraw();
     }
 
     protected override void Built() => On(btnSelect, () =>
@@ -137,16 +136,10 @@ public sealed class GuildMarkSelectionPopup : PopupBase
             Player.Say("PLEASE_SELECT_GUILD_EMBLEM");
     });
 
-    protected override void Visible()
-    {
-        base.Visible();
-        ShowMarks();
-    }
-
     protected override void Hidden() => GuildMarkChangedEvent?.Invoke();
 
-    void ShowMarks() => itemList.Show<MarkFrame, GuildEmblemData>(
-        DataGame.Instance.CommonData.GetGuildEmblemDatas(), (frame, emblem) => frame.Show(emblem, emblem.DataId == SelectedMark, selectMark));
+    protected override void Show() => itemList.Show<MarkFrame, GuildEmblemData>(
+        Tables.GetGuildEmblemDatas(), (frame, emblem) => frame.Show(emblem, emblem.DataId == SelectedMark, selectMark));
 }
 
 /// <summary>An emblem to choose from.</summary>

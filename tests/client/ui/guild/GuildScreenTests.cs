@@ -91,6 +91,8 @@ public sealed class GuildScreenTests : PlayTest
         Assert.True(Find(Windows + "/GuildList")!.Active);
         Assert.Equal((0, 2), (Player.Instance.UserProperty.GuildNo, PopupManager.Instance.GetPopupCount()));
 
+        // Whoever waits long begins to found one of their own.
+        Find(Windows + "/GuildCreation")!.ActiveSelf = Find(Windows + "/GuildMarks")!.ActiveSelf = true;
         Until(() => Player.Instance.UserProperty.GuildNo == wanted.GuildNo, "the leader's answer");
         Assert.False(Find(Windows + "/GuildList")!.Active);
         Assert.Equal(1, PopupManager.Instance.GetPopupCount());
