@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrel;
 
-/// <summary>Hands messages from the socket's threads to the game's, in the order of their arrival.</summary>
+/// <summary>Hands messages from the socket's threads to the game's: each connection's in the order of their arrival, and the connections in turn.</summary>
 public sealed class CMessageDispathcer(CServerUserManager userMgr)
 {
     readonly ConcurrentQueue<CPacket> queueList = new();
@@ -12,21 +12,32 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
 
     internal void on_message(CUserToken owner, byte[] frame)
     {
-        queueList.Enqueue(new(owner, frame));
+        if (owner.Waiting.Enter(frame))
+            queueList.Enqueue(new(owner, frame));
         Arrived?.Invoke();
     }
 
     public void dispatch_all()
     {
-        while (queueList.TryDequeue(out var packet))
+        while (dispatch_next())
         {
-            var owner = packet.owner!;
-            if (userMgr.is_exist(owner))
-                owner.on_message(packet);
-            else
-                packet.release();
-            owner.Waiting.Leave();
         }
+    }
+
+    /// <summary>False where nothing has come.</summary>
+    public bool dispatch_next()
+    {
+        if (!queueList.TryDequeue(out var packet))
+            return false;
+
+        var owner = packet.owner!;
+        if (userMgr.is_exist(owner))
+            owner.on_message(packet);
+        else
+            packet.release();
+        if (owner.Waiting.Leave() is { } next)
+            queueList.Enqueue(new(owner, next));
+        return true;
     }
 }
 

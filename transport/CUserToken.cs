@@ -107,7 +107,6 @@ public sealed class CUserToken
 
         void Take(byte[] frame)
         {
-            Waiting.Enter();
             dispatcher.on_message(this, frame);
             Interlocked.Increment(ref received_count);
         }

@@ -15,6 +15,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     /// <summary>Each takes a while to answer. A first start downloads all tables within about a second.</summary>
     const int RequestsASecond = 150;
     const int TickMilliseconds = 500;
+    static readonly TimeSpan LongestTurn = TimeSpan.FromMilliseconds(50);
 
     readonly Game game;
     readonly CNetworkService network;
@@ -81,11 +82,22 @@ sealed class GameHost : IPacketHandler, IDisposable
     void OnArrived()
     {
         if (Interlocked.Exchange(ref waiting, 1) == 0)
-            Post(() =>
+            Post(Answer);
+    }
+
+    // Answers leave after every turn: there is another one for those who ask on and on.
+    void Answer()
+    {
+        Volatile.Write(ref waiting, 0);
+        var began = network.Clock.GetTimestamp();
+        while (network.dispatcher.dispatch_next())
+        {
+            if (network.Clock.GetElapsedTime(began) > LongestTurn)
             {
-                Volatile.Write(ref waiting, 0);
-                network.dispatcher.dispatch_all();
-            });
+                OnArrived();
+                return;
+            }
+        }
     }
 
     void Run()

@@ -95,6 +95,27 @@ public sealed class BadInputTests
         Assert.InRange(most, 1, 400);
     }
 
+    [Fact]
+    public async Task Whoever_sends_much_at_once_holds_up_nobody_else()
+    {
+        var (sent, came, handled) = (0, 0, new List<int>());
+        using var peers = new Peers(msg => handled.Add(msg.seq_no));
+        peers.Server.dispatcher.Arrived += () => Interlocked.Increment(ref came);
+        foreach (var numbers in new[] { Enumerable.Range(1, 100), [1000] })
+        {
+            var (_, token) = await peers.Connect(static _ => { });
+            foreach (var number in numbers)
+                token.send(CPacket.create(5, number));
+            token.start_send();
+            sent += numbers.Count();
+            while (Volatile.Read(ref came) < sent)
+                await Task.Delay(1, TestContext.Current.CancellationToken);
+        }
+
+        peers.Server.dispatcher.dispatch_all();
+        Assert.Equal([1, 1000, .. Enumerable.Range(2, 99)], handled);
+    }
+
     static byte[] Frame(byte[] body) => [.. BitConverter.GetBytes(14 + body.Length), 0, 0, 0, 0, 5, 0, .. BitConverter.GetBytes(body.Length), .. body];
 
     byte[] Damage(byte[] frame)
