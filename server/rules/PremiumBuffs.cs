@@ -17,9 +17,9 @@ sealed class PremiumBuffs(World world)
     {
         if (items?.GetValueOrDefault(ItemType.IAP) is not { } purchases)
             return;
-        foreach (var item in purchases.Values)
+        foreach (var buff in world.Data.GetPremiumBuffDatas())
         {
-            if (world.Data.GetPremiumBuffData(item.ItemId) is { } buff && item.Count > (account.State.GetItem(ItemType.IAP, item.ItemId)?.Count ?? 0))
+            if (purchases.GetValueOrDefault(buff.IapDataId)?.Count > (account.State.GetItem(ItemType.IAP, buff.IapDataId)?.Count ?? 0))
                 Start(buff, account.User.UserName);
         }
     }

@@ -99,7 +99,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         for (var count = 1; count <= 2; count++)
         {
             var user = new UserProperty { LastUpdated = World.Now };
-            var items = new Dictionary<ItemType, Dictionary<int, ItemProperty>> { [ItemType.IAP] = new() { [7] = new() { Count = count, ItemId = 7 } } };
+            var items = new Dictionary<ItemType, Dictionary<int, ItemProperty>> { [ItemType.IAP] = new() { [7] = new() { Count = count, ItemId = 7 }, [8] = new() { Count = count, ItemId = 7 } } };
             for (var times = 0; times < 2; times++)
                 Ask(buyer, new PropertySyncReqPacket { Storage = new(false) { UserProp = user, ItemList = items } });
             if (count == 2)
