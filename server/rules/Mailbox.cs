@@ -12,7 +12,7 @@ sealed class Mailbox(World world)
     public PACKET_RESULT Post(Player player, InsertMailReq request)
     {
         var userNo = player.Account.UserNo;
-        if (request.MailProp is not { } mail || !IsSound(mail) || world.Mails.Of(userNo, world.Now).Count >= Mails.MostInABox)
+        if (request.MailProp is not { } mail || !IsSound(mail) || world.Mails.CountOf(userNo) >= Mails.MostInABox)
             return PACKET_RESULT.INVALID_PARAMETER;
         mail.Content ??= "";
         if (world.Mails.IsNew(userNo, mail))

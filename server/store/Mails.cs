@@ -41,6 +41,9 @@ sealed class Mails
             return mail;
         });
 
+    /// <summary>Those that are over included, which take their place until they are thrown away.</summary>
+    public int CountOf(long userNo) => database.Read($"SELECT count(*) FROM mail WHERE user_no = {userNo}", static row => row.GetInt32(0))[0];
+
     public void Remove(long userNo, long instanceId) =>
         database.Run($"DELETE FROM mail WHERE user_no = {userNo} AND instance_id = {instanceId}");
 

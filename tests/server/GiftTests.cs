@@ -45,6 +45,15 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         Assert.All(wrong, mail => Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<InsertMailFailRes>(player, new InsertMailReq { MailProp = mail }).Result));
     }
 
+    [Fact]
+    public void A_box_also_fills_up_with_letters_that_are_over()
+    {
+        var (player, letter) = (Join(), Mail(1));
+        letter.ExpiredTime = World.Now.AddDays(-1);
+        var answers = Enumerable.Range(0, 600).Select(_ => Game.Handle(player, new InsertMailReq { MailProp = letter })).ToList();
+        Assert.Equal(500, answers.Count(static answer => answer == PACKET_RESULT.SUCCESS));
+    }
+
     [Theory]
     [InlineData(" welcome ", PACKET_RESULT.SUCCESS)]
     [InlineData("nothing", PACKET_RESULT.INSTANTCOUPON_INVALID_DATA)]
