@@ -104,7 +104,7 @@ sealed partial class GuildHall
 
         guilds.Send(GuildLetter.Application, guild.GuildNo, userNo, world.Now);
         foreach (var manager in Managers(guild.GuildNo))
-            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [Applicant(guild.GuildNo, userNo, world.Now)] });
+            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [Applicant(guild.GuildNo, userNo, world.Now)!] });
         player.Send(new ApplyGuildResPacket { GuildNo = guild.GuildNo, State = Waits });
         return SUCCESS;
     }
@@ -170,7 +170,7 @@ sealed partial class GuildHall
             return INVITE_GUILD_FAIL_ALREADY_INVITED;
 
         guilds.Send(GuildLetter.Invitation, seat.Guild.GuildNo, userNo, world.Now);
-        world.PlayerOf(userNo)?.Send(new GuildInvitationListNotifyPacket { InfoList = [Invitation(userNo, seat.Guild.GuildNo, world.Now)] });
+        world.PlayerOf(userNo)?.Send(new GuildInvitationListNotifyPacket { InfoList = [Invitation(userNo, seat.Guild.GuildNo, world.Now)!] });
         player.Send(PROTOCOL.INVITE_GUILD_RES);
         return SUCCESS;
     }

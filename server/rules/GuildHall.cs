@@ -1,5 +1,7 @@
 using GameStruct;
 using Server.Store;
+using static GameStruct.GuildAdmissionWaitingListNotifyPacket;
+using static GameStruct.GuildInvitationListNotifyPacket;
 using static GameStruct.GuildMemberGrade;
 using static GameStruct.GuildMemberListNotifyPacket;
 
@@ -28,7 +30,7 @@ sealed partial class GuildHall(World world)
         if (SeatOf(player.Account.UserNo) is { } seat)
             Show(player, seat);
         else if (guilds.LettersWith(GuildLetter.Invitation, player.Account.UserNo) is { Count: > 0 } letters)
-            player.Send(new GuildInvitationListNotifyPacket { InfoList = [.. letters.Select(letter => Invitation(player.Account.UserNo, letter.GuildNo, letter.Sent))] });
+            player.Send(new GuildInvitationListNotifyPacket { InfoList = [.. letters.Select(letter => Invitation(player.Account.UserNo, letter.GuildNo, letter.Sent)).OfType<GuildInvitationInfo>()] });
     }
 
     /// <summary>The others see a member's new name.</summary>
@@ -140,7 +142,7 @@ sealed partial class GuildHall(World world)
     void ShowWaiting(Player manager, long guildNo)
     {
         if (guilds.LettersOf(GuildLetter.Application, guildNo) is { Count: > 0 } letters)
-            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [.. letters.Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent))] });
+            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [.. letters.Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent)).OfType<GuildAdmissionWaitingInfo>()] });
     }
 
     void SaveAndTell(GuildProperty guild)
@@ -171,9 +173,12 @@ sealed partial class GuildHall(World world)
 
     GuildMemberInfo Info(GuildMember member) => new() { MemberProp = member.Row, UserName = member.Name, LeagueId = LeagueOf(member.Stage) };
 
-    GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo Applicant(long guildNo, long userNo, DateTime sent)
+    /// <summary>Null where the disk has damaged the account.</summary>
+    GuildAdmissionWaitingInfo? Applicant(long guildNo, long userNo, DateTime sent)
     {
-        var state = world.Accounts.Find(userNo)!.State;
+        if (world.Accounts.Find(userNo) is not { State: var state })
+            return null;
+
         return new()
         {
             League = LeagueOf(state.UserProp.MaxStageNo),
@@ -183,9 +188,12 @@ sealed partial class GuildHall(World world)
         };
     }
 
-    GuildInvitationListNotifyPacket.GuildInvitationInfo Invitation(long userNo, long guildNo, DateTime sent)
+    /// <summary>Null where the disk has damaged the guild.</summary>
+    GuildInvitationInfo? Invitation(long userNo, long guildNo, DateTime sent)
     {
-        var guild = guilds.Find(guildNo)!;
+        if (guilds.Find(guildNo) is not { } guild)
+            return null;
+
         return new() { Prop = new() { UserNo = userNo, GuildNo = guildNo, InvitedDate = sent }, EmblemId = guild.EmblemId, GuildName = guild.GuildName };
     }
 

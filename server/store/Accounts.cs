@@ -76,7 +76,7 @@ sealed class Accounts
     public void Restore()
     {
         foreach (var account in held.Values)
-            account.State = Stored(account.UserNo)!.State;
+            account.State = Stored(account.UserNo)?.State ?? account.State;
     }
 
     public void Save(Account account)

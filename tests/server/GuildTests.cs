@@ -56,6 +56,22 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
+    public void Whoever_waits_for_what_the_disk_has_damaged_can_still_log_in()
+    {
+        string[] ids = [Register("Ada"), Register("Ben"), Register("Cid")];
+        var players = ids.Select(Login).ToList();
+        var guildNo = Found(players[0], "Otters", GuildJoinType.JOIN_PERMISSION);
+        Do(players[1], new ApplyGuildReqPacket { GuildNo = guildNo });
+        Do(players[0], new InviteGuildReqPacket { UserName = "Cid" });
+        players.ForEach(Game.Leave);
+
+        database.Run($"UPDATE account SET state = {new byte[] { 1, 2, 3 }} WHERE name = 'Ben'");
+        Game.Leave(Login(ids[0]));
+        database.Run($"UPDATE guild SET row = {new byte[] { 1, 2, 3 }} WHERE guild_no = {guildNo}");
+        Login(ids[2]);
+    }
+
+    [Fact]
     public void An_invitation_waits_for_the_invited_and_ends_what_else_he_had_asked_for()
     {
         var (ada, ben, id) = (Join("Ada"), Join("Ben"), Register("Cid"));
