@@ -196,11 +196,12 @@ sealed partial class GuildHall
     GuildRecommendationInfo ForStrangers(GuildProperty guild)
     {
         guild.Notice = "";
+        var members = guilds.MembersOf(guild.GuildNo);
         return new()
         {
             Prop = guild,
-            CurrentMemberCount = guilds.UsersOf(guild.GuildNo).Count,
-            GuildLeaderName = world.Accounts.Find(guild.LeaderUserNo)?.User.UserName ?? "",
+            CurrentMemberCount = members.Count,
+            GuildLeaderName = members.Find(member => member.Row.UserNo == guild.LeaderUserNo)?.Name ?? "",
         };
     }
 }
