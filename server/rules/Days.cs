@@ -10,19 +10,7 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
 
     public void End()
     {
-        Settle(Ranking.Duel, static (account, rank) =>
-        {
-            account.State.RankingProp.BeginDay();
-            account.State.UpdateDuelRewardRank(rank, 0);
-        }, static account => new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
-        // The guilds' sums end with their members' records.
-        var guilds = world.Guilds.RankedInRaid().ToDictionary(static rank => rank.Guild.GuildNo, static rank => rank.Rank);
-        Settle(Ranking.RaidDamage, (account, rank) =>
-        {
-            account.State.UpdateRaidInfo(0, 0);
-            account.State.UpdateGuildRaidRewardRank(guilds.GetValueOrDefault(world.Guilds.GuildOf(account.UserNo)), 0);
-            account.State.UpdateRaidRewardRank(rank, 0);
-        }, static account => new ConnectRaidRankingNotifyPacket { RaidRankingProp = account.State.RaidRankingProp });
+        Settle();
         guildBots.Attend();
         // Only what was over when the last day ended: a clock that is far ahead for a minute would throw away what was bought.
         world.Mails.RemoveExpired(world.State.Day < world.Now ? world.State.Day : world.Now);
@@ -31,17 +19,30 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
     }
 
     /// <summary>The bots keep their records, so that there is always somebody to beat.</summary>
-    void Settle<T>(Ranking by, Action<Account, int> settle, Func<Account, T> tell) where T : struct
+    void Settle()
     {
-        var ranks = world.Accounts.Ranked(by, 1, int.MaxValue).ToDictionary(static user => user.UserNo, static user => user.Rank);
+        var (duels, raids) = (RanksIn(Ranking.Duel), RanksIn(Ranking.RaidDamage));
+        // The guilds' sums end with their members' records.
+        var guilds = world.Guilds.RankedInRaid().ToDictionary(static rank => rank.Guild.GuildNo, static rank => rank.Rank);
         foreach (var userNo in world.Accounts.Players)
         {
-            if (world.Accounts.Find(userNo) is not { } account)
+            if (world.Accounts.Find(userNo) is not { State: var state } account)
                 continue;
 
-            settle(account, ranks.GetValueOrDefault(userNo));
+            state.RankingProp.BeginDay();
+            state.UpdateDuelRewardRank(duels.GetValueOrDefault(userNo), 0);
+            state.UpdateRaidInfo(0, 0);
+            state.UpdateGuildRaidRewardRank(guilds.GetValueOrDefault(world.Guilds.GuildOf(userNo)), 0);
+            state.UpdateRaidRewardRank(raids.GetValueOrDefault(userNo), 0);
             world.Accounts.Save(account);
-            world.PlayerOf(userNo)?.Send(tell(account));
+            if (world.PlayerOf(userNo) is not { } player)
+                continue;
+
+            player.Send(new ConnectRankingNotifyPacket { RankingProp = state.RankingProp });
+            player.Send(new ConnectRaidRankingNotifyPacket { RaidRankingProp = state.RaidRankingProp });
         }
     }
+
+    Dictionary<long, int> RanksIn(Ranking by) =>
+        world.Accounts.Ranked(by, 1, int.MaxValue).ToDictionary(static user => user.UserNo, static user => user.Rank);
 }
