@@ -22,6 +22,9 @@ sealed partial class GuildHall(World world)
     /// <summary>What a list of members means to the client.</summary>
     enum News : byte { Whole = 1, Joined, Left, Changed }
 
+    /// <summary>Of the applicants whom a manager is shown, those who came first: one client can send thousands.</summary>
+    const int MostWaiting = 100;
+
     readonly Guilds guilds = world.Guilds;
 
     /// <summary>What members must know at the login, and players who may become one.</summary>
@@ -142,7 +145,7 @@ sealed partial class GuildHall(World world)
     void ShowWaiting(Player manager, long guildNo)
     {
         if (guilds.LettersOf(GuildLetter.Application, guildNo) is { Count: > 0 } letters)
-            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [.. letters.Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent)).OfType<GuildAdmissionWaitingInfo>()] });
+            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [.. letters.Take(MostWaiting).Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent)).OfType<GuildAdmissionWaitingInfo>()] });
     }
 
     void SaveAndTell(GuildProperty guild)

@@ -56,6 +56,18 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
+    public void A_leader_is_shown_the_first_hundred_who_wait()
+    {
+        var id = Register("Ada");
+        var ada = Login(id);
+        var guildNo = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION);
+        for (var i = 0; i < 120; i++)
+            Do(Join(), new ApplyGuildReqPacket { GuildNo = guildNo });
+        Game.Leave(ada);
+        Assert.Equal(100, Ask<GuildAdmissionWaitingListNotifyPacket>(new(), new ConnectReqPacket { Guid = id }).MemberList.Count);
+    }
+
+    [Fact]
     public void Whoever_waits_for_what_the_disk_has_damaged_can_still_log_in()
     {
         string[] ids = [Register("Ada"), Register("Ben"), Register("Cid")];
