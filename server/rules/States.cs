@@ -9,6 +9,9 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
     /// <summary>No account has as many; a message that has is no account's.</summary>
     const int MostRows = 20_000;
 
+    /// <summary>Packed. Opponents receive most of it in one message, and whoever reads a larger one holds up everybody.</summary>
+    const int MostBytes = 90_000;
+
     public const int LongestCountry = 3;
 
     /// <summary>Only a copy that is older than the client's is silently left behind at the next login.</summary>
@@ -32,7 +35,8 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
             account.State.RankingProp.TakeFightsOf(record);
         if (Rate(account.State))
             player.Send(new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
-        world.Accounts.Save(account);
+        if (world.Accounts.Save(account) > MostBytes)
+            throw new InvalidDataException("more than an account has");
         return PACKET_RESULT.SUCCESS;
     }
 

@@ -79,16 +79,19 @@ sealed class Accounts
             account.State = Stored(account.UserNo)?.State ?? account.State;
     }
 
-    public void Save(Account account)
+    /// <summary>Gives the bytes that its state takes.</summary>
+    public int Save(Account account)
     {
         var (user, state) = (account.User, account.State);
         // It comes from the client, and everybody reads it in the rankings.
         var pet = state.GetEquippedPetId() is > 0 and <= short.MaxValue and var id ? id : 0;
+        var packed = MessageCodec.Pack(state);
         database.Run($"""
             UPDATE account SET name = {user.UserName}, stage = {user.MaxStageNo}, power = {user.BattlePower},
-                raid = {state.RaidRankingProp.MaxDamage}, pet = {pet}, state = {MessageCodec.Pack(state)}
+                raid = {state.RaidRankingProp.MaxDamage}, pet = {pet}, state = {packed}
             WHERE user_no = {account.UserNo}
             """);
+        return packed.Length;
     }
 
     public void Delete(Account account) => database.Run($"DELETE FROM account WHERE user_no = {account.UserNo}");

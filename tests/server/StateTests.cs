@@ -106,6 +106,19 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
+    public void An_account_has_no_more_in_many_messages_than_in_one()
+    {
+        var player = Join();
+        var pets = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, PetList = Rows(static id => new PetProperty { DataId = id }) };
+        var rings = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, RingList = Rows(static id => new RingProperty { DataId = id }) };
+        Assert.Equal(PACKET_RESULT.SUCCESS, Game.Handle(player, new PropertySyncReqPacket { Storage = pets }));
+        Assert.Throws<InvalidDataException>(() => Game.Handle(player, new PropertySyncReqPacket { Storage = rings }));
+        Assert.Empty(player.Account.State.RingList);
+
+        static Dictionary<int, T> Rows<T>(Func<int, T> make) => Enumerable.Range(1, 4_000).ToDictionary(static id => id, make);
+    }
+
+    [Fact]
     public void An_account_that_the_disk_has_damaged_holds_up_nobody_and_its_player_comes_back()
     {
         var (damaged, whole) = (Register(), Register());
