@@ -37,6 +37,8 @@ sealed class Controls
     Vector4 caret;
     string copied = "";
     bool composing;
+    bool leftHeld;
+    int framesUp;
     ITyped? focus;
 
     /// <summary>The window is minimised or hidden.</summary>
@@ -56,7 +58,11 @@ sealed class Controls
                     input.Press(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
                     break;
                 case SdlEventKind.Release:
-                    input.Release(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
+                    mouse = Vector2.Transform(new(next.X, next.Y), toPage);
+                    if (framesUp > 1)
+                        input.Press(mouse);
+                    (leftHeld, framesUp) = (false, 0);
+                    input.Release(mouse);
                     break;
                 case SdlEventKind.Move:
                     input.Move(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
@@ -76,6 +82,7 @@ sealed class Controls
                     break;
                 case SdlEventKind.Left:
                     // Nobody tells of a release over another window, and a held button would go on spending.
+                    leftHeld |= input.Held;
                     input.LetGo();
                     break;
                 default:
@@ -83,6 +90,11 @@ sealed class Controls
                     break;
             }
         }
+
+        // The library does not hear of that release either, takes the next press for the old one, and tells only of its end. Of a
+        // release over this window it tells a frame later.
+        if (leftHeld && framesUp < 2)
+            framesUp = Sdl.IsButtonUp ? framesUp + 1 : 0;
 
         var keys = Keyboard.GetState();
         // The same keys move the caret of a text.

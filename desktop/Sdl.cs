@@ -149,6 +149,9 @@ static unsafe partial class Sdl
         set => _ = SDL_SetClipboardText(value);
     }
 
+    /// <summary>What X11 says of the main button, whatever the library believes. Elsewhere it learns of every release by itself.</summary>
+    public static bool IsButtonUp => Driver == "x11" && (SDL_GetGlobalMouseState(null, null) & 1) == 0;
+
     // The numbers behind e are where the library's events have their fields; the first is always the event's kind.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(void* user, byte* e)
@@ -231,6 +234,9 @@ static unsafe partial class Sdl
 
     [LibraryImport("SDL2")]
     private static partial void SDL_RestoreWindow(nint window);
+
+    [LibraryImport("SDL2")]
+    private static partial uint SDL_GetGlobalMouseState(int* x, int* y);
 
     [LibraryImport("SDL2")]
     private static partial void SDL_StartTextInput();
