@@ -111,7 +111,10 @@ sealed class Controls
             return;
 
         if (key.Key == Escape)
-            input.Back();
+        {
+            if (!key.Repeats)
+                input.Back();
+        }
         else if (key.Command && CommandKeys.TryGetValue(key.Key, out var command))
         {
             if (command == EditKey.Paste)

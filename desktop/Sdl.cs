@@ -9,7 +9,9 @@ enum SdlEventKind { Press, Release, Move, Wheel, Key, Text, Composing, Left, Asl
 
 /// <param name="X">Pixels of the window; for the wheel, its lines.</param>
 /// <param name="Key">The key's sign, for letters their small ones.</param>
-readonly record struct SdlEvent(SdlEventKind Kind, float X = 0, float Y = 0, int Key = 0, bool Command = false, string Text = "");
+/// <param name="Repeats">The key has been down for a while.</param>
+readonly record struct SdlEvent(
+    SdlEventKind Kind, float X = 0, float Y = 0, int Key = 0, bool Repeats = false, bool Command = false, string Text = "");
 
 /// <summary>
 /// Listens to the windowing library beside MonoGame, whose readings miss a click between two frames and what an input method is
@@ -173,7 +175,7 @@ static unsafe partial class Sdl
                 break;
             case KeyDown:
                 var held = *(ushort*)(e + 24);
-                Events.Enqueue(new(SdlEventKind.Key, Key: x, Command: (held & (OperatingSystem.IsMacOS() ? CommandKeys : ControlKeys)) != 0));
+                Events.Enqueue(new(SdlEventKind.Key, Key: x, Repeats: e[13] != 0, Command: (held & (OperatingSystem.IsMacOS() ? CommandKeys : ControlKeys)) != 0));
                 break;
             case TextInput:
                 Events.Enqueue(new(SdlEventKind.Text, Text: TextAt(e + 12)));
