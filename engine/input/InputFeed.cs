@@ -14,6 +14,9 @@ public sealed class InputFeed
     /// <summary>Design pixels after which a press becomes a drag.</summary>
     const float DragDistance = 14;
 
+    /// <summary>A press that comes so soon after a click, at the same place, belongs to a double click.</summary>
+    const double DoubleClickSeconds = 0.3;
+
     enum Kind { Press, Move, Release, LetGo, Wheel, Back, Type, Key, Compose }
 
     readonly record struct Happening(Kind Kind, Vector2 Page = default, float Lines = 0, string Text = "", EditKey Key = default);
@@ -22,6 +25,8 @@ public sealed class InputFeed
     readonly Touch touch = new();
     readonly List<IPressed> pressed = [];
     Node? pressedNode;
+    Node? clicked;
+    double clickedAt;
     IDragged? dragged;
     ITyped? focus;
     bool inside;
@@ -129,6 +134,7 @@ public sealed class InputFeed
 
     void DoPress(Vector2 page)
     {
+        var first = Game.Time.Real - clickedAt < DoubleClickSeconds && Vector2.Distance(page, touch.Start) < DragDistance ? clicked : null;
         (Pressed, Held, inside) = (true, true, true);
         (touch.Position, touch.Start, touch.Dragging) = (page, page, false);
         var node = Hit(page, out var layer);
@@ -136,6 +142,13 @@ public sealed class InputFeed
         pressedNode = Taker(node, static component => component is IPressed { TakesPresses: true })?.Node;
         dragged = Taker(node, static component => component is IDragged { TakesDrags: true }) as IDragged;
         pressed.Clear();
+        // Whoever clicks twice means what the first click hit. What has come to its place since would pay or confirm unseen.
+        if (first != null && first != pressedNode)
+        {
+            pressedNode = null;
+            return;
+        }
+
         for (var i = 0; i < pressedNode?.Components.Count; i++)
         {
             if (pressedNode.Components[i] is IPressed target)
@@ -196,6 +209,8 @@ public sealed class InputFeed
         if (page != touch.Position)
             DoMove(page);
         Held = false;
+        if (pressedNode != null)
+            (clicked, clickedAt) = (touch.Dragging ? null : pressedNode, Game.Time.Real);
         if (touch.Dragging && Exists(dragged))
             dragged!.EndDrag(touch);
         if (pressedNode is not { Exists: true } node)

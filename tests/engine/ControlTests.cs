@@ -52,6 +52,8 @@ public sealed class ControlTests : GameTest
         above.Interactable = false;
         Tap(0, 0);
         above.Node.ActiveSelf = false;
+        Tap(0, 0); // a double click is not for what has come to its place since the first
+        Step(20);
         Tap(0, 0);
         Tap(0, 300);
         Assert.Equal(["above", "second", "below", "below"], taken);

@@ -1,4 +1,3 @@
-using Engine.Tweens;
 using static Kestrune.Buttons;
 
 namespace Kestrune;
@@ -38,8 +37,6 @@ public sealed class UIGrowthTraining : StatePanel
 /// <summary>One training: what it brings, how long it goes on, and what ends it at once.</summary>
 public sealed class TrainingRow : Component
 {
-    const float PriceWay = 300;
-
     static readonly TimeSpan Day = TimeSpan.FromDays(1);
 
     Image tile = null!;
@@ -64,7 +61,7 @@ public sealed class TrainingRow : Component
 
     protected override void Built()
     {
-        On(btnTraining, Begin);
+        On(btnTraining, () => Player.Instance.StartTraining(id));
         On(btnInstantComplete.Button, Finish);
     }
 
@@ -102,16 +99,6 @@ public sealed class TrainingRow : Component
             DataText.Instance.GetTextValue("TEXT_TRAINING_OPEN_CONDITION", data.PrecedingTrainingLevelLimit),
         _ => null,
     };
-
-    // The price takes the place of the button that was pressed. It slides in, or a double click would pay it.
-    void Begin()
-    {
-        Player.Instance.StartTraining(id);
-        var (price, place) = (btnInstantComplete.Node, btnTraining.Node.LocalPosition);
-        price.KillTweens();
-        price.LocalPosition = place with { X = place.X + PriceWay };
-        price.MoveXTo(place.X, 0.5f).With(Ease.InCubic).Play();
-    }
 
     void Finish()
     {

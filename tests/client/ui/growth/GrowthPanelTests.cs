@@ -233,6 +233,7 @@ public sealed class GrowthPanelTests : PlayTest
         Assert.NotEqual("", Shown(Frames + "GrowthPet/Lock/Locked/Plate/Condition"));
 
         State.UpdateMaxStage(14);
+        Wait(0.5f);
         Tap(Pet + "/Button_Purchase");
         Assert.NotNull(State.GetPet(1));
     }

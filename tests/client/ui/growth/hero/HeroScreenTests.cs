@@ -123,8 +123,10 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Card + "/Button_Purchase");
         Assert.Equal(diamonds - price, Player.Instance.UserProperty.Diamond);
         Assert.Equal($"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage - damage:0.##}", Shown(Card + "/HoldingAbility1"));
+        Wait(0.5f);
         Tap(Card + "/Button_Equip");
         Assert.Contains("BODY/costume_2", Wardrobe.SkinsOf(State));
+        Wait(0.5f);
         Tap(Card + "/Button_UnEquip");
         Assert.DoesNotContain("BODY/costume_2", Wardrobe.SkinsOf(State));
 
