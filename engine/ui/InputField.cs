@@ -13,6 +13,8 @@ public sealed class InputField : Component, IPressed, ITyped
     const float BlinkSeconds = 0.5f;
     const string Unfinished = "#2f86d0";
 
+    static readonly char[] LineEnds = ['\r', '\n', '\t'];
+
     Text text = null!;
     Node? placeholder;
     Node? caret;
@@ -126,7 +128,7 @@ public sealed class InputField : Component, IPressed, ITyped
                 Game.Input.Clipboard = Value;
                 Replace("", 0);
                 break;
-            case EditKey.Paste: ((ITyped)this).Type(Game.Input.Clipboard); return;
+            case EditKey.Paste: ((ITyped)this).Type(string.Join(' ', Game.Input.Clipboard.Split(LineEnds, StringSplitOptions.RemoveEmptyEntries))); return;
             case EditKey.Enter:
                 Game.Input.Focus = null;
                 Submitted?.Invoke(Value);
