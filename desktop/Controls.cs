@@ -36,7 +36,8 @@ sealed class Controls
     Vector2 mouse;
     Vector4 caret;
     string copied = "";
-    bool composing;
+    string composing = "";
+    string kept = "";
     bool leftHeld;
     int framesUp;
     ITyped? focus;
@@ -73,12 +74,17 @@ sealed class Controls
                 case SdlEventKind.Key:
                     Press(next, input);
                     break;
+                case SdlEventKind.Text when next.Text == kept:
+                    kept = "";
+                    break;
                 case SdlEventKind.Text:
                     input.Type(next.Text);
                     break;
                 case SdlEventKind.Composing:
-                    composing = next.Text != "";
-                    input.Compose(next.Text);
+                    composing = next.Text;
+                    if (composing != "")
+                        kept = "";
+                    input.Compose(composing);
                     break;
                 case SdlEventKind.Left:
                     // Nobody tells of a release over another window, and a held button would go on spending.
@@ -107,7 +113,7 @@ sealed class Controls
     void Press(in SdlEvent key, InputFeed input)
     {
         // While a word is being composed, the keys belong to the input method.
-        if (composing)
+        if (composing != "")
             return;
 
         if (key.Key == Escape)
@@ -125,13 +131,15 @@ sealed class Controls
             input.Key(edit);
     }
 
-    // Each text begins with nothing unfinished.
+    // Each text begins with nothing unfinished. What the one before has kept, an input method tells once more, as soon as there is a text again.
     void FollowFocus(InputFeed input)
     {
         if (focus == input.Focus)
             return;
 
-        (focus, composing) = (input.Focus, false);
+        if (composing != "")
+            kept = composing;
+        (focus, composing) = (input.Focus, "");
         Sdl.TakeText(false);
         if (focus != null)
             Sdl.TakeText(true);

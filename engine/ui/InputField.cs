@@ -100,7 +100,10 @@ public sealed class InputField : Component, IPressed, ITyped
 
     void ITyped.Blur()
     {
-        (composing, allChosen) = ("", false);
+        // Whoever presses OK takes for written what is seen: in Korean the last syllable is always still being composed.
+        if (composing != "")
+            ((ITyped)this).Type(composing);
+        allChosen = false;
         Show();
     }
 

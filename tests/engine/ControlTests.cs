@@ -190,5 +190,8 @@ public sealed class ControlTests : GameTest
         Game.Input.Key(EditKey.Home);
         Step();
         Assert.Equal(0, text.LocalPosition.X);
+        Game.Input.Compose("끝");
+        Tap(0, 300);
+        Assert.StartsWith("끝a line", field.Value, StringComparison.Ordinal);
     }
 }
