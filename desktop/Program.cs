@@ -73,12 +73,8 @@ try
     if (!options.IsHidden && !Sdl.HasDisplay)
         return Refuse("there is no display");
 
-    // Whoever shuts the machine down with the game running keeps the last second, too.
-    using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-    {
-        signal.Cancel = window.IsOpen;
-        Game.Post(Game.Quit);
-    });
+    // Whoever shuts the machine down with the game running, presses Ctrl+C in its terminal or closes that keeps the last second, too.
+    using PosixSignalRegistration end = EndOn(PosixSignal.SIGTERM), interrupt = EndOn(PosixSignal.SIGINT), hangUp = EndOn(PosixSignal.SIGHUP);
     window.Run();
     return 0;
 }
@@ -92,6 +88,12 @@ finally
     server?.Dispose();
     folders.Dispose();
 }
+
+PosixSignalRegistration EndOn(PosixSignal kind) => PosixSignalRegistration.Create(kind, signal =>
+{
+    signal.Cancel = window.IsOpen;
+    Game.Post(Game.Quit);
+});
 
 int Refuse(string reason)
 {
