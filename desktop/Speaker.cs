@@ -9,12 +9,15 @@ sealed class Speaker : IDisposable
     /// <summary>Music cut off in the middle clicks.</summary>
     const float FadeSeconds = 0.6f;
 
+    const long MillisecondsBetweenLooks = 2000;
+
     readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
     readonly Dictionary<AudioClip, SoundEffect?> clips = [];
     readonly HashSet<AudioClip> begun = [];
     readonly List<Voice> ended = [];
     readonly Random dice = new(1);
     long now = Environment.TickCount64;
+    long looked = Environment.TickCount64;
     bool silent;
 
     public void Follow(SoundList sounds)
@@ -24,6 +27,13 @@ sealed class Speaker : IDisposable
 
         var step = (Environment.TickCount64 - now) / 1000f / FadeSeconds;
         now = Environment.TickCount64;
+        if (playing.Count > 0 && now - looked > MillisecondsBetweenLooks)
+        {
+            looked = now;
+            if (SoundDevice.Reopen())
+                Stop();
+        }
+
         foreach (var voice in sounds.Voices)
         {
             if (!playing.ContainsKey(voice))
@@ -51,10 +61,16 @@ sealed class Speaker : IDisposable
 
     public void Dispose()
     {
-        foreach (var instance in playing.Values)
-            instance?.Dispose();
+        Stop();
         foreach (var clip in clips.Values)
             clip?.Dispose();
+    }
+
+    void Stop()
+    {
+        foreach (var instance in playing.Values)
+            instance?.Dispose();
+        playing.Clear();
     }
 
     SoundEffectInstance? Start(Voice voice, float volume)
