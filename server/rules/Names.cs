@@ -9,11 +9,12 @@ sealed class Names(World world, GuildHall guilds)
     readonly Regex form = new(GameLogic.Instance.GetNameRegexPattern(), RegexOptions.CultureInvariant);
 
     /// <param name="name">As plain text.</param>
-    public PACKET_RESULT Check(string name)
+    /// <param name="id">Of whoever comes back, and may find the old name still beside what the disk has damaged.</param>
+    public PACKET_RESULT Check(string name, string? id = null)
     {
         if (!form.IsMatch(name) || world.Data.IsInsultText(name))
             return PACKET_RESULT.CREATE_USER_WRONG_NAME;
-        var isTaken = name.Equals(GameLogic.Unnamed, StringComparison.OrdinalIgnoreCase) || world.Accounts.FindByName(name) != null;
+        var isTaken = name.Equals(GameLogic.Unnamed, StringComparison.OrdinalIgnoreCase) || world.Accounts.FindByName(name, besides: id) != null;
         return isTaken ? PACKET_RESULT.CREATE_USER_CONFLICT_NAME : PACKET_RESULT.SUCCESS;
     }
 

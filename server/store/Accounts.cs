@@ -46,12 +46,12 @@ sealed class Accounts
     {
         var id = oldId is { Length: IdLength } && oldId.All(char.IsAsciiHexDigitLower) && FindById(oldId) == null
             ? oldId : RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
-        // One that can't be read any more makes room for its player, who comes back.
-        database.Run($"DELETE FROM account WHERE id_hash = {Hash(id)}");
+        // One that can't be read any more makes room for its player, who comes back to the letters and the guild of before.
+        var before = database.Read($"DELETE FROM account WHERE id_hash = {Hash(id)} RETURNING user_no", static row => (long?)row.GetInt64(0)).FirstOrDefault();
         state.UserProp.UserNo = database.Read(
             $"""
-            INSERT INTO account (id_hash, name, bot, duel)
-            VALUES ({Hash(id)}, {state.UserProp.UserName}, {isBot}, (SELECT coalesce(max(duel), 0) + 1 FROM account)) RETURNING user_no
+            INSERT INTO account (user_no, id_hash, name, bot, duel)
+            VALUES ({before}, {Hash(id)}, {state.UserProp.UserName}, {isBot}, (SELECT coalesce(max(duel), 0) + 1 FROM account)) RETURNING user_no
             """,
             static row => row.GetInt64(0))[0];
         var account = new Account(state.UserProp.UserNo, state);
@@ -64,8 +64,10 @@ sealed class Accounts
     public Account? FindById(string id) => database.Read(
         $"SELECT user_no FROM account WHERE id_hash = {Hash(id)}", static row => row.GetInt64(0)) is [var userNo] ? Find(userNo) : null;
 
-    public long? FindByName(string name) => database.Read(
-        $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {GameLogic.Unnamed}", static row => (long?)row.GetInt64(0)).FirstOrDefault();
+    /// <param name="besides">The id of an account that does not count.</param>
+    public long? FindByName(string name, string? besides = null) => database.Read(
+        $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {GameLogic.Unnamed} AND id_hash <> {Hash(besides ?? "")}",
+        static row => (long?)row.GetInt64(0)).FirstOrDefault();
 
     /// <summary>While an account is held, everyone who looks for it gets the same one.</summary>
     public void Hold(Account account) => held[account.UserNo] = account;

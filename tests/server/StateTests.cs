@@ -121,7 +121,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     [Fact]
     public void An_account_that_the_disk_has_damaged_holds_up_nobody_and_its_player_comes_back()
     {
-        var (damaged, whole) = (Register(), Register());
+        var (damaged, whole) = (Register("Rowan"), Register());
         database.Run($"UPDATE account SET state = {new byte[] { 1, 2, 3 }} WHERE user_no = 1");
         Clock.Now += TimeSpan.FromDays(1);
         Game.Tick();
@@ -131,8 +131,8 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var player = new Player();
         Assert.Equal(PACKET_RESULT.CONNECT_INVALID_GUID, Ask<ConnectFailResPacket>(player, new ConnectReqPacket { Guid = damaged }).Result);
         Ask(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current, UserId = damaged });
-        Assert.Equal(damaged, Ask<CreateUserSuccessResPacket>(player, new CreateUserReqPacket { Name = "" }).Guid);
-        Login(damaged);
+        Assert.Equal(damaged, Ask<CreateUserSuccessResPacket>(player, new CreateUserReqPacket { Name = "Rowan" }).Guid);
+        Assert.Equal(("Rowan", 1), (Login(damaged).Account.User.UserName, World.PlayerOf(1)?.Account.UserNo));
     }
 
     [Fact]
