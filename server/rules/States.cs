@@ -9,7 +9,10 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
     /// <summary>No account has as many; a message that has is no account's.</summary>
     const int MostRows = 20_000;
 
-    /// <summary>Packed. Opponents receive most of it in one message, and whoever reads a larger one holds up everybody.</summary>
+    /// <summary>
+    /// Packed. Opponents receive most of it in one message, and whoever reads a larger one holds up everybody. Whoever owns all there is, at its
+    /// last level, has some 50,000.
+    /// </summary>
     const int MostBytes = 90_000;
 
     public const int LongestCountry = 3;
