@@ -68,21 +68,25 @@ sealed class Canvas : IDisposable
         Draw(list.Items, view);
     }
 
-    /// <summary>A picture over the whole window, dim so that the page stays what one looks at, and black where that will be.</summary>
+    /// <summary>What is seen of a picture behind the page, dim so that the page stays what one looks at.</summary>
     void Surround(Sprite sprite, Rectangle page, int width, int height)
     {
-        if (page.Width >= width && page.Height >= height)
-            return;
+        ReadOnlySpan<Rectangle> bars = page.Width < width
+            ? [new(0, 0, page.Left, height), new(page.Right, 0, width - page.Right, height)]
+            : [new(0, 0, width, page.Top), new(0, page.Bottom, width, height - page.Bottom)];
+        foreach (var bar in bars)
+        {
+            if (bar.Width * bar.Height == 0)
+                continue;
 
-        var (texture, x, y, _) = sprites.Find(sprite);
-        var (size, texel) = (new Vector2(sprite.Width, sprite.Height), new Vector2(1f / texture.Width, 1f / texture.Height));
-        var (from, to) = (new Vector2(x, y) * texel, (new Vector2(x, y) + size) * texel);
-        var cover = size * MathF.Max(width / size.X, height / size.Y);
-        var corner = new Vector2((width - cover.X) / 2, height - cover.Y);
-        quads.Begin(new(0, 0, width, height));
-        quads.Add(texture, Matrix3x2.Identity, corner, corner + cover, from, to, Around);
-        quads.Add(texture, Matrix3x2.Identity, new(page.Left, page.Top), new(page.Right, page.Bottom), from, to, Pixels.Black);
-        quads.Flush();
+            var (texture, x, y, _) = sprites.Find(sprite);
+            var (size, texel) = (new Vector2(sprite.Width, sprite.Height), new Vector2(1f / texture.Width, 1f / texture.Height));
+            var cover = size * MathF.Max(width / size.X, height / size.Y);
+            var corner = new Vector2((width - cover.X) / 2, height - cover.Y);
+            quads.Begin(bar);
+            quads.Add(texture, Matrix3x2.Identity, corner, corner + cover, new Vector2(x, y) * texel, (new Vector2(x, y) + size) * texel, Around);
+            quads.Flush();
+        }
     }
 
     void Draw(ReadOnlySpan<DrawItem> items, in Matrix3x2 view)
