@@ -19,7 +19,6 @@ namespace Tests.Client;
 /// <summary>The whole game without its window, against a server of its own: a player who presses what can be seen.</summary>
 public abstract class PlayTest : GameTest, IDisposable
 {
-
     protected static readonly string Content = Path.Combine(SourceTree.Root, "content");
     protected static readonly string Assets = Path.Combine(SourceTree.Root, "artifacts", "assets");
 
