@@ -8,6 +8,8 @@ namespace Kestrune;
 /// </summary>
 public static class KeptRequests
 {
+    static long latest;
+
     static KeptRows<KeptRequest> Rows => BinaryLog.Instance.Requests;
 
     /// <summary>It goes out as soon as the disk has it, and with it what the player has paid.</summary>
@@ -49,13 +51,11 @@ public static class KeptRequests
 
     static void Send(KeptRequest request) => NetworkManager.Instance.Send(MessageBodies.Write(request.Id, BodyOf(request), request.Number));
 
-    // Hundredths of a second, which begin anew after more than a year: the server remembers a few answers of each player. What is asked in one
-    // frame has numbers of its own all the same.
+    // Hundredths of a second, which begin anew after more than a year: the server remembers a few answers of each player. What is asked within
+    // one has numbers of its own all the same.
     static int NewNumber()
     {
-        var number = unchecked((int)(DataServer.Instance.GetServerTime().Ticks / (TimeSpan.TicksPerSecond / 100)));
-        while (Rows.All.Any(row => row.Number == number))
-            number = unchecked(number + 1);
-        return number;
+        latest = Math.Max(latest + 1, DataServer.Instance.GetServerTime().Ticks / (TimeSpan.TicksPerSecond / 100));
+        return unchecked((int)latest);
     }
 }

@@ -72,13 +72,19 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void Two_requests_of_one_frame_are_both_carried_out()
+    public void Requests_of_one_moment_are_all_carried_out()
     {
         Begin();
-        SendPacket.Server.RaidResultReq(5000);
-        SendPacket.Server.RaidResultReq(6000);
-        Until(static () => BinaryLog.Instance.Requests.All.Count == 0, "the answers", seconds: 5);
-        Assert.Equal(11_000, Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State.RaidRankingProp.TotalDamage);
+        var now = DataServer.Instance.GetServerTime();
+        foreach (var damages in new[] { new[] { 5000, 6000 }, [7000] })
+        {
+            DataServer.Instance.SetServerTime(now);
+            foreach (var damage in damages)
+                SendPacket.Server.RaidResultReq(damage);
+            Until(static () => BinaryLog.Instance.Requests.All.Count == 0, "the answers", seconds: 5);
+        }
+
+        Assert.Equal(18_000, Server.Game.World.Accounts.Find(Player.Instance.UserNo)!.State.RaidRankingProp.TotalDamage);
     }
 
     [Fact]
