@@ -30,10 +30,17 @@ sealed partial class GuildHall(World world)
     /// <summary>What members must know at the login, and players who may become one.</summary>
     public void Welcome(Player player)
     {
-        if (SeatOf(player.Account.UserNo) is { } seat)
+        var userNo = player.Account.UserNo;
+        if (SeatOf(userNo) is { } seat)
+        {
             Show(player, seat);
-        else if (guilds.LettersWith(GuildLetter.Invitation, player.Account.UserNo) is { Count: > 0 } letters)
-            player.Send(new GuildInvitationListNotifyPacket { InfoList = [.. letters.Select(letter => Invitation(player.Account.UserNo, letter.GuildNo, letter.Sent)).OfType<GuildInvitationInfo>()] });
+            return;
+        }
+
+        var invitations = guilds.LettersWith(GuildLetter.Invitation, userNo)
+            .Select(letter => Invitation(userNo, letter.GuildNo, letter.Sent)).OfType<GuildInvitationInfo>().ToList();
+        if (invitations.Count > 0)
+            player.Send(new GuildInvitationListNotifyPacket { InfoList = invitations });
     }
 
     /// <summary>The others see a member's new name.</summary>
@@ -144,8 +151,10 @@ sealed partial class GuildHall(World world)
     // The client adds them to what it has: once for everyone who becomes a manager, and then only who is new.
     void ShowWaiting(Player manager, long guildNo)
     {
-        if (guilds.LettersOf(GuildLetter.Application, guildNo) is { Count: > 0 } letters)
-            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = [.. letters.Take(MostWaiting).Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent)).OfType<GuildAdmissionWaitingInfo>()] });
+        var applicants = guilds.LettersOf(GuildLetter.Application, guildNo).Take(MostWaiting)
+            .Select(letter => Applicant(guildNo, letter.UserNo, letter.Sent)).OfType<GuildAdmissionWaitingInfo>().ToList();
+        if (applicants.Count > 0)
+            manager.Send(new GuildAdmissionWaitingListNotifyPacket { MemberList = applicants });
     }
 
     void SaveAndTell(GuildProperty guild)
