@@ -34,8 +34,9 @@ public sealed partial class Player
         if (commonData.GetDungeonData(dungeonId) == null || commonData.GetDungeonReward(dungeonId, 1) == null)
             return;
 
+        // The result tells it before it is paid, and that is in whole pieces.
         var reward = GetClearReward(dungeonId);
-        reward.Value *= rewardUnit;
+        reward.Value = Whole(reward.Value * rewardUnit);
         if (!isSweep)
             DungeonResultEvent?.Invoke(propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0, reward);
         Grant(reward);
@@ -191,8 +192,8 @@ public sealed partial class Player
         if (commonData.GetDefensiveBattle(regionId)?.ChallengeReward is not { } each)
             return;
 
-        var value = each.Value * rewardUnit * Factor(AbilityOpt.DefensiveBattleRewardUp) *
-            (1 + Math.Max(0, GetVipBenefits(AbilityType.DEFENSIVE_BATTLE_REWARD_UP)));
+        var value = Whole(each.Value * rewardUnit * Factor(AbilityOpt.DefensiveBattleRewardUp) *
+            (1 + Math.Max(0, GetVipBenefits(AbilityType.DEFENSIVE_BATTLE_REWARD_UP))));
         DefensiveBattleResultEvent?.Invoke(rewardUnit, new() { ItemType = each.ItemType, DataId = each.DataId, Value = value });
     }
 

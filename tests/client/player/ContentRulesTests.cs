@@ -54,6 +54,30 @@ public sealed class ContentRulesTests : RulesTest
         Assert.Equal(Data.GetDungeonReward(1, 3)!.Value / Data.GetDungeonReward(1, 1)!.Value, third / paid.Value, 6);
     }
 
+    /// <summary>With the player's bonuses, most amounts are no whole numbers.</summary>
+    [Fact]
+    public void A_result_tells_as_many_pieces_as_are_paid()
+    {
+        var told = new RewardData();
+        Player.DungeonResultEvent += (_, reward) => told = reward;
+        Player.DefensiveBattleResultEvent += (_, reward) => told = reward;
+        Player.GiveReward(new() { ItemType = ItemType.VIP, Value = Data.GetVipData(7)!.VipPoint });
+        for (var step = 1; step < 12; step++)
+        {
+            Player.UpdateDungeonClear(3, step);
+            Assert.Equal(Paid(Player.GetClearReward(3), static () => Player.GetDungeonReward(3, 1, isSweep: false)), told.Value);
+            Player.GiveDefensiveBattleReward(1, step);
+            Assert.Equal(Paid(told, () => Player.GetDefensiveBattleReward(told)), told.Value);
+        }
+
+        static double Paid(RewardData reward, Action give)
+        {
+            var before = Player.Has(reward.ItemType, reward.DataId);
+            give();
+            return Player.Has(reward.ItemType, reward.DataId) - before;
+        }
+    }
+
     [Fact]
     public void Followers_leave_return_and_bring_their_reward()
     {
