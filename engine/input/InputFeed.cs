@@ -25,6 +25,7 @@ public sealed class InputFeed
     readonly Touch touch = new();
     readonly List<IPressed> pressed = [];
     Node? pressedNode;
+    object? subject;
     Node? clicked;
     double clickedAt;
     IDragged? dragged;
@@ -143,12 +144,13 @@ public sealed class InputFeed
         dragged = Taker(node, static component => component is IDragged { TakesDrags: true }) as IDragged;
         pressed.Clear();
         // Whoever clicks twice means what the first click hit. What has come to its place since would pay or confirm unseen.
-        if (first != null && first != pressedNode)
+        if (first != null && (first != pressedNode || !Equals(SubjectOf(first), subject)))
         {
             pressedNode = null;
             return;
         }
 
+        subject = SubjectOf(pressedNode);
         for (var i = 0; i < pressedNode?.Components.Count; i++)
         {
             if (pressedNode.Components[i] is IPressed target)
@@ -220,10 +222,12 @@ public sealed class InputFeed
             target.Release(touch);
 
         // A finger is never quite still; only a drag that somebody else took makes the press no click. What shrinks when it is pressed has its size again.
-        var clicks = mayClick && IsOn(node, page) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
+        var clicks = mayClick && IsOn(node, page) && Equals(SubjectOf(node), subject) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
             pressed[i].Click(touch);
     }
+
+    static object? SubjectOf(Node? node) => node?.Get<Button>()?.Subject;
 
     static bool Exists(object? target) => target is Component { Exists: true };
 

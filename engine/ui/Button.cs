@@ -47,6 +47,12 @@ public sealed class Button : Component, IPressed
     /// <summary>The picture while it looks like off; without one the button is dimmed.</summary>
     public Sprite? OffSprite { get; set; }
 
+    /// <summary>
+    /// What it acts on, where that may change, as in a list that closes up behind what was bought: neither a press that has begun for
+    /// something else nor the second click of a double click is for it.
+    /// </summary>
+    public object? Subject { get; set; }
+
     /// <summary>How much it shrinks under the finger.</summary>
     public float Give { get; set; } = 0.95f;
 

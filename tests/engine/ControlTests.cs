@@ -60,6 +60,30 @@ public sealed class ControlTests : GameTest
     }
 
     [Fact]
+    public void A_click_is_for_what_the_button_stood_for_when_it_was_pressed_first()
+    {
+        var button = Put<Button>(Canvas(), 0, 0);
+        var taken = new List<object?>();
+        button.Subject = "first";
+        button.Clicked += () =>
+        {
+            taken.Add(button.Subject);
+            button.Subject = "second";
+        };
+
+        Tap(0, 0);
+        Tap(0, 0);
+        Step(20);
+        Game.Input.Press(At(0, 0));
+        Step();
+        button.Subject = "third";
+        Game.Input.Release(At(0, 0));
+        Step(20);
+        Tap(0, 0);
+        Assert.Equal(["first", "third"], taken);
+    }
+
+    [Fact]
     public void A_press_that_slides_off_or_is_lost_is_no_click_and_leaves_the_button_as_it_was()
     {
         var canvas = Canvas();

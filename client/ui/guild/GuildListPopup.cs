@@ -98,6 +98,7 @@ public sealed class RequestRow : Component
     {
         (icon.Sprite, title.Value, line.Value, secondLine.Value) = (sprite, name, first, second);
         (this.accept, this.refuse) = (accept, refuse);
+        actionAcceptBtn.Subject = actionRefuseBtn.Subject = name;
     }
 
     protected override void Built()

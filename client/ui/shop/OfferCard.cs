@@ -29,6 +29,7 @@ public sealed class OfferCard : Component
     public void Show(IapData product)
     {
         this.product = product;
+        PurchaseBtn.Subject = product;
         title.Value = DataText.Instance.GetText(product.NameAlias);
         vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
         boxImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);

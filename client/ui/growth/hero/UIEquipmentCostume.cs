@@ -44,6 +44,7 @@ public sealed class CostumeCard : Component
     public void Show(CostumeData costume, bool onlySells)
     {
         data = costume;
+        purchaseBtn.Button.Subject = costume;
         title.Value = DataText.Instance.GetText(costume.NameAlias);
         costumeImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Costume", costume.IconImg);
         for (var i = 0; i < abilityList.Length; i++)

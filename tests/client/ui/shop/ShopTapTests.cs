@@ -66,6 +66,29 @@ public sealed class ShopTapTests : PlayTest
         Assert.Equal(DataText.Instance.GetText(forever.DescAlias), Shown(Forever + "/Desc"));
     }
 
+    /// <summary>What is bought leaves its place, and the next moves up under the pointer.</summary>
+    [Theory]
+    [InlineData("Costumes", "Costumes/Costumes/List/Rows", 0)]
+    [InlineData("Packages", "Packages/List/Rows", 3)]
+    public void A_double_click_buys_one_thing(string tab, string list, int place)
+    {
+        EnterAgain();
+        HoldFights();
+        State.UpdateMaxStage(290);
+        Player.UpdateMoney(0, 10_000);
+        Open(Market, tab);
+        var card = Find($"{Market}Frames/{list}")!.Children[place];
+        var title = Title(card);
+        var before = Owned();
+        TapButton(card);
+        TapAt(PlaceOf(card.Find("Button_Purchase")!));
+        Wait(0.2f);
+        Assert.NotEqual(title, Title(card));
+        Assert.Equal(1, Owned() - before);
+
+        static int Owned() => State.CostumeList.Values.Sum(static rows => rows.Count) + State.ItemList.GetValueOrDefault(ItemType.IAP, []).Count;
+    }
+
     [Fact]
     public void What_costs_things_of_the_game_is_paid_and_handed_over()
     {
