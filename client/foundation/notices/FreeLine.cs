@@ -1,8 +1,14 @@
 namespace Kestrune;
 
-/// <summary>Moves a text, as soon as it appears, down to where no other of its kind is written: numbers rise above it.</summary>
+/// <summary>
+/// Moves a text, as soon as it appears, to where no other of its kind is written: numbers rise above it, and a column would hide the face, so
+/// each line stands lower and further back.
+/// </summary>
 public sealed class FreeLine : Component
 {
+    /// <summary>How much further from the middle, where the fighters meet, than the line above; and from where on no more.</summary>
+    const float Back = 40, Edge = 300;
+
     Text text = null!;
     bool isFree;
 
@@ -22,7 +28,8 @@ public sealed class FreeLine : Component
                 continue;
 
             // Further down stands perhaps a third one.
-            Node.LocalPosition -= new Vector3(0, room.Y + apart.Y + 1, 0);
+            var x = Node.LocalPosition.X;
+            Node.LocalPosition += new Vector3(MathF.Abs(x) < Edge ? MathF.CopySign(Back, x) : 0, -(room.Y + apart.Y + 1), 0);
             i = -1;
         }
 
