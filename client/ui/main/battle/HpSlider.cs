@@ -15,7 +15,8 @@ public sealed class HpSlider : Component, IDrawn
     /// <summary>The most that the unit has had: a maximum that shrinks is a loss, too.</summary>
     double totalHp;
 
-    Vector2 Size => unit is { Box2DSize.X: var wide } ? new(wide, 0.12f + wide * 0.04f) : default;
+    /// <summary>Narrower than the body: in a crowd each bar stands alone.</summary>
+    Vector2 Size => unit is { Box2DSize.X: var wide } ? new(wide * 0.8f, 0.12f + wide * 0.04f) : default;
 
     public void Draw(in Brush brush)
     {
