@@ -33,6 +33,14 @@ public sealed partial class DataGame
     public static Sprite? GetGradeTile(ItemGrade grade) => Game.Pictures.Find($"grade_{(int)GetItemClass(grade) + 1}");
 
     public static Color GetGradeColor(ItemGrade grade) => LookOf(grade)?.Color ?? new(0, 0, 0, 0);
+
+    /// <summary>Words in their grade's colour, on paper: there the two that shine need a rim.</summary>
+    public static void WriteOnPaper(Text text, string words, ItemGrade grade)
+    {
+        (text.Value, text.Color) = (words, GetGradeColor(grade));
+        text.Outline = GetItemClass(grade) is ItemClass.CLASS_4 or ItemClass.CLASS_6 ? 1 : 0;
+    }
+
     public static string GetItemFrameName(ItemGrade grade) => LookOf(grade)?.Frame ?? "";
     public static string GetItemPrefabName(ItemGrade grade) => LookOf(grade)?.Cell ?? "";
     public static string GetItemGradeColorName(ItemGrade grade) => LookOf(grade)?.Word ?? "";

@@ -178,7 +178,7 @@ public sealed class RecruitCard : Component
         this.offered = offered;
         frame.Sprite = Game.Pictures.Find(ErrandRow.TileOf(offered));
         icon.Sprite = ErrandRow.FaceOf(offered, Game.Random.Next(1000));
-        (grade.Value, grade.Color) = (DataGame.GetItemClassText(offered), DataGame.GetGradeColor(offered));
+        DataGame.WriteOnPaper(grade, DataGame.GetItemClassText(offered), offered);
     }
 
     protected override void Built() => Buttons.On(btnRecruitment, () => Node.GetAbove<FollowerRecruitmentPopup>()!.hireFollower(offered));

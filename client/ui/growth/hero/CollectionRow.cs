@@ -18,7 +18,11 @@ public sealed class CollectionRow : Component
     public Button RewardBtn => rewardBtn;
 
     /// <param name="grown">What the level is; empty before there is one.</param>
-    public void Show(string name, Color ink, string grown, string effect) => (title.Value, title.Color, level.Value, ability.Value) = (name, ink, grown, effect);
+    public void Show(string name, ItemGrade grade, string grown, string effect)
+    {
+        DataGame.WriteOnPaper(title, name, grade);
+        (level.Value, ability.Value) = (grown, effect);
+    }
 
     public void ShowPieces(ItemGrade tile, IReadOnlyList<(Sprite? Icon, string Count, bool IsOwned)> pieces)
     {

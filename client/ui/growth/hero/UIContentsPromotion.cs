@@ -63,7 +63,7 @@ public sealed class PromotionRow : Component
         achievementId = rank.AchievementId;
         var guard = tables.GetCreature(rank.BossList[0]);
         (iconFrame.Sprite, iconImg.Sprite) = (DataGame.GetGradeTile(guard.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg));
-        (title.Value, title.Color) = ($"[{DataGame.GetItemClassText(guard.Grade)}] {NameOf(rank)}", DataGame.GetGradeColor(guard.Grade));
+        DataGame.WriteOnPaper(title, $"[{DataGame.GetItemClassText(guard.Grade)}] {NameOf(rank)}", guard.Grade);
         ability.Value = GainOf(rank);
         reward.Value = (tables.GetAchievementData(rank.AchievementId, 0)?.Reward?.Value ?? 0).ToMoneyString();
 

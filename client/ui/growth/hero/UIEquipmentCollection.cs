@@ -30,7 +30,7 @@ public sealed class EquipmentCollectionRow : Component
         var tables = DataGame.Instance.CommonData;
         var value = Player.Instance.GetEquipmentCollectionValue(collection);
         Row.Show(
-            $"{DataGame.GetItemGradeChar(collection.Grade)} {DataText.Instance.GetText("TEXT_WEAPON_COLLECTION")}", DataGame.GetGradeColor(collection.Grade),
+            $"{DataGame.GetItemGradeChar(collection.Grade)} {DataText.Instance.GetText("TEXT_WEAPON_COLLECTION")}", collection.Grade,
             State.GetEquipmentCollection(collection.Id) is { } grown ? $"Lv.{grown.Level}" : "",
             $"({DataText.Instance.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(collection.AbilityType)} +" +
             (collection.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? $"{value:N0}" : $"{value:N2}%"));
