@@ -36,6 +36,8 @@ sealed class Database : IDisposable
     public static Database Keep(string path)
     {
         var copy = path + ".copy";
+        if (File.Exists(path))
+            MakePrivate(path);
         var database = Sound(path);
         if (database == null && File.Exists(copy))
         {
@@ -43,7 +45,7 @@ sealed class Database : IDisposable
             database = Sound(path);
         }
 
-        database ??= new(path);
+        database ??= new(MakePrivate(path));
         database.CopyTo(copy);
         return database;
     }
@@ -131,11 +133,23 @@ sealed class Database : IDisposable
         return null;
     }
 
+    /// <summary>Lets only the owner of this process read the file, which is created if it is missing. SQLite gives its journals the same rights.</summary>
+    static string MakePrivate(string path)
+    {
+        if (OperatingSystem.IsWindows())
+            return path;
+
+        if (!File.Exists(path))
+            File.Create(path).Dispose();
+        File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        return path;
+    }
+
     void CopyTo(string path)
     {
         var fresh = path + ".new";
         File.Delete(fresh);
-        Run($"VACUUM INTO {fresh}");
+        Run($"VACUUM INTO {MakePrivate(fresh)}");
         File.Move(fresh, path, overwrite: true);
     }
 

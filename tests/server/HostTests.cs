@@ -119,6 +119,9 @@ public sealed class HostTests : IDisposable
             using var bot = await Bot.Connect(Place(server.Note));
             await bot.Enter(id);
         }
+
+        foreach (var kept in OperatingSystem.IsWindows() ? [] : Directory.GetFiles(Path.Combine(folder, "data"), "sardove.db*"))
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, new FileInfo(kept).UnixFileMode);
     }
 
     [Fact]
