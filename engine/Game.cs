@@ -17,12 +17,12 @@ using Engine.Ui;
 namespace Engine;
 
 /// <summary>
-/// The one running game of this process. <see cref="Start"/> makes all of it anew, so that a test has a fresh game at once;
-/// <see cref="Step"/> is one frame. A window, a test and a benchmark drive it in the same way.
+/// The game that runs in this process. <see cref="Start"/> replaces its whole state, so that each test begins with a fresh game; <see cref="Step"/>
+/// runs one frame. The window, tests and benchmarks all drive it through these two.
 /// </summary>
 public static class Game
 {
-    /// <summary>What the game is given from outside.</summary>
+    /// <summary>The setup passed to <see cref="Start"/>.</summary>
     public static GameSetup Setup { get; private set; } = new();
     public static PlatformServices Platform => Setup.Platform;
     public static GameTime Time { get; private set; } = new();
@@ -42,7 +42,7 @@ public static class Game
     public static SaveStore Store { get; private set; } = new(Files);
     public static Painter Drawing { get; private set; } = new();
 
-    /// <summary>All chance of the game, as the setup gives or seeds it.</summary>
+    /// <summary>The random numbers of the game: the setup's own generator, or one with the setup's seed.</summary>
     public static Random Random { get; private set; } = new(1);
 
     internal static List<HitBox> HitBoxes { get; private set; } = [];
@@ -51,17 +51,17 @@ public static class Game
 
     const int UsualPictureRate = 60;
 
-    /// <summary>Pictures a second that are worth showing; the game's steps don't depend on it.</summary>
+    /// <summary>The frame rate at which the window draws; the game itself always runs 60 steps a second.</summary>
     public static int PictureRate { get; set; } = UsualPictureRate;
 
-    /// <summary>What a window of another shape shows beside the page; null leaves it black.</summary>
+    /// <summary>The picture that fills the window beside the page when their proportions differ; null leaves that area black.</summary>
     public static Sprite? Around { get; set; }
 
-    /// <summary>True once the game has asked to end; whoever drives it stops then.</summary>
+    /// <summary>True after <see cref="Quit"/>; the caller of <see cref="Step"/> should then stop.</summary>
     public static bool Quitting { get; private set; }
 
     /// <summary>
-    /// Asks the player whether to end, for a window that is being closed. False where the question can't be shown or stands already.
+    /// Called when the player closes the window: asks whether to quit. Returns false if the question can't be shown or is already open.
     /// </summary>
     public static Func<bool>? AskToEnd { get; set; }
 
@@ -95,7 +95,7 @@ public static class Game
         Assets = AssetStore.Read(setup.Content, setup.Assets);
     }
 
-    /// <summary>One frame of 1/60 s: the order of all that happens in it.</summary>
+    /// <summary>Runs one frame of 1/60 s.</summary>
     public static void Step()
     {
         Time.Advance();
@@ -115,7 +115,7 @@ public static class Game
         Layout.Run();
     }
 
-    /// <summary>Lists what is to be seen now. Only as often as somebody looks.</summary>
+    /// <summary>Builds the draw list of the current state. Only needed for frames that are shown.</summary>
     public static DrawList Paint()
     {
         Layout.Run();
@@ -123,10 +123,10 @@ public static class Game
         return Drawing.List;
     }
 
-    /// <summary>Asks for the end; the frame goes on to its end first.</summary>
+    /// <summary>Sets <see cref="Quitting"/>; the current frame still finishes.</summary>
     public static void Quit() => Quitting = true;
 
-    /// <summary>Ends all scenes, each object with its last moment.</summary>
+    /// <summary>Destroys all scenes and waits until the save file is written.</summary>
     public static void End()
     {
         Ending?.Invoke();
@@ -135,12 +135,12 @@ public static class Game
         Files.Dispose();
     }
 
-    /// <summary>Hands work from any thread to the game's own, at the beginning of its next frame.</summary>
+    /// <summary>Runs work on the game's thread at the beginning of the next frame. Can be called from any thread.</summary>
     public static void Post(Action work) => Posted.Enqueue(work);
 
     public static void Log(string line) => Setup.Log(line);
 
-    // Without a face of its own the game takes the system's.
+    // The game's own fonts; where the folder has none, the system's fonts are used.
     static List<Typeface> OwnFaces(string folder)
     {
         var faces = new List<Typeface>();
@@ -175,7 +175,8 @@ public static class Game
     }
 
     /// <summary>
-    /// Reports a failure inside one object's moment. In play the rest of the frame goes on; a test wants to know and stops.
+    /// Exception filter for callbacks. Logs the exception and returns true, so that the rest of the frame goes on; in strict mode, as in tests,
+    /// returns false, so that the exception is thrown.
     /// </summary>
     internal static bool Survives(Exception e)
     {

@@ -5,30 +5,30 @@ using Engine.Text;
 
 namespace Engine;
 
-/// <summary>Everything that a game takes from its surroundings: a window hands in the real ones, a test its own.</summary>
+/// <summary>All settings and services that a game needs from outside: the window passes the real ones, a test its own.</summary>
 public sealed record GameSetup
 {
     public int Seed { get; init; } = 1;
 
-    /// <summary>Instead of seeded chance, such as draws that a test has chosen.</summary>
+    /// <summary>Replaces the generator seeded with <see cref="Seed"/>, for example by numbers that a test has chosen.</summary>
     public Random? Random { get; init; }
 
     /// <summary>The folder with layouts, scenes, tables, texts and rigs.</summary>
     public string Content { get; init; } = "content";
 
-    /// <summary>The folder with what the painter made: pictures, fonts and sounds.</summary>
+    /// <summary>The folder with pictures, fonts and sounds.</summary>
     public string Assets { get; init; } = "assets";
 
     /// <summary>The folder in which the player's files are kept.</summary>
     public string Data { get; init; } = "data";
 
-    /// <summary>The same folder as something else, such as a disk that is full.</summary>
+    /// <summary>Replaces the file access to <see cref="Data"/>, for example to simulate a full disk.</summary>
     public DataFiles? Files { get; init; }
 
-    /// <summary>Where layouts find the component classes that they name, besides the engine's own.</summary>
+    /// <summary>The assemblies whose component classes layouts may use, besides the engine's own.</summary>
     public IReadOnlyList<Assembly> Code { get; init; } = [];
 
-    /// <summary>Faces for the letters that the game's own lacks, in the order that suits a language.</summary>
+    /// <summary>Returns the system fonts for a language, best first, for characters that the game's own fonts lack.</summary>
     public Func<string, IEnumerable<Typeface>> SystemFonts { get; init; } = static _ => [];
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
@@ -36,7 +36,7 @@ public sealed record GameSetup
     public DeviceInfo Device { get; init; } = new();
     public PlatformServices Platform { get; init; } = new();
 
-    /// <summary>Failures are thrown instead of logged and survived.</summary>
+    /// <summary>Exceptions in callbacks are thrown instead of logged.</summary>
     public bool Strict { get; init; }
     public Action<string> Log { get; init; } = static _ => { };
 }

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Draws that battles and effects need besides whole numbers.</summary>
+/// <summary>Random numbers and directions that <see cref="Random"/> doesn't offer.</summary>
 public static class RandomCalls
 {
     const int Steps = 1 << 24;
 
-    /// <summary>Both ends can come up.</summary>
+    /// <summary>A random number between two bounds, both inclusive.</summary>
     public static float Between(this Random random, float least, float most) =>
         least + (most - least) * (random.Next(Steps + 1) / (float)Steps);
 
-    /// <summary>Anywhere at a distance of 1 from 0,0,0.</summary>
+    /// <summary>A random point on the unit sphere.</summary>
     public static Vector3 OnSphere(this Random random)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);

@@ -11,24 +11,24 @@ public sealed record TextAsset(string Label, string File)
     public Stream Open() => System.IO.File.OpenRead(File);
 }
 
-/// <summary>A layout from which objects are made.</summary>
+/// <summary>A layout from which nodes are made.</summary>
 public sealed record Template(string Label, string Layout)
 {
     public Node Make(Node? parent = null) => Game.Layouts.Make(Layout, parent);
 }
 
-/// <summary>All sprites that belong together.</summary>
+/// <summary>A named group of sprites.</summary>
 public sealed record SpriteAtlas(string Label);
 
-/// <summary>How something is drawn that no picture describes.</summary>
+/// <summary>A way of drawing pictures: "Plain" or "Glow".</summary>
 public sealed record Material(string Label);
 
-/// <summary>What one label stands for, before it is loaded.</summary>
+/// <summary>The type and file of an asset, known before it is loaded.</summary>
 public sealed record AssetPlace(string Label, string Group, Type Type, string File);
 
 /// <summary>
-/// The game's assets by label and by group. A file's folder decides both: tables and texts are "Data/…", sounds "SFX" or "BGM",
-/// <c>layouts/assets/GROUP/LABEL.xml</c> the template LABEL of a group. Loads end in the order in which they began.
+/// The game's assets by label and by group. A file's folder decides both: tables and texts have the label "Data/NAME", sounds the group "SFX" or
+/// "BGM", and <c>layouts/assets/GROUP/LABEL.xml</c> is a template. Loads finish in the order in which they began.
 /// </summary>
 public sealed class AssetStore
 {
@@ -41,7 +41,7 @@ public sealed class AssetStore
 
     public IReadOnlyList<AssetPlace> In(string group) => groups.TryGetValue(group, out var places) ? places : [];
 
-    /// <summary>Begins to load the asset of a label; a label that does not exist fails, in its turn.</summary>
+    /// <summary>Begins to load an asset. With an unknown label the load finishes without a result.</summary>
     public AssetLoad Load(string label)
     {
         var load = new AssetLoad(label);
@@ -49,7 +49,7 @@ public sealed class AssetStore
         return load;
     }
 
-    /// <summary>At once. Null where there is none or where it has another type.</summary>
+    /// <summary>Loads an asset at once; null if there is none or it has another type.</summary>
     public T? Get<T>(string label) where T : class
     {
         if (loaded.TryGetValue(label, out var known))
@@ -94,7 +94,6 @@ public sealed class AssetStore
         foreach (var atlas in Game.Pictures.Atlases.Order(StringComparer.Ordinal))
             store.Add(new(atlas, "Atlas", typeof(SpriteAtlas), atlas));
 
-        // How pictures can be drawn; effects choose one of them.
         foreach (var material in new[] { "Plain", "Glow" })
             store.Add(new(material, "Material", typeof(Material), ""));
 
@@ -124,7 +123,7 @@ public sealed class AssetStore
         Directory.Exists(folder) ? Directory.GetFiles(folder, pattern).Order(StringComparer.Ordinal) : [];
 }
 
-/// <summary>An asset on its way.</summary>
+/// <summary>An asset that is being loaded.</summary>
 public sealed class AssetLoad(string label)
 {
     public string Label => label;
@@ -132,7 +131,7 @@ public sealed class AssetLoad(string label)
     public bool IsDone { get; private set; }
     public object? Result { get; private set; }
 
-    /// <summary>Comes on the game's thread, also when it failed and there is no result.</summary>
+    /// <summary>Raised on the game's thread, also if loading failed and there is no result.</summary>
     public event Action<AssetLoad>? Done;
 
     internal void Finish(object? result)

@@ -3,14 +3,14 @@ using Engine.Drawing;
 
 namespace Engine.Assets;
 
-/// <summary>All sprites, by atlas and name. The painter writes the list, the window loads the files.</summary>
+/// <summary>All sprites, by atlas and name. The image files themselves are loaded by the window.</summary>
 public sealed class Pictures
 {
     readonly Dictionary<string, Dictionary<string, Sprite>> atlases = [];
 
     public IEnumerable<string> Atlases => atlases.Keys;
 
-    /// <summary>Reads index.txt; a folder without one is an empty store.</summary>
+    /// <summary>Reads the list of sprites from index.txt; without that file there are none.</summary>
     public static Pictures Read(string folder)
     {
         var pictures = new Pictures();
@@ -47,7 +47,7 @@ public sealed class Pictures
     public Sprite? Find(string atlas, string name) =>
         atlases.TryGetValue(atlas, out var sprites) ? sprites.GetValueOrDefault(name) : null;
 
-    /// <summary>"UI_Item/gold"; without an atlas it is one of "UI_Common".</summary>
+    /// <summary>Finds a sprite by a path such as "UI_Item/gold". The atlas "UI_Common" can be left out.</summary>
     public Sprite? Find(string path)
     {
         var slash = path.IndexOf('/');

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Drawing;
 
-/// <summary>What a component draws with: the list, and what its parents say of place, transparency and light.</summary>
+/// <summary>What a component draws with: the draw list, and the view and transparency inherited from its parents.</summary>
 public readonly struct Brush(DrawList list, Matrix3x2 view, float alpha)
 {
     public DrawList List => list;
@@ -16,7 +16,7 @@ public readonly struct Brush(DrawList list, Matrix3x2 view, float alpha)
         ref list.Add(kind, Place(world), box, color.Fade(alpha));
 }
 
-/// <summary>A component with an appearance. Nodes draw in tree order, each below its children.</summary>
+/// <summary>A component that draws something. Nodes are drawn in tree order, parents behind their children.</summary>
 public interface IDrawn
 {
     void Draw(in Brush brush);

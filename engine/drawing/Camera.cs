@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Looks at the world from its node's place. Half the page's height shows <see cref="HalfHeight"/> world units.</summary>
+/// <summary>Shows the part of the world round its node. Half the page's height shows <see cref="HalfHeight"/> world units.</summary>
 public sealed class Camera : Component
 {
     public float HalfHeight { get; set; } = 10;
@@ -21,7 +21,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>0,0 is the page's left bottom corner, 1,1 its right top.</summary>
+    /// <summary>Converts a world position to one on the page, whose left bottom corner is 0,0 and right top corner 1,1.</summary>
     public Vector2 WorldToViewport(Vector3 world)
     {
         var page = Vector2.Transform(new Vector2(world.X, world.Y), View);

@@ -15,11 +15,11 @@ public enum DrawKind : byte
     Filled,
     Text,
 
-    /// <summary>Until the matching <see cref="EndClip"/> only what lies in the box is seen.</summary>
+    /// <summary>Clips everything up to the matching <see cref="EndClip"/> to the box.</summary>
     Clip,
     EndClip,
 
-    /// <summary>All up to the matching <see cref="EndFade"/> is one picture, which is as transparent as the colour says.</summary>
+    /// <summary>Everything up to the matching <see cref="EndFade"/> is drawn as one picture with the transparency of the colour.</summary>
     Fade,
     EndFade,
 }
@@ -32,14 +32,14 @@ public struct DrawItem
     public DrawKind Kind;
     public FillWay Way;
 
-    /// <summary>Adds its light to what is behind it.</summary>
+    /// <summary>Blended additively with what is behind it.</summary>
     public bool Glows;
     public float Fill;
     public Sprite? Sprite;
     public TextBlock? Text;
     public Color Color;
 
-    /// <summary>From the box's own units (y up) to the page.</summary>
+    /// <summary>Transforms the box's own units (y up) to the page.</summary>
     public Matrix3x2 Place;
 
     /// <summary>Left, bottom, width and height in the box's own units.</summary>

@@ -4,25 +4,26 @@ using Engine.Objects;
 namespace Engine.Drawing;
 
 /// <summary>
-/// The node and all below it are drawn together, after the layers with a lower order; among equals the later shown is on top.
+/// Draws its node and all below it together, in front of the layers with a lower order. Of layers with the same order, the one shown last is in
+/// front.
 /// </summary>
 public sealed class Layer : Component
 {
     public int Order { get; set; }
 
-    /// <summary>Unseen while false, but all below it goes on running.</summary>
+    /// <summary>False hides the layer while its nodes stay active.</summary>
     public bool Shown { get; set; } = true;
 
-    /// <summary>False leaves touches to the layers below.</summary>
+    /// <summary>False passes touches on to the layers behind.</summary>
     public bool Touchable { get; set; } = true;
 
     /// <summary>
-    /// The one on its own node, if no other is chosen. Without any the layer is seen as a canvas is: the whole page, in
-    /// <see cref="Page.CanvasUnit"/>s.
+    /// The camera that shows the layer; by default the one on its own node. Without any, the layer is a canvas, which always fills the page (see
+    /// <see cref="Page.CanvasUnit"/>).
     /// </summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>Null while its camera is switched off.</summary>
+    /// <summary>Transforms world coordinates to the page; null while the layer's camera is switched off.</summary>
     internal Matrix3x2? View => Camera is not { } camera ? Painter.CanvasView : camera.Running ? camera.View : null;
 
     protected override void Visible()
@@ -39,11 +40,11 @@ public sealed class Group : Component
 {
     public float Alpha { get; set; } = 1;
 
-    /// <summary>False leaves touches to what lies behind.</summary>
+    /// <summary>False passes touches on to what is behind.</summary>
     public bool Touchable { get; set; } = true;
 }
 
-/// <summary>Lifts the node and all below it out of the tree's order, within its layer.</summary>
+/// <summary>Draws its node and all below it after the rest of its layer, sorted by <see cref="Order"/>.</summary>
 public sealed class Sorting : Component
 {
     public int Order { get; set; }

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>Walks the layers once a picture and lists what is to be drawn.</summary>
+/// <summary>Fills the draw list of a frame from all layers.</summary>
 public sealed class Painter
 {
     readonly List<Layer> layers = [];
@@ -24,7 +24,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>The one that looks at the field: of those that are on, the last that was switched on; null where there is none.</summary>
+    /// <summary>The camera that shows the battlefield: of the active ones, the last that was switched on; null if there is none.</summary>
     public Camera? FieldCamera => Cameras.Count > 0 ? Cameras[^1] : null;
 
     internal List<Camera> Cameras { get; } = [];
@@ -39,7 +39,7 @@ public sealed class Painter
             Paint(layer);
     }
 
-    // Stable, and free where nothing moved since the last frame.
+    // An insertion sort: stable, and fast because the order rarely changes between frames.
     void Sort()
     {
         for (var i = 1; i < layers.Count; i++)

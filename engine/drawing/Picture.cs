@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>A sprite in the world, at its own size round its own 0,0.</summary>
+/// <summary>Draws a sprite at its own size, with its 0,0 at the node's position.</summary>
 public sealed class Picture : Component, IDrawn
 {
     public Sprite? Sprite { get; set; }
@@ -11,7 +11,7 @@ public sealed class Picture : Component, IDrawn
 
     public bool Glows { get; set; }
 
-    /// <summary>Units of its node for one design pixel of the sprite: world units on the field, 1 below a canvas.</summary>
+    /// <summary>The size of one design pixel of the sprite in the node's units; 1 below a canvas.</summary>
     public float Unit { get; set; } = 1 / Page.FieldPixels;
 
     /// <summary>Left, bottom, width and height, in the node's units.</summary>

@@ -5,8 +5,8 @@ using Engine.Objects;
 namespace Engine.Effects;
 
 /// <summary>
-/// Many small sprites that fly, turn, change and fade. Sizes and speeds are in the node's own units. Its chances are its own,
-/// so that what is seen never changes what happens.
+/// Emits small sprites that fly, turn, change colour and fade. Sizes and speeds are in the node's own units. It has its own random numbers, so that
+/// effects never influence the course of the game.
 /// </summary>
 public sealed class Particles : Component, IDrawn
 {
@@ -20,7 +20,7 @@ public sealed class Particles : Component, IDrawn
         public float Spin;
         public float Size;
 
-        /// <summary>Where the node was when it began.</summary>
+        /// <summary>The node's world matrix when the particle was emitted.</summary>
         public Matrix3x2 Home;
     }
 
@@ -32,48 +32,48 @@ public sealed class Particles : Component, IDrawn
 
     public Sprite? Sprite { get; set; }
 
-    /// <summary>All at once at the start.</summary>
+    /// <summary>The number of particles emitted at once at the start.</summary>
     public int Burst { get; set; }
 
-    /// <summary>A second, for as long as it emits.</summary>
+    /// <summary>The number of particles emitted per second.</summary>
     public float Rate { get; set; }
 
-    /// <summary>Seconds before the first one.</summary>
+    /// <summary>Seconds before the first particle.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Seconds for which it emits; 0 for ever.</summary>
+    /// <summary>Seconds during which particles are emitted; 0 for no end.</summary>
     public float Duration { get; set; }
 
-    /// <summary>Least and most, like the next ones.</summary>
+    /// <summary>Minimum and maximum seconds. Speed, size and spin are such ranges, too.</summary>
     public Vector2 Life { get; set; } = new(0.5f, 0.8f);
     public Vector2 Speed { get; set; } = new(100, 200);
     public Vector2 Size { get; set; } = new(0.6f, 1);
     public Vector2 Spin { get; set; }
 
-    /// <summary>From and to, in degrees; 90 is up.</summary>
+    /// <summary>The range of directions in degrees; 90 is up.</summary>
     public Vector2 Direction { get; set; } = new(0, 360);
 
-    /// <summary>Half the width and height in which they begin.</summary>
+    /// <summary>Half the width and height of the area in which particles begin.</summary>
     public Vector2 Area { get; set; }
     public Vector2 Gravity { get; set; }
 
     /// <summary>The share of the speed that is left after a second.</summary>
     public float Drag { get; set; } = 1;
 
-    /// <summary>The size at the end of a life, compared with the beginning. Most of the way is made at once.</summary>
+    /// <summary>The size at the end of a particle's life relative to its beginning. Most of the change happens early.</summary>
     public float Growth { get; set; } = 0.3f;
 
-    /// <summary>The share of a life after which the colour begins to change.</summary>
+    /// <summary>The share of a particle's life after which its colour begins to change.</summary>
     public float Hold { get; set; }
     public Color From { get; set; } = Color.White;
     public Color To { get; set; } = Color.Clear;
     public bool Glows { get; set; }
 
-    /// <summary>They stay where they began when the node goes on, like dust behind a runner.</summary>
+    /// <summary>Particles don't follow the node when it moves, like dust behind a runner.</summary>
     public bool StaysBehind { get; set; }
     public bool AutoPlay { get; set; } = true;
 
-    /// <summary>Where their flight ends, wherever it began.</summary>
+    /// <summary>The node at which all particles end their flight; null for free flight.</summary>
     public Node? Goal { get; set; }
 
     public bool Emitting { get; private set; }
@@ -85,7 +85,7 @@ public sealed class Particles : Component, IDrawn
         (Emitting, age, owed) = (true, -Delay, Burst);
     }
 
-    /// <summary>Some more at once, beside those that fly already.</summary>
+    /// <summary>Emits more particles at once, in addition to the existing ones.</summary>
     public void Add(int more)
     {
         while (more-- > 0)
@@ -188,7 +188,7 @@ public sealed class Particles : Component, IDrawn
     float Between(Vector2 range) => range.X + (range.Y - range.X) * random.NextSingle();
 }
 
-/// <summary>An effect is a node with particles on it and below it, which begin and end together.</summary>
+/// <summary>An effect is a node with particles on it and on its descendants, which start together.</summary>
 public static class EffectCalls
 {
     public static void PlayEffect(this Node effect)

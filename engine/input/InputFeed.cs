@@ -6,15 +6,15 @@ using Engine.Ui;
 namespace Engine.Input;
 
 /// <summary>
-/// What the window or a test feeds in, handed out at the beginning of the next frame, in order. A press and its release
-/// between two frames are both seen.
+/// Queues the input of the window or a test and processes it in order at the beginning of the next frame, so that even a press and its release
+/// between two frames both count.
 /// </summary>
 public sealed class InputFeed
 {
     /// <summary>Design pixels after which a press becomes a drag.</summary>
     const float DragDistance = 14;
 
-    /// <summary>A press that comes so soon after a click, at the same place, belongs to a double click.</summary>
+    /// <summary>A press within this time after a click at the same place belongs to a double click.</summary>
     const double DoubleClickSeconds = 0.3;
 
     enum Kind { Press, Move, Release, LetGo, Wheel, Back, Type, Key, Compose }
@@ -32,7 +32,7 @@ public sealed class InputFeed
     ITyped? focus;
     bool inside;
 
-    /// <summary>Went down in this frame, whatever it hit.</summary>
+    /// <summary>True in the frame in which a press began, wherever that was.</summary>
     public bool Pressed { get; private set; }
     public bool Held { get; private set; }
 
@@ -41,8 +41,8 @@ public sealed class InputFeed
     public Vector2 Position => touch.Position;
 
     /// <summary>
-    /// Gets the back key in place of the game, while something lies over all of it. What was pressed in this frame already was meant for
-    /// something else and is forgotten.
+    /// Handles the back key instead of the game while a window covers everything. Setting it discards a back key of the current frame, which was
+    /// meant for what was there before.
     /// </summary>
     public Action? TakesBack
     {
@@ -50,7 +50,7 @@ public sealed class InputFeed
         set => (field, BackPressed) = (value, false);
     }
 
-    /// <summary>What typed text goes to; null while none is wanted.</summary>
+    /// <summary>The component that receives typed text; null if there is none.</summary>
     public ITyped? Focus
     {
         get => focus;
@@ -71,7 +71,7 @@ public sealed class InputFeed
     /// <summary>What was copied last; the window shares it with other programs.</summary>
     public string Clipboard { get; set; } = "";
 
-    /// <summary>-1, 0 or 1: the arrow keys, for whoever walks.</summary>
+    /// <summary>The horizontal direction of the arrow keys: -1, 0 or 1.</summary>
     public int Direction { get; set; }
 
     public void Press(Vector2 page) => waiting.Enqueue(new(Kind.Press, page));
@@ -83,10 +83,10 @@ public sealed class InputFeed
     public void Key(EditKey key) => waiting.Enqueue(new(Kind.Key, Key: key));
     public void Compose(string text) => waiting.Enqueue(new(Kind.Compose, Text: text));
 
-    /// <summary>Nobody will tell of the release: what is held ends here, and nothing is clicked.</summary>
+    /// <summary>Ends a press without a click, for a window that won't be told of the release.</summary>
     public void LetGo() => waiting.Enqueue(new(Kind.LetGo));
 
-    /// <summary>The topmost thing at a place of the page that takes touches.</summary>
+    /// <summary>The topmost node that takes touches at a point of the page.</summary>
     public Node? Hit(Vector2 page, out Layer? layer)
     {
         var layers = Game.Drawing.Layers;
@@ -143,7 +143,8 @@ public sealed class InputFeed
         pressedNode = Taker(node, static component => component is IPressed { TakesPresses: true })?.Node;
         dragged = Taker(node, static component => component is IDragged { TakesDrags: true }) as IDragged;
         pressed.Clear();
-        // Whoever clicks twice means what the first click hit. What has come to its place since would pay or confirm unseen.
+        // A double click is meant for what the first click hit. If something else is there by now, the second click is ignored, because it could buy
+        // or confirm something unseen.
         if (first != null && (first != pressedNode || !Equals(SubjectOf(first), subject)))
         {
             pressedNode = null;
@@ -221,7 +222,8 @@ public sealed class InputFeed
         foreach (var target in pressed)
             target.Release(touch);
 
-        // A finger is never quite still; only a drag that somebody else took makes the press no click. What shrinks when it is pressed has its size again.
+        // A finger always moves a little, so a drag prevents the click only if another node handles it. IsOn is checked after Release, when a pressed
+        // button has its full size again.
         var clicks = mayClick && IsOn(node, page) && Equals(SubjectOf(node), subject) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
             pressed[i].Click(touch);
@@ -242,7 +244,7 @@ public sealed class InputFeed
         return false;
     }
 
-    // The reverse of how things are drawn: what is drawn last is touched first.
+    // Searches in reverse drawing order, so that the frontmost node is found first.
     static Node? Hit(Node node, Vector2 page, in Matrix3x2 view, bool top)
     {
         if (!node.Active)
@@ -258,7 +260,7 @@ public sealed class InputFeed
                 case IClips when !Contains(node, page, view):
                     return null;
                 case Graphic { Running: true, Touchable: true }:
-                case IScrolled: // also where nothing lies in a list
+                case IScrolled: // also on the empty part of a list
                     takes = true;
                     break;
             }

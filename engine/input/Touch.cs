@@ -12,29 +12,29 @@ public sealed class Touch
     public Vector2 Position { get; internal set; }
     public Vector2 Start { get; internal set; }
 
-    /// <summary>How far it moved just now, in design pixels, y up as everything below a canvas.</summary>
+    /// <summary>The last movement in design pixels, y up like everything below a canvas.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>It went far enough to drag something, so its release is no click.</summary>
+    /// <summary>True once it has moved far enough to count as a drag.</summary>
     public bool Dragging { get; internal set; }
     internal Layer? Layer { get; set; }
 
-    /// <summary>Where it is in a rectangle's own units.</summary>
+    /// <summary>The position in a rectangle's own units.</summary>
     public Vector2 In(Rect rect) => In(rect.Node, Position);
 
     internal Vector2 In(Node node, Vector2 position) =>
         Layer?.View is { } view && Matrix3x2.Invert(node.World * view, out var back) ? Vector2.Transform(position, back) : default;
 }
 
-/// <summary>Takes presses on its node, and on whatever below it does not take them itself.</summary>
+/// <summary>Receives presses on its node, and on nodes below it that don't take them themselves.</summary>
 public interface IPressed
 {
-    /// <summary>False leaves presses to whoever stands above.</summary>
+    /// <summary>False passes presses on to the nodes above in the tree.</summary>
     bool TakesPresses => true;
 
     void Press(Touch touch);
 
-    /// <summary>Comes to whoever got the press, wherever the finger is by then.</summary>
+    /// <summary>Called after every press, wherever the finger is by then.</summary>
     void Release(Touch touch);
 
     /// <summary>Press and release on the same object without a drag between them.</summary>
@@ -44,10 +44,10 @@ public interface IPressed
     void Leave(Touch touch);
 }
 
-/// <summary>Takes drags that began on its node or below it.</summary>
+/// <summary>Receives drags that begin on its node or below it.</summary>
 public interface IDragged
 {
-    /// <summary>False leaves drags to whoever stands above.</summary>
+    /// <summary>False passes drags on to the nodes above in the tree.</summary>
     bool TakesDrags => true;
 
     void BeginDrag(Touch touch);
@@ -60,13 +60,13 @@ public interface IScrolled
     void Scroll(float lines);
 }
 
-/// <summary>Takes typed text while it has the focus.</summary>
+/// <summary>Receives typed text while it has the focus.</summary>
 public interface ITyped
 {
     void Type(string text);
     void Press(EditKey key);
 
-    /// <summary>What an input method has not finished yet.</summary>
+    /// <summary>Receives the unfinished text of an input method.</summary>
     void Compose(string text);
     void Blur();
 }

@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Input;
 
-/// <summary>What happens to its node with a finger, as events. It takes drags only while somebody listens to them.</summary>
+/// <summary>Raises events for touches on its node. It takes drags only if one of the drag events has a handler.</summary>
 public sealed class TouchEvents : Component, IPressed, IDragged
 {
     public event Action<Touch>? Down;
@@ -12,7 +12,7 @@ public sealed class TouchEvents : Component, IPressed, IDragged
     public event Action<Touch>? Dragged;
     public event Action<Touch>? DragEnded;
 
-    /// <summary>From the press until the finger lifts, wherever it is by then, or the node is hidden.</summary>
+    /// <summary>True from the press until the finger lifts, wherever that is, or the node is hidden.</summary>
     public bool IsHeld { get; private set; }
 
     bool IDragged.TakesDrags => DragBegun != null || Dragged != null || DragEnded != null;

@@ -16,10 +16,10 @@ sealed class Blueprint
     public List<Blueprint> Children { get; } = [];
     public List<Binding> Bindings { get; } = [];
 
-    /// <summary>Where it was written.</summary>
+    /// <summary>The file and line of the element.</summary>
     public string Source => LayoutLibrary.Place(At.Uri, At.Line);
 
-    /// <summary>Takes an attribute that every element has; false for one that belongs to a component.</summary>
+    /// <summary>Reads an attribute that every element has; false if it belongs to a component.</summary>
     public bool TryPlace(string name, string text, out string? problem)
     {
         problem = null;
@@ -39,16 +39,18 @@ sealed class Blueprint
         }
     }
 
-    /// <summary>A component, and the values that the file gives it.</summary>
+    /// <summary>A component and the values that the file sets.</summary>
     public sealed record Part(Type Type, List<Action<Component>> Values);
 
-    /// <summary>A field of a component further up that this element fills.</summary>
-    /// <param name="Up">How many nodes up the owner stands; -1 where it stands elsewhere in the scene.</param>
-    /// <param name="Index">The place in the field's array, in the order of the file.</param>
-    /// <param name="Count">One number for all that fill the same array: how long it is, known when the whole layout has been read.</param>
+    /// <summary>A component's field, usually further up, that is set to this element.</summary>
+    /// <param name="Up">How many levels further up the field's owner is; -1 if it is elsewhere in the scene.</param>
+    /// <param name="Index">The index in the field's array, in the order of the file.</param>
+    /// <param name="Count">
+    /// The length of the field's array. Its elements share one object, because the length is known only after the whole layout has been read.
+    /// </param>
     public sealed record Binding(int Up, Type Owner, FieldInfo Field, int Index, int[] Count);
 
-    /// <summary>Makes the whole tree, inactive and outside of any scene, with all its fields filled.</summary>
+    /// <summary>Makes the nodes of the element and all below it, with all their fields set. They are in no scene and therefore inactive.</summary>
     internal Node MakeTree(Rect? room, List<(Binding, Node)>? elsewhere)
     {
         var node = MakeNode(null, room);
@@ -116,7 +118,7 @@ sealed class Blueprint
         array.SetValue(Value(type, value), binding.Index);
     }
 
-    /// <summary>Whether filling the field would throw away what another element has put there.</summary>
+    /// <summary>Whether setting the field would overwrite what another element has set.</summary>
     internal static bool HasOther(Binding binding, Component owner) => binding.Field.GetValue(owner) switch
     {
         Array array => array.Length > 0 && array.Length != binding.Count[0],

@@ -3,7 +3,9 @@ using Engine.Objects;
 
 namespace Engine.Layouts;
 
-/// <summary>Checks the elements of a layout and turns them into blueprints. A tag is the class of a component, or Box for none.</summary>
+/// <summary>
+/// Checks the elements of a layout and turns them into blueprints. An element's tag is the class of its component, or Box for none.
+/// </summary>
 sealed class BlueprintReader(LayoutLibrary library)
 {
     const BindingFlags Fields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -128,7 +130,7 @@ sealed class BlueprintReader(LayoutLibrary library)
         }
     }
 
-    // The nearest component above that has the field; one elsewhere in the scene (-1) only where its class is named.
+    // Finds the nearest component above that has the field. One elsewhere in the scene (-1) is found only if its class is named.
     (int Up, Type Type, FieldInfo Field)? Owner(string? wanted, string name)
     {
         for (var up = 1; up <= above.Count; up++)

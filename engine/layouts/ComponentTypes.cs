@@ -4,7 +4,10 @@ using Engine.Objects;
 
 namespace Engine.Layouts;
 
-/// <summary>The component classes that layouts may name: the engine's and those of the game's own assemblies. Abstract ones own fields.</summary>
+/// <summary>
+/// The component classes that layouts may name: the engine's and those of the game's own assemblies. Abstract ones are included, because fields are
+/// looked up in them.
+/// </summary>
 static class ComponentTypes
 {
     const BindingFlags Members =
@@ -28,7 +31,7 @@ static class ComponentTypes
 
     public static Component Make(Type type) => (Component)Activator.CreateInstance(type, nonPublic: true)!;
 
-    /// <summary>How to set a property or field by its name, whose first letter may be small in a layout.</summary>
+    /// <summary>The type and the setter of a property or field. A layout may write its first letter in lower case.</summary>
     public static (Type Type, Action<object, object?> Set)? Setter(Type component, string name)
     {
         for (var type = component; type != null && type != typeof(object); type = type.BaseType)

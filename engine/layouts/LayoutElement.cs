@@ -2,10 +2,10 @@ using System.Xml.Linq;
 
 namespace Engine.Layouts;
 
-/// <summary>One attribute, and where it was written.</summary>
+/// <summary>One attribute and its place in the file.</summary>
 readonly record struct LayoutValue(string Name, string Text, XAttribute At);
 
-/// <summary>An element of a layout file, with shared layouts and styles already put in their places.</summary>
+/// <summary>An element of a layout file, after the layouts and styles that it uses have been inserted.</summary>
 sealed class LayoutElement
 {
     readonly XElement source;
@@ -17,7 +17,7 @@ sealed class LayoutElement
     public string Tag => source.Name.LocalName;
     public XElement Source => source;
 
-    /// <summary>In rising order of their weight: the last one of a name counts.</summary>
+    /// <summary>If a name occurs several times, its last value applies.</summary>
     public IReadOnlyList<LayoutValue> Values => values;
     public IReadOnlyList<LayoutElement> Children => children;
     public string? Name => Last("name");
@@ -70,7 +70,7 @@ sealed class LayoutElement
         return root;
     }
 
-    // What stands inside a <Use> or a <Set> changes an element that is there (<Set at="...">), or is put beside what is.
+    // Applies the children of a <Use> or <Set>: a <Set at="..."> changes an existing element, anything else is added to the slot.
     void Change(XElement element, LayoutElement slot, LayoutLibrary library, List<XElement> within)
     {
         foreach (var child in element.Elements())

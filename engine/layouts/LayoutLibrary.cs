@@ -7,8 +7,8 @@ using Engine.Ui;
 namespace Engine.Layouts;
 
 /// <summary>
-/// Screens, templates and scenes as XML files. A mistake in one is reported with file and line; the rest of it is built
-/// all the same, so that it never stops the player's game.
+/// Screens, templates and scenes as XML files. An error in a file is logged with its line and the rest of the layout is still built, so that it never
+/// stops the game.
 /// </summary>
 public sealed class LayoutLibrary
 {
@@ -20,18 +20,22 @@ public sealed class LayoutLibrary
     /// <summary>The layouts' names, such as "ui/shop/UIShopDraw".</summary>
     public IEnumerable<string> Names => files.Keys;
 
-    /// <summary>Everything found wrong so far, a line each, with file and line.</summary>
+    /// <summary>All errors found so far, each with file and line.</summary>
     public IReadOnlyCollection<string> Problems => problems;
 
     /// <summary>Attributes that stand for a component's field: "alias" for "UIText.alias".</summary>
     public Dictionary<string, string> Shorthands { get; } = [];
 
-    /// <summary>What checks values that the engine knows nothing about, such as text keys: null, or what is wrong.</summary>
+    /// <summary>
+    /// Checks values that only the game understands, such as text keys. Takes the field's name and the value; returns null or an error message.
+    /// </summary>
     public Func<string, string, string?>? CheckValue { get; set; }
 
     internal IReadOnlyDictionary<string, XElement> Styles => styles;
 
-    /// <summary>Finds all files of a folder; their names begin with <paramref name="prefix"/>. Each is read when it is needed.</summary>
+    /// <summary>
+    /// Registers all layouts of a folder under names that begin with <paramref name="prefix"/>. Each file is read when it is first needed.
+    /// </summary>
     public void Read(string folder, string prefix = "")
     {
         if (!Directory.Exists(folder))
@@ -47,12 +51,12 @@ public sealed class LayoutLibrary
         }
     }
 
-    /// <summary>Begins to read layouts on another core. Whoever needs one of them earlier waits until it is there.</summary>
+    /// <summary>Reads layouts on another thread. Code that needs one of them earlier waits until it is ready.</summary>
     public void Prepare(params string[] names) => _ = Task.Run(() => Array.ForEach(names, name => Of(name)));
 
     public bool Has(string layout) => files.ContainsKey(layout);
 
-    /// <summary>Makes a layout's nodes under a parent, or outside of any scene without one.</summary>
+    /// <summary>Makes a layout's nodes below a parent; without one they are in no scene.</summary>
     public Node Make(string layout, Node? parent = null)
     {
         var node = Of(layout).MakeTree(parent?.Get<Rect>(), elsewhere: null);
@@ -61,8 +65,8 @@ public sealed class LayoutLibrary
     }
 
     /// <summary>
-    /// A fresh copy of a node that came from a layout, beside it as the last one, in the same place and as active as it is.
-    /// Handlers and values that code has given the original are not copied.
+    /// Makes a node again from its layout, as the last child of <paramref name="parent"/> or of the original's parent. Position, size and active
+    /// state are copied, but not the handlers and other values that code has set.
     /// </summary>
     public Node Copy(Node original, Node? parent = null)
     {
@@ -81,13 +85,13 @@ public sealed class LayoutLibrary
         return copy;
     }
 
-    /// <summary>Reads and makes every layout; afterwards <see cref="Problems"/> names all there are.</summary>
+    /// <summary>Reads and makes every layout, so that <see cref="Problems"/> contains all errors.</summary>
     public void CheckAll()
     {
         foreach (var name in files.Keys)
             Of(name);
 
-        // What is part of another layout is whole only there.
+        // Layouts that others use are checked only there, because the others may set their fields.
         var used = files.Keys.SelectMany(name => FileOf(name)?.DescendantsAndSelf("Use") ?? []).Select(static use => (string?)use.Attribute("layout")).ToHashSet();
         var components = new List<Component>();
         foreach (var name in files.Keys.Where(name => !used.Contains(name)))
@@ -125,7 +129,7 @@ public sealed class LayoutLibrary
         return nodes;
     }
 
-    /// <summary>Null where there is none, or none that can be read.</summary>
+    /// <summary>The root of a layout's XML; null if there is no such file or it can't be read.</summary>
     internal XElement? FileOf(string layout) => files.TryGetValue(layout, out var file) ? file.Value : null;
 
     internal void Report(XObject at, string message) => Report($"{Place(at.BaseUri, ((IXmlLineInfo)at).LineNumber)}: {message}");

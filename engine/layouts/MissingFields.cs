@@ -5,8 +5,8 @@ using Engine.Objects;
 namespace Engine.Layouts;
 
 /// <summary>
-/// The fields of a component that a layout has to fill: <c>Text title = null!</c>, where <c>Text? title</c> may stay empty. What code
-/// assigns is not the layout's.
+/// Finds the component fields that a layout has to set but hasn't: <c>Text title = null!</c> must be set, <c>Text? title</c> may stay null. Fields
+/// that the component's own code assigns are ignored.
 /// </summary>
 sealed class MissingFields
 {
@@ -47,7 +47,7 @@ sealed class MissingFields
         return code.AsSpan().IndexOf(store) >= 0;
     });
 
-    // Those of lambdas and routines stand in types within the type. A constructor only says where the field begins.
+    // Includes nested types, which contain the code of lambdas and routines. Constructors are left out: they only set initial values.
     static IEnumerable<MethodInfo> MethodsOf(Type type) =>
         type.GetMethods(Own).Concat(type.GetNestedTypes(BindingFlags.NonPublic).SelectMany(MethodsOf));
 }

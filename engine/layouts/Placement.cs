@@ -4,7 +4,7 @@ using Engine.Ui;
 
 namespace Engine.Layouts;
 
-/// <summary>Where an element stands and how large it is.</summary>
+/// <summary>The position, size and anchors of a layout element.</summary>
 sealed class Placement
 {
     Vector3 offset;
@@ -20,7 +20,7 @@ sealed class Placement
     {
         (rect.AnchorMin, rect.AnchorMax, rect.Margin) = (anchorMin, anchorMax, margin);
         rect.Pivot = pivot;
-        // An element at an edge stands with its own edge there.
+        // The position of an element at an edge of its parent is that of its own edge on the same side.
         rect.Hold = new(Side(anchorMin.X, anchorMax.X), Side(anchorMin.Y, anchorMax.Y));
         rect.Size = size;
         node.LocalPosition = new(0, 0, offset.Z);

@@ -5,7 +5,7 @@ using Engine.Drawing;
 
 namespace Engine.Layouts;
 
-/// <summary>Reads what an attribute says as the type that the component's field has.</summary>
+/// <summary>Parses an attribute's text as the type of the component's field.</summary>
 static class Values
 {
     public static bool TryRead(Type type, string text, out object? value)
@@ -34,7 +34,7 @@ static class Values
         return value != null;
     }
 
-    /// <summary>One to four numbers, separated by blanks.</summary>
+    /// <summary>Parses numbers separated by spaces; false if there are none or more than <paramref name="numbers"/> can hold.</summary>
     public static bool TryNumbers(string text, Span<float> numbers, out int count)
     {
         count = 0;
@@ -49,7 +49,7 @@ static class Values
         return count > 0;
     }
 
-    /// <summary>Left, top, right, bottom: one number for all, two for the sides and the ends, or all four.</summary>
+    /// <summary>Left, top, right and bottom from one number for all, two (left and right, top and bottom) or four.</summary>
     public static Vector4 Edges(ReadOnlySpan<float> numbers, int count) => count switch
     {
         1 => new(numbers[0]),
@@ -81,7 +81,7 @@ static class Values
         return type == typeof(Vector2) ? new Vector2(numbers[0], numbers[1]) : new Vector3(numbers[0], numbers[1], numbers[2]);
     }
 
-    // Its values in their order, separated by blanks.
+    // Calls a constructor with the parts as its arguments, in order.
     static object? Record(ConstructorInfo constructor, string[] parts)
     {
         var parameters = constructor.GetParameters();

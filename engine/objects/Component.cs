@@ -3,12 +3,11 @@ using Engine.Tweens;
 namespace Engine.Objects;
 
 /// <summary>
-/// One behaviour or appearance of a node. Override the moments that you need; they come in this order:
-/// <see cref="Created"/> once, when the node first becomes active; <see cref="Visible"/> at every activation;
-/// <see cref="Built"/> once, right after the first <see cref="Visible"/>. All three run inside the call that activates,
-/// so the caller's next line finds a finished object. Then <see cref="FirstFrame"/> once, <see cref="Frame"/>,
-/// <see cref="LateFrame"/> and <see cref="FixedStep"/> for as long as it is visible, <see cref="Hidden"/> and <see cref="Destroyed"/>.
-/// Fields that a layout fills are set before all of them.
+/// One behaviour or appearance of a node. Override the callbacks that you need; they come in this order: <see cref="Created"/> once, when the node
+/// first becomes active; <see cref="Visible"/> at every activation; <see cref="Built"/> once, right after the first <see cref="Visible"/>. All three
+/// run inside the call that activates the node, so the caller's next line finds a finished object. Then <see cref="FirstFrame"/> once;
+/// <see cref="Frame"/>, <see cref="LateFrame"/> and <see cref="FixedStep"/> for as long as it is visible; <see cref="Hidden"/> and
+/// <see cref="Destroyed"/>. Fields that a layout fills are set before all of them.
 /// </summary>
 public abstract class Component
 {
@@ -18,22 +17,24 @@ public abstract class Component
     bool built;
     internal bool Started;
 
-    /// <summary>Its place in the queue for the first frame; 0 while it waits for none.</summary>
+    /// <summary>
+    /// Identifies its entry in the queue for <see cref="FirstFrame"/>. Hiding the component resets it to 0, which cancels the entry.
+    /// </summary>
     internal long Ticket;
     internal List<Routine>? Routines;
 
-    /// <summary>Those that end when it is hidden.</summary>
+    /// <summary>Sequences that are stopped when the component is hidden.</summary>
     internal List<Sequence>? Sequences;
 
     public Node Node { get; internal set; } = null!;
 
-    /// <summary>False once the component or its node has been destroyed. Ask it before using a reference that was kept.</summary>
+    /// <summary>False once the component or its node has been destroyed. Check it before using a stored reference.</summary>
     public bool Exists { get; internal set; } = true;
 
-    /// <summary>Visible and running: enabled, on an active node.</summary>
+    /// <summary>True while the component is enabled and its node is active.</summary>
     public bool Running { get; private set; }
 
-    /// <summary>A component that is switched off keeps its node, but has no frames.</summary>
+    /// <summary>A disabled component isn't drawn and gets no frame callbacks; its node stays active.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -60,7 +61,9 @@ public abstract class Component
     protected virtual void Hidden() { }
     protected virtual void Destroyed() { }
 
-    /// <summary>Builds an object that has never been shown, for an opener that fills it first.</summary>
+    /// <summary>
+    /// Calls <see cref="Created"/> and <see cref="Built"/> if they haven't run yet, for code that fills an object before showing it.
+    /// </summary>
     public void EnsureBuilt()
     {
         Create();
@@ -71,7 +74,9 @@ public abstract class Component
         Built();
     }
 
-    /// <summary>Runs until its first wait at once, then goes on in later frames. Ends when the node is hidden or destroyed.</summary>
+    /// <summary>
+    /// Starts a routine: it runs to its first wait at once and goes on in later frames. It stops when the component is hidden or destroyed.
+    /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> steps)
     {
         var routine = new Routine(this, steps);
@@ -94,7 +99,7 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Node.Get<T>();
 
-    /// <summary>The component at a child path such as "BG/Top/Text"; null where there is none.</summary>
+    /// <summary>The component at a child path such as "BG/Top/Text"; null if there is none.</summary>
     public T? Find<T>(string path) where T : class => Node.Find(path)?.Get<T>();
 
     internal void Create()

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine.Objects;
 
 /// <summary>
-/// Calls the moments of all running components, class by class in one order that the game writes down in one place.
-/// Classes that are not in that list follow it, in the order in which they were first seen.
+/// Calls the frame callbacks of all running components, class by class in the order given to <see cref="Order"/>. Classes that are not listed there
+/// follow in the order in which they were first seen.
 /// </summary>
 public sealed class Frames
 {
@@ -22,7 +22,7 @@ public sealed class Frames
     readonly List<(Node Node, double At)> ending = [];
     long tickets;
 
-    /// <summary>The classes in the order of their turns.</summary>
+    /// <summary>Sets the order in which classes get their frame callbacks.</summary>
     public void Order(params ReadOnlySpan<Type> classes)
     {
         foreach (var type in classes)
@@ -38,7 +38,7 @@ public sealed class Frames
             return;
         }
 
-        // Most only have an appearance and never need a turn.
+        // Most components override no frame callback and never have to be called.
         var type = component.GetType();
         if (!Own(type).Contains(true))
             return;
@@ -66,14 +66,14 @@ public sealed class Frames
 
     internal void DestroyLater(Node node, float delay) => ending.Add((node, Game.Time.Now + delay));
 
-    /// <summary>The first frame of all that was shown since the last one, also of what they show in turn.</summary>
+    /// <summary>Calls <see cref="Component.FirstFrame"/> of all components shown since the last frame, and of those that they show in turn.</summary>
     internal void Start()
     {
         while (starting.TryDequeue(out var next, out _))
         {
             var component = next.Component;
             if (component.Ticket != next.Ticket)
-                continue; // hidden before it began
+                continue; // hidden before its first frame
 
             component.Started = true;
             Join(component);
@@ -157,7 +157,9 @@ public sealed class Frames
         return knownRanks[type] = rank;
     }
 
-    /// <summary>All running components of one class. Those that leave during a turn leave a gap until it is over.</summary>
+    /// <summary>
+    /// All running components of one class. Removing one leaves a null entry until the next run is over, so that indices stay valid during a run.
+    /// </summary>
     sealed class Group(int rank)
     {
         readonly List<Component?> members = [];

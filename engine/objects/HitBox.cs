@@ -4,17 +4,17 @@ using Engine.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// The part of a unit that can be hit, as data for those who reckon with it. Nothing is pushed or falls; a moving one keeps its
-/// velocity, and a trigger tells whom it has met.
+/// The rectangle in which a unit can be hit. There is no physics: a box with a velocity moves at constant speed, and a trigger raises an event for
+/// each box that it touches.
 /// </summary>
 public sealed class HitBox : Component
 {
     readonly List<HitBox> met = [];
 
-    /// <summary>Comes once for each meeting, in the fixed step, to triggers only.</summary>
+    /// <summary>Raised by triggers only, in the fixed step, once each time that another box begins to touch this one.</summary>
     public event Action<HitBox>? Met;
 
-    /// <summary>The box's middle, seen from the node, in the node's own units.</summary>
+    /// <summary>The centre of the box relative to the node, in the node's own units.</summary>
     public Vector2 Offset { get; set; }
     public Vector2 Size { get; set; } = Vector2.One;
     public bool IsTrigger { get; set; }
@@ -22,7 +22,7 @@ public sealed class HitBox : Component
     /// <summary>World units a second.</summary>
     public Vector2 Velocity { get; set; }
 
-    /// <summary>The least and the greatest x and y in the world: left, bottom, right and top.</summary>
+    /// <summary>Left, bottom, right and top in world units.</summary>
     public Vector4 Bounds
     {
         get
@@ -58,7 +58,7 @@ public sealed class HitBox : Component
             return;
 
         met.RemoveAll(box => !box.Running || !Touches(box));
-        // Whoever is told may hide any of them, or this one.
+        // Iterates over a copy, because a handler may hide any of the boxes, including this one.
         foreach (var other in Game.HitBoxes.ToArray())
         {
             if (!Running || !other.Running || other == this || met.Contains(other) || !Touches(other))

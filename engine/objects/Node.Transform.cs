@@ -3,7 +3,7 @@ using Engine.Scenes;
 
 namespace Engine.Objects;
 
-/// <summary>Where the node is. Angles are degrees; a turn about the upright axis narrows the picture.</summary>
+/// <summary>The node's position, angles in degrees, and scale. A turn about the y axis makes the picture narrower.</summary>
 public sealed partial class Node
 {
     Vector3 position;
@@ -12,7 +12,7 @@ public sealed partial class Node
     Matrix3x2 world;
     bool worldKnown;
 
-    /// <summary>The scene that a node at the top stands in; nodes below ask their parents.</summary>
+    /// <summary>The scene that the node belongs to. Only root nodes store it.</summary>
     public Scene? Scene
     {
         get => Parent == null ? field : Parent.Scene;
@@ -95,7 +95,7 @@ public sealed partial class Node
             child.Moved();
     }
 
-    // Shear, which a turned node under an unevenly scaled parent would need, is left out.
+    // Sets position, angle and scale to match a world matrix. Shear, which a turned node under an unevenly scaled parent would need, is lost.
     void PlaceInWorld(Matrix3x2 place)
     {
         var local = Parent != null && Matrix3x2.Invert(Parent.World, out var back) ? place * back : place;

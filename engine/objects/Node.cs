@@ -2,7 +2,7 @@ using Engine.Layouts;
 
 namespace Engine.Objects;
 
-/// <summary>A named place in the tree of a scene: a transform, ordered children and components.</summary>
+/// <summary>A named node in the tree of a scene, with a transform, ordered children and components.</summary>
 public sealed partial class Node(string name)
 {
     readonly List<Node> children = [];
@@ -11,23 +11,23 @@ public sealed partial class Node(string name)
 
     public string Name { get; set; } = name;
 
-    /// <summary>A word by which units recognise each other, such as "Monster".</summary>
+    /// <summary>A category for code that treats nodes differently, such as "Monster".</summary>
     public string Tag { get; set; } = "Untagged";
 
     public Node? Parent { get; private set; }
     public IReadOnlyList<Node> Children => children;
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>The layout element that it was made from.</summary>
+    /// <summary>The layout element that the node was made from; null if code made it.</summary>
     internal Blueprint? Blueprint { get; init; }
 
-    /// <summary>False once destroyed. Ask it before using a reference that was kept.</summary>
+    /// <summary>False once the node has been destroyed. Check it before using a stored reference.</summary>
     public bool Exists { get; private set; } = true;
 
-    /// <summary>Active together with all that stand above it, in a scene.</summary>
+    /// <summary>True if the node is in a scene and it and all its ancestors are switched on.</summary>
     public bool Active { get; private set; }
 
-    /// <summary>The node's own switch, whatever its parents say.</summary>
+    /// <summary>The node's own switch, regardless of its ancestors.</summary>
     public bool ActiveSelf
     {
         get => activeSelf;
@@ -85,7 +85,9 @@ public sealed partial class Node(string name)
         return null;
     }
 
-    /// <summary>The first one on this node or below it, depth first; hidden nodes only where asked for.</summary>
+    /// <summary>
+    /// The first component of a type on this node or below it, depth first. Inactive nodes are skipped unless <paramref name="alsoHidden"/> is true.
+    /// </summary>
     public T? GetBelow<T>(bool alsoHidden = false) where T : class
     {
         if (!alsoHidden && !Active)
@@ -117,7 +119,7 @@ public sealed partial class Node(string name)
             child.GetAllBelow(found, alsoHidden);
     }
 
-    /// <summary>The nearest one on this node or above it.</summary>
+    /// <summary>The nearest component of a type on this node or its ancestors.</summary>
     public T? GetAbove<T>() where T : class
     {
         for (var node = this; node != null; node = node.Parent)
@@ -129,7 +131,7 @@ public sealed partial class Node(string name)
         return null;
     }
 
-    /// <summary>The child at a path such as "BG/Top/Text", hidden or not; null where there is none.</summary>
+    /// <summary>The node at a child path such as "BG/Top/Text", active or not; null if there is none.</summary>
     public Node? Find(string path)
     {
         var node = this;
@@ -173,7 +175,7 @@ public sealed partial class Node(string name)
 
     public void MoveToLast() => SiblingIndex = (Parent?.children.Count ?? 1) - 1;
 
-    /// <summary>Ends this node and all below it, at once or after some scaled seconds.</summary>
+    /// <summary>Destroys this node and all below it, at once or after a delay in scaled seconds.</summary>
     public void Destroy(float delay = 0)
     {
         if (delay > 0)
@@ -223,7 +225,7 @@ public sealed partial class Node(string name)
             children[i].End();
     }
 
-    // A moment may hide, show, add or destroy anything: every loop here asks again before each call.
+    // Callbacks may hide, show, add or destroy any node, so every loop here checks the state again before each call.
     internal void Refresh()
     {
         var active = Exists && activeSelf && (Parent?.Active ?? Scene != null);

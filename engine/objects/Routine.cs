@@ -11,16 +11,16 @@ public readonly struct Wait
     /// <summary>Until the next frame.</summary>
     public static Wait Frame => default;
 
-    /// <summary>Scaled seconds; nothing passes while the time scale is 0.</summary>
+    /// <summary>Waits for scaled seconds, which don't pass while the time scale is 0.</summary>
     public static Wait Seconds(float seconds) => new(seconds, null);
 
-    /// <summary>Asked once a frame, for the first time in the next one.</summary>
+    /// <summary>Waits until a condition is true. It is checked once a frame, first in the next frame.</summary>
     public static Wait Until(Func<bool> condition) => new(0, condition);
 
     public static Wait For(Routine routine) => Until(() => routine.Ended);
 }
 
-/// <summary>Steps that go on over several frames, such as a banner that appears, stays and fades.</summary>
+/// <summary>Code that runs over several frames, such as a banner that appears, stays and fades.</summary>
 public sealed class Routine(Component owner, IEnumerator<Wait> steps)
 {
     Wait wait;
@@ -41,7 +41,7 @@ public sealed class Routine(Component owner, IEnumerator<Wait> steps)
 
     internal void Resume()
     {
-        // One that has begun in this frame waits for the next.
+        // A routine that has run in this frame already goes on in the next one.
         if (Ended || frame == Game.Time.Frame)
             return;
 

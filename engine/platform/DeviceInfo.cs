@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine.Platform;
 
-/// <summary>What the machine says of itself and its owner.</summary>
+/// <summary>The machine's model and system, and its owner's language and region.</summary>
 public sealed record DeviceInfo
 {
     static readonly string[] Variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
@@ -15,8 +15,8 @@ public sealed record DeviceInfo
     public string Model { get; init; } = "Desktop";
     public string System { get; init; } = "Desktop";
 
-    /// <summary>Asks the environment; the runtime is told to know no cultures.</summary>
-    /// <param name="preferred">What else the system says, where its environment is silent: "ja_JP", "zh-Hant-TW".</param>
+    /// <summary>Reads the locale from environment variables, because the runtime is configured without culture data.</summary>
+    /// <param name="preferred">The locale to use if no environment variable has one: "ja_JP", "zh-Hant-TW".</param>
     public static DeviceInfo Read(string preferred = "")
     {
         var locale = Variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => value is { Length: > 0 });

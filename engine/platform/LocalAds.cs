@@ -3,20 +3,20 @@ using Engine.Ui;
 
 namespace Engine.Platform;
 
-/// <summary>A loaded advertisement, good for one showing.</summary>
+/// <summary>A loaded advertisement, which can be shown once.</summary>
 public sealed class Advert(string layout)
 {
-    /// <summary>It was watched to its end, and the game can be seen again: what was promised for it is due.</summary>
+    /// <summary>Raised after it was watched to its end and has closed: the player now gets the reward.</summary>
     public event Action? Seen;
     public event Action? Closed;
     public event Action<string>? Failed;
 
     public bool CanShow { get; private set; } = true;
 
-    /// <summary>Refuses when it is shown, as a network may.</summary>
+    /// <summary>Simulates an advertisement that fails when it is shown.</summary>
     public bool IsBroken { get; init; }
 
-    /// <summary>Closes without ever having counted as seen.</summary>
+    /// <summary>Simulates an advertisement that closes without counting as watched.</summary>
     public bool IsUnseen { get; init; }
 
     public void Show()
@@ -37,7 +37,7 @@ public sealed class Advert(string layout)
             return;
         }
 
-        // No change of scenes takes it away.
+        // The window must survive a change of scenes.
         var window = Game.Layouts.Make(layout);
         window.Get<AdvertWindow>()!.Closed += End;
         Game.Scenes.Keep(window);
@@ -53,7 +53,7 @@ public sealed class Advert(string layout)
     }
 }
 
-/// <summary>Instead of an ad network: the game's own picture for some seconds.</summary>
+/// <summary>Replaces an ad network: shows a picture of the game for some seconds.</summary>
 public sealed class LocalAds : IAds
 {
     public const string Layout = "platform/Advert";
@@ -62,7 +62,7 @@ public sealed class LocalAds : IAds
     public bool ShowsNone { get; set; }
     public bool CountsNone { get; set; }
 
-    /// <summary>The one that was loaded last.</summary>
+    /// <summary>The advertisement that was loaded last.</summary>
     public Advert? Latest { get; private set; }
 
     public void Initialize(Action done) => Game.Post(done);
@@ -74,7 +74,7 @@ public sealed class LocalAds : IAds
     });
 }
 
-/// <summary>Counts down until it can be closed.</summary>
+/// <summary>The window of an advertisement. It can be closed after a countdown.</summary>
 public sealed class AdvertWindow : Component
 {
     const float Seconds = 3;

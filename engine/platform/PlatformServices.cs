@@ -1,6 +1,6 @@
 namespace Engine.Platform;
 
-/// <summary>What a phone would offer, with stand-ins for a desktop. Each can be watched and made to fail.</summary>
+/// <summary>Services that a phone offers, with replacements for the desktop, which tests can observe and make fail.</summary>
 public sealed record PlatformServices
 {
     public ICrashReports CrashReports { get; init; } = new NoCrashReports();
@@ -14,7 +14,7 @@ public sealed record PlatformServices
 
 public interface ICrashReports
 {
-    /// <summary>0 where all is well. May answer on another thread.</summary>
+    /// <summary>Answers with 0 if all is well, possibly on another thread.</summary>
     void Check(Action<int> done);
 }
 
@@ -22,7 +22,7 @@ public interface IAds
 {
     void Initialize(Action done);
 
-    /// <summary>Answers with an advertisement, or with null and why there is none.</summary>
+    /// <summary>Answers with an advertisement, or with null and the reason.</summary>
     void Load(string unit, Action<Advert?, string> done);
 }
 
@@ -32,19 +32,19 @@ public interface ICloudAccount
     void SignIn(Action<bool> done);
     void SignOut();
 
-    /// <summary>What another service may know the player by; null while signed out.</summary>
+    /// <summary>Identifies the player to other services; null while signed out.</summary>
     string? Credential { get; }
 
-    /// <summary>Answers whether it could be kept.</summary>
+    /// <summary>Answers whether the content was stored.</summary>
     void Write(string name, byte[] content, Action<bool> done);
 
-    /// <summary>Answers whether it could be opened; null where nothing was ever kept.</summary>
+    /// <summary>Answers whether the storage could be read, and with the content; null if nothing was stored.</summary>
     void Read(string name, Action<bool, byte[]?> done);
 }
 
 public interface IAuthentication
 {
-    /// <summary>Answers with the player's id there, or with null where it refuses.</summary>
+    /// <summary>Answers with the player's id at the service, or with null if it refuses.</summary>
     void SignIn(string credential, Action<string?> done);
 }
 
@@ -62,7 +62,7 @@ public interface INotifications
 
 public interface ILinks
 {
-    /// <summary>A page or a letter. False where no program takes it.</summary>
+    /// <summary>Opens a web page or an e-mail to an address; false if no program can.</summary>
     bool Open(string address);
     void Share(string title, string text);
 }

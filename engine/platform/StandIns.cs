@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Platform;
 
-/// <summary>Reports nothing to anybody.</summary>
+/// <summary>Replaces a crash reporting service, but reports nothing.</summary>
 public sealed class NoCrashReports : ICrashReports
 {
     /// <summary>What the check answers; anything but 0 is a failure.</summary>
@@ -11,7 +11,7 @@ public sealed class NoCrashReports : ICrashReports
     public void Check(Action<int> done) => Game.Post(() => done(Status));
 }
 
-/// <summary>Lets in everybody who has a credential.</summary>
+/// <summary>Accepts every player who has a credential.</summary>
 public sealed class OpenDoor : IAuthentication
 {
     public bool RefusesAll { get; set; }
@@ -31,7 +31,7 @@ public sealed class EventLog : IAnalytics
     }
 }
 
-/// <summary>Remembers what would be shown, and when.</summary>
+/// <summary>Records notifications instead of showing them.</summary>
 public sealed class Reminders : INotifications
 {
     public readonly record struct Reminder(int Id, TimeSpan Delay, string Title, string Message);
@@ -44,12 +44,12 @@ public sealed class Reminders : INotifications
     public void Send(int id, TimeSpan delay, string title, string message) => Waiting.Add(new(id, delay, title, message));
 }
 
-/// <summary>Keeps what would be opened. Tests never start a browser.</summary>
+/// <summary>Records addresses instead of opening them, so that tests never start a browser.</summary>
 public sealed class LinkLog : ILinks
 {
     public List<string> Opened { get; } = [];
 
-    /// <summary>As on a machine without a browser.</summary>
+    /// <summary>Simulates a machine without a browser.</summary>
     public bool HasNoProgram { get; set; }
 
     public bool Open(string address)
@@ -61,7 +61,7 @@ public sealed class LinkLog : ILinks
     public void Share(string title, string text) => Opened.Add(text);
 }
 
-/// <summary>The player's own browser and mail program. A shared text goes to the clipboard.</summary>
+/// <summary>Opens links in the player's browser or e-mail program. Shared text goes to the clipboard.</summary>
 public sealed class SystemLinks : ILinks
 {
     public bool Open(string address)
@@ -79,7 +79,7 @@ public sealed class SystemLinks : ILinks
         }
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
-            // A letter's address tells who writes it, and so does the system's message.
+            // Log only the scheme: an e-mail link, which the exception's message repeats, can identify the player.
             Game.Log($"error: no program takes {link.Scheme} addresses");
             return false;
         }
@@ -88,7 +88,7 @@ public sealed class SystemLinks : ILinks
     public void Share(string title, string text) => Game.Input.Clipboard = text;
 }
 
-/// <summary>A folder beside the player's files stands for the account's space in the cloud.</summary>
+/// <summary>Replaces the account's cloud storage by a subfolder of the player's files.</summary>
 public sealed class CloudFolder : ICloudAccount
 {
     const string Folder = "cloud/";

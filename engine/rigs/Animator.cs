@@ -3,8 +3,8 @@ using Engine.Objects;
 namespace Engine.Rigs;
 
 /// <summary>
-/// Small monsters and effects are moved by a number: it plays the clip that belongs to it on its node's figure. What does not
-/// loop goes over into Idle at its end, but the dead stay down. A state that is still going on is not begun again.
+/// Plays the clip of a state, given as a number, on the figure of its node. A clip that doesn't loop is followed by Idle, except for Dead. Setting
+/// the state that is already playing doesn't restart its clip.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -19,10 +19,10 @@ public sealed class Animator : Component
     int playing = -1;
     float speed = 1;
 
-    /// <summary>The clip of a state has ended, or another one has taken its place.</summary>
+    /// <summary>Raised with the name of the previous clip when another one replaces it.</summary>
     public event Action<string>? Left;
 
-    /// <summary>Something in a clip has happened, such as the hit of an attack.</summary>
+    /// <summary>Raised with the name of an event in a clip, such as the hit of an attack.</summary>
     public event Action<string>? Happened;
 
     /// <summary>0 Idle, 1 Walk, 2 Dead, 3 Attack, 4 Cast, 5 Appear.</summary>
@@ -65,7 +65,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Further numbers by name, 0 until they are set: which attack it makes, or what came of it.</summary>
+    /// <summary>Further numbers by name, such as the kind of an attack; 0 until they are set.</summary>
     public int this[string number]
     {
         get => numbers.GetValueOrDefault(number);

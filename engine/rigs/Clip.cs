@@ -1,15 +1,15 @@
 namespace Engine.Rigs;
 
-/// <summary>Something that happens at a moment of a clip, such as the hit of an attack.</summary>
+/// <summary>A named event at a given time of a clip, such as the hit of an attack.</summary>
 public sealed record ClipEvent(string Name, float Time);
 
-/// <summary>What a track moves. A foot is a point that the bone's end is kept on, measured from the rig's own 0,0.</summary>
+/// <summary>What a track changes. FootX and FootY are a point, relative to the rig's 0,0, at which the bone's end is held.</summary>
 enum Channel { Turn, X, Y, Wide, Tall, FootX, FootY }
 
 /// <summary>One value of one bone over a clip's time.</summary>
 sealed record Track(int Bone, Channel Channel, Curve Curve);
 
-/// <summary>A movement of a rig's bones.</summary>
+/// <summary>An animation of a rig's bones.</summary>
 public sealed class Clip
 {
     readonly Track[] tracks;
@@ -27,12 +27,12 @@ public sealed class Clip
     public bool Loops { get; }
     public IReadOnlyList<ClipEvent> Events { get; }
 
-    /// <summary>Design pixels a second at which the feet that stand go back: so fast must the ground be, or they slide.</summary>
+    /// <summary>The walking speed at which the feet don't slide over the ground, in design pixels a second; 0 without steps.</summary>
     public float Stride { get; }
 
     internal ReadOnlySpan<Track> Tracks => tracks;
 
-    /// <summary>The moment within the clip: a loop begins again, any other clip stays at its end.</summary>
+    /// <summary>Converts the time since the start to a time within the clip: a loop begins again, any other clip stays at its end.</summary>
     public float Moment(float time) => Loops ? time - MathF.Floor(time / Seconds) * Seconds : Math.Clamp(time, 0, Seconds);
 
     float FindStride()

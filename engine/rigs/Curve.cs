@@ -1,6 +1,6 @@
 namespace Engine.Rigs;
 
-/// <summary>A smooth line through values at given times, which never swings beyond them and rests only where it turns.</summary>
+/// <summary>A smooth curve through values at given times, which never overshoots them.</summary>
 sealed class Curve
 {
     readonly float[] times, values, slopes;

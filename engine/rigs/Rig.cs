@@ -2,19 +2,21 @@ using System.Numerics;
 
 namespace Engine.Rigs;
 
-/// <summary>A joint at a place in its parent; the root's parent is -1. Its picture hangs down from it.</summary>
+/// <summary>
+/// A bone, given by the position of its joint relative to its parent's; the root's parent is -1. Its picture hangs down from the joint.
+/// </summary>
 public sealed record Bone(string Name, int Parent, Vector2 At);
 
 /// <summary>
-/// A place for one picture on a bone. In a skin "FOLDER/name" it shows the sprite of that name, with ".piece" behind it
-/// where the skin dresses several slots; a slot whose sprite does not exist stays empty.
+/// Holds one picture on a bone. With the skin "FOLDER/name" that is the sprite of that name, or "FOLDER/name.piece" if the skin covers several slots.
+/// If there is no such sprite, the slot stays empty.
 /// </summary>
 public sealed record Slot(string Name, int Bone, string Folder, string Piece)
 {
     /// <summary>Limbs on the side away from the viewer are drawn darker.</summary>
     public bool IsFar { get; } = Name.EndsWith(".far", StringComparison.Ordinal);
 
-    /// <summary>"torso" and "BODY/plate" make "BODY/plate.torso".</summary>
+    /// <summary>The name of the slot's sprite in a skin: "BODY/plate.torso" for the skin "BODY/plate" and the piece "torso".</summary>
     public string SpriteOf(string skin) => Piece == "" ? skin : $"{skin}.{Piece}";
 }
 
@@ -36,7 +38,7 @@ public sealed class Rig
 
     public static Rig Read(string file) => new RigReader(file, File.ReadAllLines(file)).Read();
 
-    /// <summary>Fills <paramref name="places"/> with every bone's place, in the order of <see cref="Bones"/>.</summary>
+    /// <summary>Fills <paramref name="places"/> with the transform of every bone at a time of a clip, in the order of <see cref="Bones"/>.</summary>
     public void Pose(Clip clip, float time, Span<Matrix3x2> places)
     {
         time = clip.Moment(time);
@@ -63,7 +65,7 @@ public sealed class Rig
         }
     }
 
-    /// <summary>Turns a leg from its hip so that it ends on the foot's point, a little longer or shorter if it must.</summary>
+    /// <summary>Turns a leg at its hip so that it ends at the foot's point, and stretches or shortens it a little if necessary.</summary>
     Matrix3x2 Stand(Vector2 hip, Vector2 foot, Bone leg, float turn)
     {
         var way = foot - hip;
@@ -73,7 +75,7 @@ public sealed class Rig
             * Matrix3x2.CreateTranslation(hip);
     }
 
-    /// <summary>A leg reaches from its joint to the ground while the rig stands at rest.</summary>
+    /// <summary>The length of a leg: the distance from its joint to the ground while no clip moves the rig.</summary>
     float Length(Bone leg)
     {
         var height = 0f;

@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Rigs;
 
-/// <summary>A figure made of pictures on bones: dressed by skins, moved by clips.</summary>
+/// <summary>A figure made of sprites on the bones of a rig. Skins choose the sprites, clips move the bones.</summary>
 public sealed class RigView : Component, IDrawn
 {
     static readonly Color FarSide = new(0.8f, 0.74f, 0.86f);
@@ -17,13 +17,13 @@ public sealed class RigView : Component, IDrawn
     int happened;
     float held;
 
-    /// <summary>Something in the clip has happened: a weapon lands, a foot steps.</summary>
+    /// <summary>Raised with the name of an event in the clip, such as a hit or a step.</summary>
     public event Action<string>? Happened;
 
-    /// <summary>The clip has been played to its end; in a loop every time.</summary>
+    /// <summary>Raised with the clip's name when it reaches its end, in a loop every time.</summary>
     public event Action<string>? Completed;
 
-    /// <summary>The file that it is made from, without its ending.</summary>
+    /// <summary>The name of the rig's file, without its extension.</summary>
     public string File
     {
         get;
@@ -34,33 +34,33 @@ public sealed class RigView : Component, IDrawn
         }
     } = "";
 
-    /// <summary>Where its pictures are.</summary>
+    /// <summary>The atlas that contains its sprites.</summary>
     public string Atlas { get; set; } = "Hero";
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Of the whole figure.</summary>
+    /// <summary>The opacity of the whole figure.</summary>
     public float Alpha
     {
         get => Color.A;
         set => Color = Color with { A = value };
     }
 
-    /// <summary>How much it lights up, 0 to 1.</summary>
+    /// <summary>The strength of a white glow over the figure, 0 to 1.</summary>
     public float Flash { get; set; }
 
-    /// <summary>Units of its node for a design pixel.</summary>
+    /// <summary>The size of one design pixel in the node's units.</summary>
     public float Unit { get; set; } = 1 / Page.FieldPixels;
     public float TimeScale { get; set; } = 1;
     public string Playing { get; private set; } = "";
     public bool Loops { get; private set; }
 
-    /// <summary>Units of its node a second that suit the steps of the clip at its own speed; 0 where nobody walks.</summary>
+    /// <summary>The walking speed that suits the steps of the clip, in the node's units a second; 0 if it has none.</summary>
     public float Stride => (clip?.Stride ?? 0) * Unit;
 
-    /// <summary>What it wears when it first appears, separated by spaces.</summary>
+    /// <summary>The skins at the beginning, separated by spaces.</summary>
     public string Skins { get; set; } = "";
 
-    /// <summary>What it plays when it first appears.</summary>
+    /// <summary>The clip at the beginning.</summary>
     public string Start { get; set; } = "";
 
     Rig Bones
@@ -77,7 +77,7 @@ public sealed class RigView : Component, IDrawn
         }
     }
 
-    /// <summary>Takes everything off.</summary>
+    /// <summary>Removes the sprites of all slots.</summary>
     public void Undress()
     {
         _ = Bones;
@@ -85,7 +85,8 @@ public sealed class RigView : Component, IDrawn
     }
 
     /// <summary>
-    /// Puts on "BODY/plate", or all of "slime_1" on a figure whose slots have no folders. Slots of that kind without a picture are emptied.
+    /// Puts on a skin: "BODY/plate" sets the slots of the folder BODY, "slime_1" those without a folder. Slots for which the skin has no sprite
+    /// become empty.
     /// </summary>
     public void Wear(string skin)
     {
@@ -98,7 +99,7 @@ public sealed class RigView : Component, IDrawn
         }
     }
 
-    /// <summary>Hangs one picture on one slot; null takes it off.</summary>
+    /// <summary>Sets the sprite of one slot; null removes it.</summary>
     public void Hang(string slot, Sprite? sprite)
     {
         for (var i = 0; i < Bones.Slots.Count; i++)
@@ -108,7 +109,7 @@ public sealed class RigView : Component, IDrawn
         }
     }
 
-    /// <summary>From the beginning; a name that the figure has no clip for changes nothing.</summary>
+    /// <summary>Plays a clip from its beginning. Does nothing if the figure has no clip of that name.</summary>
     public void Play(string name, bool? loop = null, float timeScale = 1)
     {
         if (!Bones.Clips.TryGetValue(name, out var found))
@@ -117,7 +118,7 @@ public sealed class RigView : Component, IDrawn
         (clip, Playing, Loops, TimeScale, time, happened) = (found, name, loop ?? found.Loops, timeScale, 0, 0);
     }
 
-    /// <summary>Stands still for the blink of an eye, in the middle of a movement.</summary>
+    /// <summary>Stops the animation for some seconds, as at the moment of a hit.</summary>
     public void Hold(float seconds) => held = MathF.Max(held, seconds);
 
     protected override void Built()
@@ -138,7 +139,7 @@ public sealed class RigView : Component, IDrawn
         var playing = clip;
         while (clip == playing && happened < clip.Events.Count && clip.Events[happened].Time <= time)
         {
-            // Counted also while nobody listens.
+            // Not inside the call below: without a handler ?. would skip the increment.
             var name = clip.Events[happened++].Name;
             Happened?.Invoke(name);
         }
@@ -159,7 +160,7 @@ public sealed class RigView : Component, IDrawn
         Bones.Pose(clip, time, places);
         // Bones and pictures are y down, nodes y up.
         var up = Matrix3x2.CreateScale(Unit, -Unit) * Node.World;
-        // Faded one by one, the parts would show what they cover.
+        // The figure is faded as one picture: parts that were faded one by one would show what they cover.
         var alpha = Color.A * brush.Alpha;
         var solid = brush.Fade(1 / brush.Alpha);
         if (alpha < 1)

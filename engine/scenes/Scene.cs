@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Scenes;
 
-/// <summary>A loaded scene: the nodes at its top, in order.</summary>
+/// <summary>A loaded scene with its root nodes, in order.</summary>
 public sealed class Scene(string name)
 {
     readonly List<Node> roots = [];
@@ -18,7 +18,7 @@ public sealed class Scene(string name)
         node.Scene?.Remove(node);
         roots.Add(node);
         node.Scene = this;
-        node.Refresh(); // a node that moves from scene to scene stays active all the while
+        node.Refresh(); // no callbacks for a node that was active in another scene: it stays active
     }
 
     public Node AddNode(string nodeName)

@@ -2,13 +2,13 @@ using Engine.Objects;
 
 namespace Engine.Scenes;
 
-/// <summary>All loaded scenes, and those on their way.</summary>
+/// <summary>All loaded scenes and those being loaded.</summary>
 public sealed class SceneList
 {
     readonly List<SceneLoad> loads = [];
     readonly List<Scene> loaded = [];
 
-    /// <summary>Holds what survives every change of scenes.</summary>
+    /// <summary>The scene for nodes that survive every change of scenes.</summary>
     public Scene Kept { get; } = new("Kept");
 
     public Scene Active { get; private set; } = new("");
@@ -16,8 +16,8 @@ public sealed class SceneList
     public event Action<Scene>? Unloaded;
 
     /// <summary>
-    /// Begins to load a scene by name. Additive, it stands beside the others, else it takes their place;
-    /// held, it waits at 0.9 until <see cref="SceneLoad.Activate"/>.
+    /// Begins to load a scene. An additive one joins the loaded scenes, any other replaces them. A held one waits at a progress of 0.9 until
+    /// <see cref="SceneLoad.Activate"/>.
     /// </summary>
     public SceneLoad Load(string name, bool additive = false, bool held = false)
     {
@@ -35,7 +35,7 @@ public sealed class SceneList
         return scene;
     }
 
-    /// <summary>Harmless where the scene has gone already.</summary>
+    /// <summary>Does nothing if the scene has been unloaded already.</summary>
     public void Unload(Scene? scene)
     {
         if (scene == null || !loaded.Remove(scene))
@@ -47,7 +47,7 @@ public sealed class SceneList
         Unloaded?.Invoke(scene);
     }
 
-    /// <summary>Takes a node at the top of a scene out of it, so that it stays when the scene goes.</summary>
+    /// <summary>Moves a root node to <see cref="Kept"/>, so that it survives its scene.</summary>
     public void Keep(Node node)
     {
         if (node.Parent == null && node.Scene != Kept)
@@ -117,7 +117,7 @@ public sealed class SceneList
     }
 }
 
-/// <summary>A scene on its way in.</summary>
+/// <summary>A scene that is being loaded.</summary>
 public sealed class SceneLoad(string name, bool additive, bool held)
 {
     bool activate = !held;
@@ -125,12 +125,12 @@ public sealed class SceneLoad(string name, bool additive, bool held)
     public string Name => name;
     public bool Additive => additive;
 
-    /// <summary>0.9 when all is ready and only the activation is missing, 1 when the scene stands.</summary>
+    /// <summary>0.9 when the scene is ready to be activated, 1 when it has been.</summary>
     public float Progress { get; private set; }
     public Scene? Scene { get; private set; }
     public bool IsDone => Scene != null;
 
-    /// <summary>Its nodes, ready but inactive until the scene stands.</summary>
+    /// <summary>The root nodes, inactive until the scene is activated.</summary>
     internal IReadOnlyList<Node> Roots { get; private set; } = [];
 
     public event Action<Scene>? Done;

@@ -24,7 +24,7 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => voice is { Ended: false };
 
-    /// <summary>From the start.</summary>
+    /// <summary>Plays the clip from its beginning.</summary>
     public void Play()
     {
         Stop();
@@ -42,7 +42,7 @@ public sealed class SoundSource : Component
     protected override void Hidden() => Stop();
 }
 
-/// <summary>A clip that is heard now.</summary>
+/// <summary>A clip that is being played.</summary>
 public sealed class Voice(AudioClip clip, bool loop)
 {
     public AudioClip Clip => clip;
@@ -52,7 +52,9 @@ public sealed class Voice(AudioClip clip, bool loop)
     internal float Left { get; set; } = clip.Seconds;
 }
 
-/// <summary>All that is heard now. The window plays what is new here, follows its volume, and stops what has gone.</summary>
+/// <summary>
+/// All clips that are being played. The window starts those that are new here, follows their volume and stops those that have been removed.
+/// </summary>
 public sealed class SoundList
 {
     readonly List<Voice> voices = [];

@@ -1,27 +1,27 @@
 namespace Engine.Storage;
 
 /// <summary>
-/// The player's folder. A file is written beside the old one and takes its place whole, so that a crash or a full disk
-/// leaves the old one as it was.
+/// The folder with the player's files. A file is written under a temporary name and then replaces the old one, so that a crash or a full disk leaves
+/// the old one intact.
 /// </summary>
 public class DataFiles(string folder) : IDisposable
 {
     const string Lock = "game.lock";
 
-    /// <summary>What the system says of a file that another process keeps to itself.</summary>
+    /// <summary>The error codes for a file that another process has locked.</summary>
     const int HeldOnLinux = 11, HeldOnMac = 35, HeldOnWindows = 32;
 
     FileStream? held;
 
     public string Folder => folder;
 
-    /// <summary>False for a folder that nobody needs after a crash, such as a test's.</summary>
+    /// <summary>Whether each write is flushed to the disk. False for files that needn't survive a crash, such as a test's.</summary>
     public bool WaitsForDisk { get; init; } = true;
 
-    /// <summary>Another game plays with this folder: it can be read, and nothing in it is changed.</summary>
+    /// <summary>True if another process has locked this folder: its files can be read, but not changed.</summary>
     public bool IsTaken { get; private set; }
 
-    /// <summary>Makes the folder this game's own until <see cref="Dispose"/>, where no other one was faster.</summary>
+    /// <summary>Locks the folder until <see cref="Dispose"/>, unless another process already has.</summary>
     public void Claim()
     {
         try
@@ -60,7 +60,7 @@ public class DataFiles(string folder) : IDisposable
         }
     }
 
-    /// <summary>False, with a line in the log, where the disk refuses.</summary>
+    /// <summary>Replaces a file. Returns false if the folder is taken or the disk refuses, which is logged.</summary>
     public virtual bool Write(string name, ReadOnlySpan<byte> data)
     {
         if (IsTaken)
@@ -89,7 +89,7 @@ public class DataFiles(string folder) : IDisposable
 
     public void Delete(string name) => Try(name, "deleted", File.Delete);
 
-    /// <summary>Puts an unreadable file out of the way, where it can still be looked at.</summary>
+    /// <summary>Renames an unreadable file to NAME.broken, so that it can still be examined.</summary>
     public void SetAside(string name) =>
         Try(name, "set aside", static file => File.Move(file, file + ".broken", overwrite: true));
 
@@ -106,7 +106,7 @@ public class DataFiles(string folder) : IDisposable
         }
     }
 
-    /// <summary>What logs the player in stands among the settings, and others may use this machine, too.</summary>
+    /// <summary>Only the owner may read the files, because the settings contain the player's login.</summary>
     static FileStreamOptions OwnersOnly()
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };

@@ -1,8 +1,6 @@
 namespace Engine.Storage;
 
-/// <summary>
-/// Writes beside the game, so that no frame waits for the disk. Whoever asks while it is at work has it done once more afterwards.
-/// </summary>
+/// <summary>Writes files on another thread, so that no frame waits for the disk. A request during a write causes one more write afterwards.</summary>
 sealed class DiskWork(Action work)
 {
     readonly object gate = new();
@@ -23,7 +21,7 @@ sealed class DiskWork(Action work)
         Task.Run(Run);
     }
 
-    /// <summary>Waits until all that was asked for is done.</summary>
+    /// <summary>Waits until all requested writes are done.</summary>
     public void Finish()
     {
         lock (gate)

@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Engine.Storage;
 
 /// <summary>
-/// Numbered files that belong together: what is written at once changes at one moment, whatever ends the game. It goes into one file
-/// first, whose name is that of the others without a number, and from there into theirs; what still lies there at the next start is
-/// taken up again.
+/// Numbered files that change together: after a crash either all changes of one write are there or none. They are first written to one journal file,
+/// which has the name of the others without a number, and then to the numbered files. If a journal is left over at the next start, its changes are
+/// written again.
 /// </summary>
 public sealed class JointFiles
 {
@@ -13,7 +13,7 @@ public sealed class JointFiles
     readonly string name;
     readonly DiskWork work;
 
-    /// <summary>What the numbers' own files don't have yet; null where one is to go.</summary>
+    /// <summary>The contents that the numbered files don't have yet; null for a file to be deleted.</summary>
     readonly Dictionary<int, byte[]?> changes;
 
     readonly List<Action> waiting = [];
@@ -27,7 +27,7 @@ public sealed class JointFiles
             Write([]);
     }
 
-    /// <summary>The disk has not taken the last changes yet.</summary>
+    /// <summary>True if the last changes could not be written yet.</summary>
     public bool IsRefused => isRefused;
 
     public bool Has(int number)
@@ -42,8 +42,8 @@ public sealed class JointFiles
             return changes.TryGetValue(number, out var data) ? data : files.Read($"{name}{number}");
     }
 
-    /// <summary>What the disk refuses is tried again with the next changes.</summary>
-    /// <param name="after">Runs beside the game, once the disk has taken or refused all that was written so far.</param>
+    /// <summary>Writes changes on another thread. What the disk refuses is tried again with the next changes.</summary>
+    /// <param name="after">Called on the writing thread when all changes so far have been written or refused.</param>
     public void Write(IEnumerable<KeyValuePair<int, byte[]?>> more, Action? after = null)
     {
         lock (changes)
@@ -57,7 +57,7 @@ public sealed class JointFiles
         work.Ask();
     }
 
-    /// <summary>Waits until the disk has taken or refused everything.</summary>
+    /// <summary>Waits until all changes have been written or refused.</summary>
     public void Finish() => work.Finish();
 
     public void Delete(IEnumerable<int> numbers)
@@ -85,7 +85,7 @@ public sealed class JointFiles
 
     void Take(Dictionary<int, byte[]?> due)
     {
-        // A single file changes at one moment by itself, unless the one for all would undo it.
+        // A single change needs no journal, unless an old one exists, which would undo the change at the next start.
         isRefused = (due.Count > 1 || files.Has(name)) && !files.Write(name, JsonSerializer.SerializeToUtf8Bytes(due)) || !due.All(Spread);
         if (isRefused)
             return;
@@ -103,7 +103,7 @@ public sealed class JointFiles
         return true;
     }
 
-    // What has changed again meanwhile is still to be written.
+    // A file that has changed again during the write still has to be written.
     void Forget(Dictionary<int, byte[]?> done)
     {
         lock (changes)

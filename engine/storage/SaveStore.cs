@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Engine.Storage;
 
-/// <summary>Records by key in one readable file. Damaged, it is kept aside and the last good one is used.</summary>
+/// <summary>Records by key in one JSON file. If it is damaged, it is set aside and the backup is used.</summary>
 public sealed class SaveStore
 {
     const string FileName = "save.json";
@@ -24,7 +24,7 @@ public sealed class SaveStore
 
     public bool Has(string key) => Records.ContainsKey(key);
 
-    /// <summary>Null where the key is missing. What can't be read of a record comes from the backup, or is left out.</summary>
+    /// <summary>Null if the key is missing. Parts of a record that can't be read are taken from the backup or left out.</summary>
     public T? Load<T>(string key) where T : class
     {
         if (Records[key] is not { } record)
@@ -46,13 +46,15 @@ public sealed class SaveStore
         Write();
     }
 
-    /// <summary>Waits until the disk has taken or refused everything.</summary>
+    /// <summary>Waits until all records have been written or refused.</summary>
     public void Finish() => work.Finish();
 
-    /// <summary>The whole store as text, for a copy elsewhere.</summary>
+    /// <summary>The whole store as JSON, for a copy in the cloud.</summary>
     public string Text => Records.ToJsonString(Options);
 
-    /// <summary>Takes over such a copy whole; false where it or the record that matters can't be read, or the disk refuses it.</summary>
+    /// <summary>
+    /// Replaces the whole store by such a copy. Returns false if the copy or its record <paramref name="key"/> can't be read, or the disk refuses it.
+    /// </summary>
     public bool Restore<T>(byte[] text, string key) where T : class
     {
         if (Parse(text) is not { } restored || Understood<T>(restored[key]) == null)
@@ -72,7 +74,7 @@ public sealed class SaveStore
 
     void WriteLatest()
     {
-        // What was last written well becomes the backup.
+        // The last valid file becomes the backup.
         if (files.Read(FileName) is { } before && Parse(before) != null)
             files.Write(Backup, before);
         isRefused = !files.Write(FileName, latest);

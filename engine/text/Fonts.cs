@@ -3,9 +3,8 @@ using System.Text;
 namespace Engine.Text;
 
 /// <summary>
-/// The faces that letters are taken from: the game's own, and those of the system as soon as a letter is needed that the game's
-/// lacks. The system's come in the order that suits the language, because the same character looks different in Korean, Japanese
-/// and Chinese.
+/// Finds a font for each character: one of the game's own, or a system font if they lack it. System fonts are searched in an order that depends on
+/// the language, because the same character looks different in Korean, Japanese and Chinese.
 /// </summary>
 public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Typeface>> system)
 {
@@ -20,7 +19,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
     /// <summary>Rises whenever texts have to be measured again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>"en", "ko", "ja", "zh-Hans" or "zh-Hant" decide whose characters are taken.</summary>
+    /// <summary>The language whose system fonts are searched first: "en", "ko", "ja", "zh-Hans" or "zh-Hant".</summary>
     public string Language
     {
         get => language;
@@ -55,7 +54,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
         return owners[character.Value] = owner;
     }
 
-    /// <summary>For a line of height 1. Without a face that has it, about as wide as it would be.</summary>
+    /// <summary>The width of a character for a line height of 1; an estimate if no font has it.</summary>
     public float Width(Rune character) =>
         Owner(character)?.Width(character.Value) ?? (character.Value >= 0x1100 ? 0.8f : 0.45f);
 

@@ -12,10 +12,10 @@ readonly record struct Stretch(string Text, float Size, Color? Color);
 /// </summary>
 public static class Markup
 {
-    // Invisible, and never part of a tag.
+    // A zero-width space. After a '<' it keeps the text from being read as a tag.
     const char Guard = '\u200b';
 
-    /// <summary>Makes a player's words safe inside a text with tags: they show as they were typed.</summary>
+    /// <summary>Escapes text typed by players for use in a text with tags, so that it is shown as typed.</summary>
     public static string Escape(string words) => words.Replace("<", $"<{Guard}", StringComparison.Ordinal);
 
     internal static void Read(string text, float size, bool plain, List<Stretch> stretches)

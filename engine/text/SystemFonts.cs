@@ -6,7 +6,7 @@ namespace Engine.Text;
 /// <summary>Finds the system's faces for Korean, Japanese and Chinese by their family names, bold ones first.</summary>
 public static class SystemFonts
 {
-    /// <summary>Plain, but often there where none of the others is.</summary>
+    /// <summary>Has no bold face, but is often installed when none of the others is.</summary>
     const string AnyHan = "Droid Sans Fallback";
 
     static readonly (string Language, string[] Families)[] Wanted =
@@ -22,10 +22,10 @@ public static class SystemFonts
 
     static readonly Lazy<List<Found>> Installed = new(() => [.. Folders().SelectMany(Files).SelectMany(FacesOf)]);
 
-    /// <summary>Each is opened once, however often the language changes.</summary>
+    /// <summary>Opened faces are kept, so that a change of language doesn't open them again.</summary>
     static readonly Dictionary<Found, Typeface?> Opened = [];
 
-    /// <summary>The language's own first; the others follow for the names of players from elsewhere.</summary>
+    /// <summary>The fonts of the language first, then those of the others, for the names of foreign players.</summary>
     public static IEnumerable<Typeface> For(string language)
     {
         foreach (var (_, families) in Wanted.OrderBy(wanted => wanted.Language != language))
@@ -79,7 +79,7 @@ public static class SystemFonts
         }
     }
 
-    /// <summary>Reads no more of a font file than the names of its faces.</summary>
+    /// <summary>Reads only the names of the faces in a font file.</summary>
     sealed class Reader(Stream stream) : IDisposable
     {
         const int Windows = 3, English = 0x409;

@@ -5,10 +5,10 @@ using StbTrueTypeSharp;
 
 namespace Engine.Text;
 
-/// <summary>The ink of one letter in pixels: how far it reaches from the pen, y down from the baseline.</summary>
+/// <summary>The bounds of a glyph in pixels, relative to the pen's position on the baseline, y down.</summary>
 public readonly record struct InkBox(int Left, int Top, int Right, int Bottom);
 
-/// <summary>One font face. Lengths are for lines of height 1, so that a size is the height of a line.</summary>
+/// <summary>One font face. All lengths are for a line height of 1: multiply them by the text size.</summary>
 [SuppressMessage("Design", "CA1001", Justification = "A face lives as long as the process.")]
 public sealed unsafe class Typeface
 {
@@ -18,14 +18,14 @@ public sealed unsafe class Typeface
     readonly float scale;
 
     /// <param name="file">TrueType or OpenType, with one face or several.</param>
-    /// <param name="index">Which of several.</param>
+    /// <param name="index">The number of the face in a file with several.</param>
     public Typeface(string name, string file, int index = 0)
     {
         Name = name;
         if (new FileInfo(file).Length < 12)
             throw new InvalidDataException($"the font {name} can't be read");
 
-        // The system's faces are large, and few of their letters are ever drawn: only what is touched comes into memory.
+        // System fonts are large and few of their glyphs are ever drawn. Of a mapped file only the parts that are read take up memory.
         using var map = MemoryMappedFile.CreateFromFile(file, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
         content = map.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read);
         byte* first = null;
@@ -70,7 +70,7 @@ public sealed unsafe class Typeface
         return new(left, top, right, bottom);
     }
 
-    /// <summary>Whoever reads the tables looks at no end: a file that was cut off would end the program.</summary>
+    /// <summary>Whether all tables lie within the file. The font library doesn't check that, and a truncated file would crash the process.</summary>
     bool IsWhole(int start)
     {
         const int Head = 12, Row = 16;
@@ -86,7 +86,7 @@ public sealed unsafe class Typeface
         long Number(int place) => BinaryPrimitives.ReverseEndianness(content.ReadUInt32(place));
     }
 
-    /// <summary>Writes how much of each pixel the letter covers.</summary>
+    /// <summary>Renders a glyph as one byte per pixel, which says how much of the pixel it covers.</summary>
     /// <param name="stride">Bytes from one row to the next.</param>
     public void Paint(int glyph, float size, Span<byte> pixels, int width, int height, int stride)
     {

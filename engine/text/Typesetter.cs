@@ -4,7 +4,7 @@ using Engine.Drawing;
 
 namespace Engine.Text;
 
-/// <summary>Breaks a text into lines that fit a box, smaller if need be, and places them in it.</summary>
+/// <summary>Breaks a text into lines, makes it smaller if it doesn't fit its box, and aligns it in the box.</summary>
 sealed class Typesetter
 {
     const string NeverFirst = "、。，．！？：；）」』】〉》ー…・,.!?:;)]}%";
@@ -16,7 +16,7 @@ sealed class Typesetter
 
     /// <param name="box">Left, bottom, width and height.</param>
     /// <param name="side">0,0 sets the text at the left top corner of the box, 1,1 at the right bottom one.</param>
-    /// <param name="smallest">The least share of the size to which it may shrink in order to fit.</param>
+    /// <param name="smallest">The smallest factor by which the text may be scaled down to fit.</param>
     public void Set(TextBlock block, string text, bool plain, float size, Vector4 box, Vector2 side, bool wrap, float smallest,
         float lineSpacing, float outline, Color outlineColor)
     {
@@ -30,7 +30,7 @@ sealed class Typesetter
             if (share <= smallest || (taken.X <= box.Z + 0.5f && taken.Y <= box.W + 0.5f))
                 break;
 
-            // A single line shrinks to the right size at once, a broken one by steps.
+            // A single line is scaled to the right size at once, wrapped text in steps.
             share = MathF.Max(smallest, wrap && taken.Y > box.W ? share * 0.94f : share * MathF.Min(0.99f, box.Z / taken.X));
         }
 
@@ -39,7 +39,7 @@ sealed class Typesetter
         Place(block.Renew(pieces.Count, taken, outline * share, outlineColor), box, side, taken, lineSpacing);
     }
 
-    // Each paragraph may end in one.
+    // Checks all lines, because each paragraph may end with a short one.
     bool HasShorter(float width)
     {
         foreach (var line in lines)
@@ -51,7 +51,7 @@ sealed class Typesetter
         return false;
     }
 
-    /// <summary>As many lines as before, about equally long: none is left with a last word.</summary>
+    /// <summary>Breaks the text into as many lines as before, but of about equal length, so that no single word is left on the last one.</summary>
     Vector2 BreakEvenly(float share, float width, float lineSpacing)
     {
         var count = lines.Count;
@@ -129,7 +129,8 @@ sealed class Typesetter
         height = size;
     }
 
-    // Words stay whole, those in katakana too; else Chinese and Japanese may break between any two characters but before closing marks.
+    // Lines break at spaces. Chinese and Japanese text may also break between any two characters, except within a katakana word and before a closing
+    // mark.
     static bool MayBreakBefore(string text, int at, Rune rune) =>
         text[at - 1] == ' ' || ((IsIdeographic(rune.Value) || IsIdeographic(text[at - 1])) &&
             !NeverFirst.Contains(text[at], StringComparison.Ordinal) && !(IsKatakana(text[at - 1]) && IsKatakana(text[at])));

@@ -1,7 +1,7 @@
 namespace Engine.Time;
 
 /// <summary>
-/// The game's time goes on in equal steps, whatever the display does: one seed gives one course of events.
+/// The game's clock. It advances in equal steps whatever the display's frame rate, so that the same seed always gives the same course of events.
 /// </summary>
 public sealed class GameTime
 {
@@ -10,7 +10,7 @@ public sealed class GameTime
 
     double owed;
 
-    /// <summary>0 stops all that counts scaled time; frames go on.</summary>
+    /// <summary>The speed of scaled time. At 0 it stands still while frames go on.</summary>
     public float Scale { get; set; } = 1;
 
     /// <summary>Scaled seconds of this frame.</summary>
@@ -19,7 +19,7 @@ public sealed class GameTime
     /// <summary>Seconds of this frame, whatever the scale.</summary>
     public float RealDelta => Step;
 
-    /// <summary>Scaled seconds since the start. After weeks a single would know them only to half a second.</summary>
+    /// <summary>Scaled seconds since the start. A double, because after weeks a float would be precise only to half a second.</summary>
     public double Now { get; private set; }
 
     /// <summary>Seconds since the start, whatever the scale.</summary>
@@ -36,7 +36,7 @@ public sealed class GameTime
         owed += Scale;
     }
 
-    /// <summary>One fixed step a frame at scale 1, two at scale 2, none at 0.</summary>
+    /// <summary>Whether one more fixed step is due in this frame: there is one at scale 1, two at scale 2, none at 0.</summary>
     internal bool TakeFixedStep()
     {
         if (owed < 0.9999)

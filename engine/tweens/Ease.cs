@@ -1,6 +1,8 @@
 namespace Engine.Tweens;
 
-/// <summary>How a value goes from 0 to 1. <see cref="Default"/> is what a tween has that names none.</summary>
+/// <summary>
+/// The curve by which a value goes from 0 to 1. <see cref="Default"/> is that of a tween without a given one and equals <see cref="OutQuad"/>.
+/// </summary>
 public enum Ease
 {
     Default, Linear,
@@ -12,7 +14,7 @@ public enum Ease
     InElastic, OutElastic,
     InBounce, OutBounce,
 
-    /// <summary>There and back a few times, ever weaker.</summary>
+    /// <summary>Goes to the end and back a few times, each time less far back.</summary>
     Flash,
 }
 

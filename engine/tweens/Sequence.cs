@@ -2,7 +2,9 @@ using Engine.Objects;
 
 namespace Engine.Tweens;
 
-/// <summary>Steps one after the other or at given times, in scaled time. Ends by itself when a target is destroyed.</summary>
+/// <summary>
+/// Plays tweens and calls methods, one after the other or at given times, in scaled time. Stops if the target of a tween is destroyed.
+/// </summary>
 public sealed class Sequence
 {
     readonly List<Tween> tweens = [];
@@ -16,10 +18,10 @@ public sealed class Sequence
     public float Duration { get; private set; }
     public bool Playing { get; private set; }
 
-    /// <summary>After the longest step so far.</summary>
+    /// <summary>Adds a tween that starts when all steps so far have ended.</summary>
     public Sequence Append(Tween tween) => Insert(Duration, tween);
 
-    /// <summary>Together with the last step.</summary>
+    /// <summary>Adds a tween that starts together with the last one added.</summary>
     public Sequence Join(Tween tween) => Insert(tweens.Count > 0 ? tweens[^1].Start : 0, tween);
 
     public Sequence Insert(float at, Tween tween)
@@ -45,14 +47,14 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>Plays it several times; -1 for ever. Swinging, every second round runs backwards.</summary>
+    /// <summary>Repeats the sequence; -1 for ever. If <paramref name="swinging"/>, every second round runs backwards.</summary>
     public Sequence Loop(int times = -1, bool swinging = false)
     {
         (rounds, swings) = (times, swinging);
         return this;
     }
 
-    /// <summary>Steps without a duration at the beginning act at once.</summary>
+    /// <summary>Starts the sequence. Steps without a duration at its beginning take effect at once.</summary>
     public Sequence Play()
     {
         if (Playing)
@@ -65,7 +67,7 @@ public sealed class Sequence
         return this;
     }
 
-    /// <summary>The same, but only for as long as a component is to be seen.</summary>
+    /// <summary>Plays the sequence, but stops it when a component is hidden.</summary>
     public Sequence Play(Component owner)
     {
         if (!owner.Running)
@@ -143,7 +145,7 @@ public sealed class Sequence
             calls[called++].Call();
     }
 
-    // The last step first, so that each gives back what the one before it had reached.
+    // Goes through the tweens in reverse order, so that each one restores the value that the tween before it had reached.
     void ShowBackwards(float before, float now)
     {
         for (var i = tweens.Count - 1; i >= 0; i--)
@@ -164,14 +166,14 @@ public sealed class Sequence
     }
 }
 
-/// <summary>All sequences that play.</summary>
+/// <summary>All sequences that are playing.</summary>
 public sealed class TweenList
 {
     readonly List<Sequence> playing = [];
 
     public int Count => playing.Count;
 
-    // One that was killed and begins again within a frame is still here.
+    // A sequence that is stopped and restarted within a frame is still in the list.
     internal void Add(Sequence sequence)
     {
         if (!playing.Contains(sequence))

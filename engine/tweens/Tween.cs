@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Tweens;
 
-/// <summary>A step of a sequence: takes a value from where it is when the step begins to where it shall be.</summary>
+/// <summary>A step of a sequence: changes a value from what it is when the step begins to a target value.</summary>
 public abstract class Tween(Node target, float duration)
 {
     bool begun;
@@ -24,7 +24,7 @@ public abstract class Tween(Node target, float duration)
         Set(duration <= 0 || time >= duration ? 1 : Curve.At(time / duration));
     }
 
-    /// <summary>Back to where it was when the step began.</summary>
+    /// <summary>Restores the value that it had when the step began.</summary>
     internal void Rewind()
     {
         if (begun)
@@ -33,7 +33,7 @@ public abstract class Tween(Node target, float duration)
 
     protected abstract void Begin();
 
-    /// <param name="share">The eased share of the way, 1 at the end.</param>
+    /// <param name="share">The eased progress, 1 at the end.</param>
     protected abstract void Set(float share);
 
     public Tween With(Ease curve)
@@ -43,7 +43,7 @@ public abstract class Tween(Node target, float duration)
     }
 }
 
-/// <summary>A vector that a node or component has: place, size, angle, scale.</summary>
+/// <summary>Changes a vector of a node or component, such as its position, size or angles.</summary>
 sealed class VectorTween(Node target, float duration, Func<Vector3> get, Action<Vector3> set, Func<Vector3, Vector3> goal) : Tween(target, duration)
 {
     Vector3 from;
@@ -58,7 +58,7 @@ sealed class VectorTween(Node target, float duration, Func<Vector3> get, Action<
     protected override void Set(float share) => set(Vector3.Lerp(from, to, share));
 }
 
-/// <summary>Runs to a place in hops.</summary>
+/// <summary>Moves a node to a position in hops.</summary>
 sealed class JumpTween(Node target, float duration, Vector3 to, float power, int jumps) : Tween(target, duration)
 {
     Vector3 from;
@@ -73,7 +73,7 @@ sealed class JumpTween(Node target, float duration, Vector3 to, float power, int
     }
 }
 
-/// <summary>Trembles round where it is, ever weaker, and ends there.</summary>
+/// <summary>Shakes a vector round its value, with decreasing strength, and restores it at the end.</summary>
 sealed class ShakeTween(Node target, float duration, Vector3 strength, int vibrations, Func<Vector3> get, Action<Vector3> set) : Tween(target, duration)
 {
     Vector3 from;

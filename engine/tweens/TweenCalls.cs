@@ -6,7 +6,7 @@ using Engine.Ui;
 
 namespace Engine.Tweens;
 
-/// <summary>What can be tweened. Each call makes a step that a <see cref="Sequence"/> plays: <c>node.MoveTo(at, 0.4f).Play()</c>.</summary>
+/// <summary>Creates the tweens that a <see cref="Sequence"/> plays: <c>node.MoveTo(at, 0.4f).Play()</c>.</summary>
 public static class TweenCalls
 {
     public static Tween MoveTo(this Node node, Vector3 to, float seconds) =>
@@ -50,14 +50,14 @@ public static class TweenCalls
     public static Tween Number(Node target, float seconds, Func<float> get, Action<float> set, float to) =>
         Vector(target, seconds, () => new(get(), 0, 0), value => set(value.X), _ => new(to, 0, 0));
 
-    /// <summary>Appends that a node grows to a size and back to its own, in so many seconds each.</summary>
+    /// <summary>Appends two steps: a node grows to a scale and shrinks back to 1, each in the given seconds.</summary>
     public static Sequence Swell(this Sequence sequence, Node node, float size, float seconds) =>
         sequence.Append(node.ScaleTo(size, seconds).With(Ease.InQuad)).Append(node.ScaleTo(1, seconds).With(Ease.OutQuad));
 
-    /// <summary>Plays one step by itself.</summary>
+    /// <summary>Plays a single tween.</summary>
     public static Sequence Play(this Tween tween) => new Sequence().Append(tween).Play();
 
-    /// <summary>Ends all that moves this node or anything on it, where it is.</summary>
+    /// <summary>Stops all sequences that change this node or a component on it; the values stay as they are.</summary>
     public static void KillTweens(this Node node) => Game.Tweens.Kill(node);
 
     static VectorTween Vector(Node node, float seconds, Func<Vector3> get, Action<Vector3> set, Func<Vector3, Vector3> goal) =>

@@ -15,13 +15,13 @@ public abstract class Arrangement : Component
     /// <summary>Left, top, right and bottom.</summary>
     public Vector4 Padding { get; set; }
 
-    /// <summary>Where a child stands across the direction of the line.</summary>
+    /// <summary>The alignment of the children across the row or column.</summary>
     public Align Align { get; set; } = Align.Center;
 
-    /// <summary>Where the children stand along it, when there is room left.</summary>
+    /// <summary>The alignment of the children along the row or column if there is room left.</summary>
     public Align Pack { get; set; }
 
-    /// <summary>The node becomes as large as what is in it.</summary>
+    /// <summary>Resizes the node to fit its children.</summary>
     public bool Fit { get; set; }
 
     /// <summary>The children become as wide (in a column) or as high (in a row) as the node.</summary>
@@ -54,7 +54,7 @@ public abstract class Arrangement : Component
 
     protected virtual Vector2 FitSize(Vector2 now, Vector2 content) => content;
 
-    /// <summary>Puts a rectangle so that its left top corner is <paramref name="at"/> from the left top corner of <paramref name="own"/>, y down.</summary>
+    /// <summary>Moves a rectangle: its left top corner is then <paramref name="at"/> away from that of <paramref name="own"/>, y down.</summary>
     protected static void Put(Rect rect, Rect own, Vector2 at)
     {
         var box = own.Box;
@@ -65,7 +65,7 @@ public abstract class Arrangement : Component
             rect.Node.LocalPosition.Z);
     }
 
-    /// <summary>What all children take up along the x (0) or y (1) axis, with padding and spacing.</summary>
+    /// <summary>The total length of the children along the x (0) or y (1) axis, with padding and spacing.</summary>
     protected float Length(IReadOnlyList<Rect> rects, int axis)
     {
         var length = axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
@@ -130,7 +130,7 @@ public sealed class Row : Arrangement
 /// <summary>Rows of cells, each as large as the first child or as <see cref="Cell"/> says.</summary>
 public sealed class Grid : Arrangement
 {
-    /// <summary>0 puts as many in a row as there is room for.</summary>
+    /// <summary>The number of columns; 0 for as many as fit.</summary>
     public int Columns { get; set; }
     public Vector2 Cell { get; set; }
     public float LineSpacing { get; set; } = float.NaN;

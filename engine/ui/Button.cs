@@ -16,7 +16,7 @@ public sealed class Button : Component, IPressed
 
     public event Action? Clicked;
 
-    /// <summary>Off, it takes touches without doing anything, and looks like it.</summary>
+    /// <summary>False makes the button look disabled and ignore clicks; it still blocks touches from what is behind it.</summary>
     public bool Interactable
     {
         get;
@@ -30,7 +30,7 @@ public sealed class Button : Component, IPressed
         }
     } = true;
 
-    /// <summary>It looks like off, but still answers, as a chosen tab does.</summary>
+    /// <summary>Makes the button look disabled although it can be clicked, as the selected tab does.</summary>
     public bool LooksOff
     {
         get;
@@ -44,16 +44,16 @@ public sealed class Button : Component, IPressed
         }
     }
 
-    /// <summary>The picture while it looks like off; without one the button is dimmed.</summary>
+    /// <summary>The sprite while the button looks disabled; without one it is dimmed.</summary>
     public Sprite? OffSprite { get; set; }
 
     /// <summary>
-    /// What it acts on, where that may change, as in a list that closes up behind what was bought: neither a press that has begun for
-    /// something else nor the second click of a double click is for it.
+    /// The item that the button acts on, where it may change, as in a list whose rows move up after a purchase. A press that began on another item is
+    /// ignored, and so is the second half of a double click that began on another item.
     /// </summary>
     public object? Subject { get; set; }
 
-    /// <summary>How much it shrinks under the finger.</summary>
+    /// <summary>The scale of the button while it is pressed.</summary>
     public float Give { get; set; } = 0.95f;
 
     public void Click()

@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Ui;
 
-/// <summary>An appearance that fills its node's rectangle.</summary>
+/// <summary>Base class of components that draw something in their node's rectangle.</summary>
 public abstract class Graphic : Component, IDrawn
 {
     public Color Color { get; set; } = Color.White;
@@ -12,7 +12,7 @@ public abstract class Graphic : Component, IDrawn
     /// <summary>Takes touches that fall on it, so that nothing behind it gets them.</summary>
     public bool Touchable { get; set; } = true;
 
-    /// <summary>A second colour on top, for a control's state.</summary>
+    /// <summary>A second colour, multiplied with <see cref="Color"/>, by which controls show their state.</summary>
     public Color Tint { get; set; } = Color.White;
 
     public float Alpha
@@ -26,16 +26,16 @@ public abstract class Graphic : Component, IDrawn
     public abstract void Draw(in Brush brush);
 }
 
-/// <summary>A sprite over the whole rectangle, with corners that keep their size where it has any.</summary>
+/// <summary>A sprite stretched over the rectangle. If the sprite defines corners, they keep their size.</summary>
 public sealed class Image : Graphic
 {
     public Sprite? Sprite { get; set; }
 
-    /// <summary>How much of it is seen, 0 to 1.</summary>
+    /// <summary>The visible share of the sprite, 0 to 1.</summary>
     public float Fill { get; set; } = 1;
     public FillWay Way { get; set; }
 
-    /// <summary>The largest picture of the right proportions that fits the rectangle.</summary>
+    /// <summary>Fits the sprite into the rectangle with its own proportions instead of stretching it.</summary>
     public bool KeepShape { get; set; }
 
     public override void Draw(in Brush brush)

@@ -7,7 +7,7 @@ using Engine.Text;
 
 namespace Engine.Ui;
 
-/// <summary>One line that the player types, also through an input method.</summary>
+/// <summary>A single-line text field that also supports input methods.</summary>
 public sealed class InputField : Component, IPressed, ITyped
 {
     const float BlinkSeconds = 0.5f;
@@ -28,7 +28,7 @@ public sealed class InputField : Component, IPressed, ITyped
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>UTF-16 units that fit; 0 for any number.</summary>
+    /// <summary>The maximum length in UTF-16 units; 0 for no limit.</summary>
     public int Limit { get; set; }
 
     public string Value
@@ -100,7 +100,7 @@ public sealed class InputField : Component, IPressed, ITyped
 
     void ITyped.Blur()
     {
-        // Whoever presses OK takes for written what is seen: in Korean the last syllable is always still being composed.
+        // Unfinished input counts as typed: in Korean the last syllable is still being composed when the player presses OK.
         if (composing != "")
             ((ITyped)this).Type(composing);
         allChosen = false;
@@ -151,7 +151,7 @@ public sealed class InputField : Component, IPressed, ITyped
         at = Math.Min(place, Value.Length);
     }
 
-    // Over whole characters, as a reader sees them.
+    // The next caret position to the left or right. Combined characters count as one.
     int Step(int direction)
     {
         var starts = StringInfo.ParseCombiningCharacters(Value);
@@ -206,7 +206,7 @@ public sealed class InputField : Component, IPressed, ITyped
         }
     }
 
-    // A line longer than the field moves under it, as far as the caret needs.
+    // Scrolls a line that is longer than the field, so that the caret stays visible.
     void KeepInView(float caret)
     {
         var (room, hidden) = (text.Rect.Width, text.Block.Size.X - text.Rect.Width);

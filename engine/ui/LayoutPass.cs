@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Engine.Ui;
 
-/// <summary>Arranges again what has changed since the last picture, innermost first.</summary>
+/// <summary>Runs the arrangements whose children or sizes have changed since the last frame, innermost first.</summary>
 public sealed class LayoutPass
 {
     readonly List<Arrangement> touched = [];
@@ -13,7 +13,7 @@ public sealed class LayoutPass
             touched.Add(arrangement);
     }
 
-    /// <summary>Arranges a node and all below it at once, for code that goes on with the sizes.</summary>
+    /// <summary>Arranges a node and all below it at once, for code that needs the final sizes.</summary>
     public void Now(Node node)
     {
         for (var i = 0; i < node.Children.Count; i++)
@@ -29,7 +29,7 @@ public sealed class LayoutPass
         }
     }
 
-    /// <summary>An arrangement that changes its own size touches the one above it, which then has its turn here too.</summary>
+    /// <summary>Runs until none is left, because an arrangement that changes its own size also marks the one above it.</summary>
     internal void Run()
     {
         for (var turns = 0; touched.Count > 0 && turns < 10_000; turns++)
@@ -47,7 +47,7 @@ public sealed class LayoutPass
                 continue;
 
             arrangement.Arrange();
-            // Its own children moved and perhaps stretched just now; that is no reason for another turn.
+            // Resizing itself or its children has marked it again; it needs no second run.
             touched.Remove(arrangement);
         }
     }

@@ -4,8 +4,8 @@ using Engine.Objects;
 namespace Engine.Ui;
 
 /// <summary>
-/// The size of a node, and how it holds to its parent's edges. The pivot is the point of the rectangle that stands at the
-/// node's position; anchors are places in the parent, 0,0 its left bottom and 1,1 its right top corner.
+/// The size of a node and how it is anchored to its parent's rectangle. The pivot is the point of the rectangle that lies at the node's position;
+/// anchors are points in the parent, from 0,0 (left bottom corner) to 1,1 (right top corner).
 /// </summary>
 public sealed class Rect : Component
 {
@@ -18,7 +18,7 @@ public sealed class Rect : Component
     public Vector2 AnchorMin { get; set; } = new(0.5f);
     public Vector2 AnchorMax { get; set; } = new(0.5f);
 
-    /// <summary>How much smaller than the anchored part of the parent it is, where the two anchors differ: left, top, right, bottom.</summary>
+    /// <summary>The distances from the anchors on an axis where the two anchors differ: left, top, right, bottom.</summary>
     public Vector4 Margin { get; set; }
 
     public Vector2 Size
@@ -55,20 +55,20 @@ public sealed class Rect : Component
         set => Size = size with { Y = value };
     }
 
-    /// <summary>Where the pivot stands, seen from the anchors' middle.</summary>
+    /// <summary>The pivot's position relative to the middle between the anchors.</summary>
     public Vector2 Anchored
     {
         get => Flat(Node.LocalPosition) - Anchor(ParentSize, ParentRect);
         set => Node.LocalPosition = new(value + Anchor(ParentSize, ParentRect), Node.LocalPosition.Z);
     }
 
-    /// <summary>Left, bottom, width and height, seen from the node's position.</summary>
+    /// <summary>Left, bottom, width and height, relative to the node's position.</summary>
     public Vector4 Box => new(-Pivot.X * size.X, -Pivot.Y * size.Y, size.X, size.Y);
 
     Vector2 ParentSize => ParentRect?.Size ?? default;
     Rect? ParentRect => Node.Parent?.Get<Rect>();
 
-    /// <param name="view">From the world to where the place was taken.</param>
+    /// <param name="view">Transforms world coordinates to those of <paramref name="place"/>.</param>
     internal bool Contains(Vector2 place, in Matrix3x2 view)
     {
         if (!Matrix3x2.Invert(Node.World * view, out var back))
@@ -79,7 +79,9 @@ public sealed class Rect : Component
         return at.X >= box.X && at.Y >= box.Y && at.X <= box.X + box.Z && at.Y <= box.Y + box.W;
     }
 
-    /// <summary>Takes its place in the parent from the anchors: its held point <paramref name="offset"/> from them, or the margins where it stretches.</summary>
+    /// <summary>
+    /// Positions the rectangle in its parent: <paramref name="offset"/> away from the anchors, or by its margins on an axis where it stretches.
+    /// </summary>
     public void Place(Vector2 offset) => Place(offset, ParentRect);
 
     internal void Place(Vector2 offset, Rect? room)
@@ -115,7 +117,7 @@ public sealed class Rect : Component
             Node.LocalPosition = new(offset + Anchor(now, parent) + (Pivot - Hold) * size, Node.LocalPosition.Z);
     }
 
-    // In the parent's own units, whose 0,0 is the parent's pivot.
+    // The middle between the anchors in the parent's own units, whose 0,0 is the parent's pivot.
     Vector2 Anchor(Vector2 size, Rect? parent) => ((AnchorMin + AnchorMax) / 2 - (parent?.Pivot ?? default)) * size;
 
     static Vector2 Flat(Vector3 position) => new(position.X, position.Y);

@@ -5,13 +5,13 @@ using Engine.Objects;
 
 namespace Engine.Ui;
 
-/// <summary>Clips what is below its node to the rectangle.</summary>
+/// <summary>Clips its node's children to the rectangle.</summary>
 public sealed class Mask : Component, IClips
 {
     Vector4 IClips.ClipBox => Get<Rect>()!.Box;
 }
 
-/// <summary>A window on a larger content, moved by drag and wheel, which swings on a little.</summary>
+/// <summary>Shows a part of a larger content. Drag and wheel scroll it, and it goes on moving a little after a drag.</summary>
 public sealed class ScrollView : Component, IDragged, IScrolled, IClips
 {
     const float Slowing = 0.94f;
@@ -25,26 +25,28 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
 
-    /// <summary>1 shows the top, 0 the bottom, also where both are seen; anything outside of that is pulled back.</summary>
+    /// <summary>
+    /// The scroll position: 1 at the top, 0 at the bottom or if all of the content fits. Beyond these limits the content moves back by itself.
+    /// </summary>
     public float VerticalPosition
     {
         get => Free.Y <= 0 ? 0 : 1 - Offset.Y / Free.Y;
         set => Offset = Offset with { Y = (1 - value) * MathF.Max(0, Free.Y) };
     }
 
-    /// <summary>How much of the content lies above the window.</summary>
+    /// <summary>The height of the content above the visible part.</summary>
     public float Above => Offset.Y;
 
     Vector4 IClips.ClipBox => Get<Rect>()!.Box;
 
     Rect Window => Get<Rect>()!;
 
-    /// <summary>How much of the content can't be seen at once.</summary>
+    /// <summary>How much larger the content is than the visible part.</summary>
     Vector2 Free => content.Size * Scale - Window.Size;
 
     Vector2 Scale => new(content.Node.LocalScale.X, content.Node.LocalScale.Y);
 
-    /// <summary>How far the content's left top corner stands left of and above the window's.</summary>
+    /// <summary>The distance by which the content's left top corner is left of and above the visible part's.</summary>
     Vector2 Offset
     {
         get
@@ -59,7 +61,7 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         }
     }
 
-    /// <summary>Brings something of the content into view, however deep it lies; what is seen already stays where it is.</summary>
+    /// <summary>Scrolls to a node at any depth of the content. Does nothing if it is fully visible.</summary>
     public void ShowChild(Node child)
     {
         Game.Layout.Now(content.Node);
@@ -83,7 +85,7 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
 
         if (dragging)
         {
-            // A finger that rests before it lifts throws nothing.
+            // Slows down while the finger rests, so that the content doesn't go on moving when it lifts.
             speed *= 0.8f;
         }
         else
@@ -120,7 +122,7 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         Offset = Clamped(Offset + (Vertical ? new Vector2(0, step) : new(step, 0)));
     }
 
-    // Fills as much of its track as can be seen of the content, and where.
+    // The bar's length and position on its track show which part of the content is visible.
     void Show(Rect bar)
     {
         bar.Node.ActiveSelf = Free.Y > 1;

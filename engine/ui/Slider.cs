@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Engine.Ui;
 
-/// <summary>A value within a range, shown by a bar that grows; a finger can set it where it is interactable.</summary>
+/// <summary>A value within a range, shown as a bar. The player can change it by touch if it is interactable.</summary>
 public sealed class Slider : Component, IPressed, IDragged
 {
     Rect bar = null!;
@@ -46,7 +46,7 @@ public sealed class Slider : Component, IPressed, IDragged
 
     public float Share => Max > Min ? (Value - Min) / (Max - Min) : 0;
 
-    // A bar that only shows something must not keep taps from the button that it stands on, nor drags from its list.
+    // A slider that only displays a value must pass taps on to the button below it, and drags to its list.
     bool IPressed.TakesPresses => Interactable;
     bool IDragged.TakesDrags => Interactable;
 
@@ -75,7 +75,7 @@ public sealed class Slider : Component, IPressed, IDragged
         Show();
     }
 
-    // The bar's own margins say where it is full; it shrinks from the right, and follows its trough's size.
+    // The margins from the layout define the bar's full length. The value moves its right anchor, so that it still follows the slider's size.
     void Show()
     {
         if (bar != null)

@@ -6,7 +6,7 @@ namespace Engine.Ui;
 
 public enum TextAlign { Center, Left, Right, Top, TopLeft, TopRight, Bottom, BottomLeft, BottomRight }
 
-/// <summary>A text in its node's rectangle. Setting the value that it has costs nothing.</summary>
+/// <summary>Text in its node's rectangle. Setting a property to the value that it already has costs nothing.</summary>
 public sealed class Text : Graphic
 {
     static readonly Typesetter Typesetter = new();
@@ -43,7 +43,7 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     } = true;
 
-    /// <summary>The least share of its size to which a text may shrink where it does not fit.</summary>
+    /// <summary>The smallest factor by which the text may be scaled down to fit the rectangle.</summary>
     public float Smallest
     {
         get;
@@ -56,14 +56,14 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     } = 1.05f;
 
-    /// <summary>Shows tags as they are written: for whatever players have typed.</summary>
+    /// <summary>Shows markup tags as ordinary characters, for text typed by players.</summary>
     public bool Plain
     {
         get;
         set => Change(ref field, value);
     }
 
-    /// <summary>How far ink reaches round the letters; 0 for none.</summary>
+    /// <summary>The width of the outline round the letters; 0 for none.</summary>
     public float Outline
     {
         get;
@@ -76,7 +76,7 @@ public sealed class Text : Graphic
         set => Change(ref field, value);
     } = Color.Parse("#2a1a38");
 
-    /// <summary>The text as it stands in the rectangle now.</summary>
+    /// <summary>The text laid out for the current rectangle.</summary>
     public TextBlock Block
     {
         get
@@ -92,10 +92,10 @@ public sealed class Text : Graphic
         }
     }
 
-    /// <summary>The size of the text on lines as long as it likes.</summary>
+    /// <summary>The size of the text if no line is wrapped.</summary>
     public Vector2 Preferred => Measure(float.PositiveInfinity);
 
-    /// <summary>The size of the text, broken into lines of a width.</summary>
+    /// <summary>The size of the text when wrapped at a width.</summary>
     public Vector2 Measure(float width)
     {
         var room = new Vector4(0, 0, width, float.PositiveInfinity);

@@ -3,7 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Ui;
 
-/// <summary>On or off. Tells its listeners only when that changes, also when code changes it.</summary>
+/// <summary>An on/off switch. <see cref="Changed"/> is raised on every change, also when code makes it.</summary>
 public sealed class Toggle : Component, IPressed
 {
     Node mark = null!;
@@ -13,7 +13,7 @@ public sealed class Toggle : Component, IPressed
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Of the toggles with one word here, below one parent, only one is on.</summary>
+    /// <summary>Toggles with the same group name under one parent exclude each other; empty for none.</summary>
     public string Exclusive { get; set; } = "";
 
     public bool IsOn
