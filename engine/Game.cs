@@ -17,8 +17,8 @@ using Engine.Ui;
 namespace Engine;
 
 /// <summary>
-/// The game that runs in this process. <see cref="Start"/> replaces its whole state, so that each test begins with a fresh game; <see cref="Step"/>
-/// runs one frame. The window, tests and benchmarks all drive it through these two.
+/// The game that runs in this process. <see cref="Start"/> replaces its whole state, so that each test begins with a
+/// fresh game; <see cref="Step"/> runs one frame. The window, tests and benchmarks all drive it through these two.
 /// </summary>
 public static class Game
 {
@@ -175,8 +175,8 @@ public static class Game
     }
 
     /// <summary>
-    /// Exception filter for callbacks. Logs the exception and returns true, so that the rest of the frame goes on; in strict mode, as in tests,
-    /// returns false, so that the exception is thrown.
+    /// Exception filter for callbacks. Logs the exception and returns true, so that the rest of the
+    /// frame goes on; in strict mode, as in tests, returns false, so that the exception is thrown.
     /// </summary>
     internal static bool Survives(Exception e)
     {

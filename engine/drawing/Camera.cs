@@ -35,9 +35,9 @@ public static class Page
     public const float Width = 1080;
     public const float Height = 1920;
 
-    /// <summary>World units for one design pixel below a canvas.</summary>
+    /// <summary>The size of a design pixel below a canvas, in world units.</summary>
     public const float CanvasUnit = 1 / 960f;
 
-    /// <summary>Design pixels for one world unit on the battle field.</summary>
+    /// <summary>Design pixels per world unit on the battlefield.</summary>
     public const float FieldPixels = 96;
 }

@@ -20,7 +20,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Mix(Color from, Color to, float share) =>
         FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), share));
 
-    /// <summary>"#rrggbb", "#rrggbbaa" or one of a few words; false where it is neither.</summary>
+    /// <summary>Parses "#rrggbb", "#rrggbbaa" or one of a few colour names; false for anything else.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = text switch

@@ -46,7 +46,7 @@ public struct DrawItem
     public Vector4 Box;
 }
 
-/// <summary>What a frame shows, back to front. The window draws it, a test reads it.</summary>
+/// <summary>Everything that a frame shows, from back to front. The window draws it; tests read it.</summary>
 public sealed class DrawList
 {
     DrawItem[] items = new DrawItem[1024];

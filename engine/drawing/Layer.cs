@@ -3,10 +3,7 @@ using Engine.Objects;
 
 namespace Engine.Drawing;
 
-/// <summary>
-/// Draws its node and all below it together, in front of the layers with a lower order. Of layers with the same order, the one shown last is in
-/// front.
-/// </summary>
+/// <summary>Draws its node and all below it together, in front of layers with a lower order. Of equal ones, the one shown last is in front.</summary>
 public sealed class Layer : Component
 {
     public int Order { get; set; }
@@ -18,8 +15,7 @@ public sealed class Layer : Component
     public bool Touchable { get; set; } = true;
 
     /// <summary>
-    /// The camera that shows the layer; by default the one on its own node. Without any, the layer is a canvas, which always fills the page (see
-    /// <see cref="Page.CanvasUnit"/>).
+    /// The camera that shows the layer; by default the one on its own node. Without one the layer is a canvas, which always fills the page.
     /// </summary>
     public Camera? Camera { get; set; }
 

@@ -14,7 +14,7 @@ public sealed class Painter
     internal static readonly Matrix3x2 CanvasView =
         new(1 / Page.CanvasUnit, 0, 0, -1 / Page.CanvasUnit, Page.Width / 2, Page.Height / 2);
 
-    /// <summary>Back to front.</summary>
+    /// <summary>All layers from back to front.</summary>
     internal List<Layer> Layers
     {
         get

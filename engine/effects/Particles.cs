@@ -5,8 +5,8 @@ using Engine.Objects;
 namespace Engine.Effects;
 
 /// <summary>
-/// Emits small sprites that fly, turn, change colour and fade. Sizes and speeds are in the node's own units. It has its own random numbers, so that
-/// effects never influence the course of the game.
+/// Emits small sprites that fly, turn, change colour and fade. Sizes and speeds are in the node's
+/// own units. It has its own random numbers, so that effects never influence the course of the game.
 /// </summary>
 public sealed class Particles : Component, IDrawn
 {

@@ -6,8 +6,7 @@ using Engine.Ui;
 namespace Engine.Input;
 
 /// <summary>
-/// Queues the input of the window or a test and processes it in order at the beginning of the next frame, so that even a press and its release
-/// between two frames both count.
+/// Queues input from the window or a test and processes it in order at the beginning of the next frame, so that not even the shortest press is lost.
 /// </summary>
 public sealed class InputFeed
 {
@@ -36,13 +35,12 @@ public sealed class InputFeed
     public bool Pressed { get; private set; }
     public bool Held { get; private set; }
 
-    /// <summary>Escape, or a phone's back key, went down in this frame.</summary>
+    /// <summary>True in the frame in which Escape or a phone's back key was pressed.</summary>
     public bool BackPressed { get; private set; }
     public Vector2 Position => touch.Position;
 
     /// <summary>
-    /// Handles the back key instead of the game while a window covers everything. Setting it discards a back key of the current frame, which was
-    /// meant for what was there before.
+    /// Handles the back key instead of the game while a window covers everything. Setting it discards a back key pressed earlier in the same frame.
     /// </summary>
     public Action? TakesBack
     {
@@ -68,7 +66,7 @@ public sealed class InputFeed
     /// <summary>Where an input method should show its candidates: left, top, width and height on the page.</summary>
     public Vector4 Caret { get; set; }
 
-    /// <summary>What was copied last; the window shares it with other programs.</summary>
+    /// <summary>The text copied last, which the window shares with other programs.</summary>
     public string Clipboard { get; set; } = "";
 
     /// <summary>The horizontal direction of the arrow keys: -1, 0 or 1.</summary>
@@ -143,8 +141,7 @@ public sealed class InputFeed
         pressedNode = Taker(node, static component => component is IPressed { TakesPresses: true })?.Node;
         dragged = Taker(node, static component => component is IDragged { TakesDrags: true }) as IDragged;
         pressed.Clear();
-        // A double click is meant for what the first click hit. If something else is there by now, the second click is ignored, because it could buy
-        // or confirm something unseen.
+        // A double click is meant for what the first click hit: ignore the second one if something else is there by now.
         if (first != null && (first != pressedNode || !Equals(SubjectOf(first), subject)))
         {
             pressedNode = null;
@@ -222,8 +219,8 @@ public sealed class InputFeed
         foreach (var target in pressed)
             target.Release(touch);
 
-        // A finger always moves a little, so a drag prevents the click only if another node handles it. IsOn is checked after Release, when a pressed
-        // button has its full size again.
+        // A finger always moves a little, so only a drag that another node handles prevents the
+        // click. IsOn is checked after Release, because a button may be smaller while it is pressed.
         var clicks = mayClick && IsOn(node, page) && Equals(SubjectOf(node), subject) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
             pressed[i].Click(touch);

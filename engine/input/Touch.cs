@@ -37,10 +37,10 @@ public interface IPressed
     /// <summary>Called after every press, wherever the finger is by then.</summary>
     void Release(Touch touch);
 
-    /// <summary>Press and release on the same object without a drag between them.</summary>
+    /// <summary>Called after <see cref="Release"/> if the finger is still on the node and hasn't dragged another one.</summary>
     void Click(Touch touch);
 
-    /// <summary>The finger has left the object while it was pressed.</summary>
+    /// <summary>Called when the finger leaves the node while it is pressed.</summary>
     void Leave(Touch touch);
 }
 

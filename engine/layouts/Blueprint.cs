@@ -46,7 +46,7 @@ sealed class Blueprint
     /// <param name="Up">How many levels further up the field's owner is; -1 if it is elsewhere in the scene.</param>
     /// <param name="Index">The index in the field's array, in the order of the file.</param>
     /// <param name="Count">
-    /// The length of the field's array. Its elements share one object, because the length is known only after the whole layout has been read.
+    /// The length of the field's array, in an object that all bindings of the array share: it is known only after the whole layout has been read.
     /// </param>
     public sealed record Binding(int Up, Type Owner, FieldInfo Field, int Index, int[] Count);
 

@@ -5,8 +5,7 @@ using Engine.Objects;
 namespace Engine.Layouts;
 
 /// <summary>
-/// The component classes that layouts may name: the engine's and those of the game's own assemblies. Abstract ones are included, because fields are
-/// looked up in them.
+/// The component classes that layouts may name: the engine's and the game's. Abstract ones are included, because layouts may refer to their fields.
 /// </summary>
 static class ComponentTypes
 {

@@ -7,8 +7,8 @@ using Engine.Ui;
 namespace Engine.Layouts;
 
 /// <summary>
-/// Screens, templates and scenes as XML files. An error in a file is logged with its line and the rest of the layout is still built, so that it never
-/// stops the game.
+/// Screens, templates and scenes as XML files. An error in a file is logged with its
+/// line and the rest of the layout is still built, so that it never stops the game.
 /// </summary>
 public sealed class LayoutLibrary
 {
@@ -65,8 +65,8 @@ public sealed class LayoutLibrary
     }
 
     /// <summary>
-    /// Makes a node again from its layout, as the last child of <paramref name="parent"/> or of the original's parent. Position, size and active
-    /// state are copied, but not the handlers and other values that code has set.
+    /// Makes a node again from its layout, as the last child of <paramref name="parent"/> or of the original's
+    /// parent. Position, size and active state are copied, but not the handlers and other values that code has set.
     /// </summary>
     public Node Copy(Node original, Node? parent = null)
     {

@@ -5,8 +5,8 @@ using Engine.Objects;
 namespace Engine.Layouts;
 
 /// <summary>
-/// Finds the component fields that a layout has to set but hasn't: <c>Text title = null!</c> must be set, <c>Text? title</c> may stay null. Fields
-/// that the component's own code assigns are ignored.
+/// Finds the component fields that a layout has to set but hasn't: <c>Text title = null!</c> must be
+/// set, <c>Text? title</c> may stay null. Fields that the component's own code assigns are ignored.
 /// </summary>
 sealed class MissingFields
 {

@@ -34,7 +34,7 @@ static class Values
         return value != null;
     }
 
-    /// <summary>Parses numbers separated by spaces; false if there are none or more than <paramref name="numbers"/> can hold.</summary>
+    /// <summary>Parses numbers separated by spaces, at most as many as <paramref name="numbers"/> can hold; false for any other text.</summary>
     public static bool TryNumbers(string text, Span<float> numbers, out int count)
     {
         count = 0;

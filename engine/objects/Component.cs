@@ -3,11 +3,11 @@ using Engine.Tweens;
 namespace Engine.Objects;
 
 /// <summary>
-/// One behaviour or appearance of a node. Override the callbacks that you need; they come in this order: <see cref="Created"/> once, when the node
-/// first becomes active; <see cref="Visible"/> at every activation; <see cref="Built"/> once, right after the first <see cref="Visible"/>. All three
-/// run inside the call that activates the node, so the caller's next line finds a finished object. Then <see cref="FirstFrame"/> once;
-/// <see cref="Frame"/>, <see cref="LateFrame"/> and <see cref="FixedStep"/> for as long as it is visible; <see cref="Hidden"/> and
-/// <see cref="Destroyed"/>. Fields that a layout fills are set before all of them.
+/// One behaviour or appearance of a node. Override the callbacks that you need; they come in this order: <see cref="Created"/>
+/// once, when the node first becomes active; <see cref="Visible"/> at every activation; <see cref="Built"/> once, right after the
+/// first <see cref="Visible"/>. All three run inside the call that activates the node, so the caller's next line finds a finished
+/// object. Then <see cref="FirstFrame"/> once; <see cref="Frame"/>, <see cref="LateFrame"/> and <see cref="FixedStep"/> for as
+/// long as it is visible; <see cref="Hidden"/> and <see cref="Destroyed"/>. Fields that a layout fills are set before all of them.
 /// </summary>
 public abstract class Component
 {

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine.Objects;
 
 /// <summary>
-/// Calls the frame callbacks of all running components, class by class in the order given to <see cref="Order"/>. Classes that are not listed there
-/// follow in the order in which they were first seen.
+/// Calls the frame callbacks of all running components, class by class in the order given to
+/// <see cref="Order"/>. Classes that are not listed there follow in the order in which they were first seen.
 /// </summary>
 public sealed class Frames
 {

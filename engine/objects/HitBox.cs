@@ -4,8 +4,8 @@ using Engine.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// The rectangle in which a unit can be hit. There is no physics: a box with a velocity moves at constant speed, and a trigger raises an event for
-/// each box that it touches.
+/// The rectangle in which a unit can be hit. There is no physics: a box with a velocity
+/// moves at constant speed, and a trigger raises an event for each box that it touches.
 /// </summary>
 public sealed class HitBox : Component
 {

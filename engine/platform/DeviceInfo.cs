@@ -7,10 +7,10 @@ public sealed record DeviceInfo
 {
     static readonly string[] Variables = ["LC_ALL", "LC_MESSAGES", "LANG"];
 
-    /// <summary>A language code, with the script or region where it matters: "ko", "zh-Hant".</summary>
+    /// <summary>A language code, for Chinese with its script: "ko", "zh-Hant".</summary>
     public string Language { get; init; } = "en";
 
-    /// <summary>Two letters, such as "KR".</summary>
+    /// <summary>A country code of two letters, such as "KR".</summary>
     public string Region { get; init; } = "US";
     public string Model { get; init; } = "Desktop";
     public string System { get; init; } = "Desktop";

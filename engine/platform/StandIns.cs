@@ -5,7 +5,7 @@ namespace Engine.Platform;
 /// <summary>Replaces a crash reporting service, but reports nothing.</summary>
 public sealed class NoCrashReports : ICrashReports
 {
-    /// <summary>What the check answers; anything but 0 is a failure.</summary>
+    /// <summary>The answer of <see cref="Check"/>; anything but 0 is a failure.</summary>
     public int Status { get; set; }
 
     public void Check(Action<int> done) => Game.Post(() => done(Status));
@@ -88,7 +88,7 @@ public sealed class SystemLinks : ILinks
     public void Share(string title, string text) => Game.Input.Clipboard = text;
 }
 
-/// <summary>Replaces the account's cloud storage by a subfolder of the player's files.</summary>
+/// <summary>Replaces the account's cloud storage with a subfolder of the player's files.</summary>
 public sealed class CloudFolder : ICloudAccount
 {
     const string Folder = "cloud/";

@@ -3,8 +3,8 @@ using Engine.Objects;
 namespace Engine.Rigs;
 
 /// <summary>
-/// Plays the clip of a state, given as a number, on the figure of its node. A clip that doesn't loop is followed by Idle, except for Dead. Setting
-/// the state that is already playing doesn't restart its clip.
+/// Plays the clip of a state, given as a number, on the figure of its node. A clip that doesn't loop is
+/// followed by Idle, except for Dead. Setting the state that is already playing doesn't restart its clip.
 /// </summary>
 public sealed class Animator : Component
 {

@@ -8,21 +8,19 @@ namespace Engine.Rigs;
 public sealed record Bone(string Name, int Parent, Vector2 At);
 
 /// <summary>
-/// Holds one picture on a bone. With the skin "FOLDER/name" that is the sprite of that name, or "FOLDER/name.piece" if the skin covers several slots.
-/// If there is no such sprite, the slot stays empty.
+/// Holds one picture on a bone. With the skin "FOLDER/name" that is the sprite of that name, or
+/// "FOLDER/name.piece" if the skin covers several slots. If there is no such sprite, the slot stays empty.
 /// </summary>
 public sealed record Slot(string Name, int Bone, string Folder, string Piece)
 {
-    /// <summary>Limbs on the side away from the viewer are drawn darker.</summary>
+    /// <summary>True for limbs on the side away from the viewer, which are drawn darker.</summary>
     public bool IsFar { get; } = Name.EndsWith(".far", StringComparison.Ordinal);
 
     /// <summary>The name of the slot's sprite in a skin: "BODY/plate.torso" for the skin "BODY/plate" and the piece "torso".</summary>
     public string SpriteOf(string skin) => Piece == "" ? skin : $"{skin}.{Piece}";
 }
 
-/// <summary>
-/// Bones, the slots on them from back to front, and their clips. Coordinates are design pixels, y down, 0,0 on the ground.
-/// </summary>
+/// <summary>Bones, the slots on them from back to front, and their clips. Coordinates are in design pixels, y down, with 0,0 on the ground.</summary>
 public sealed class Rig
 {
     readonly Bone[] bones;

@@ -3,13 +3,13 @@ using System.Globalization;
 namespace Engine.Rigs;
 
 /// <summary>
-/// Reads a rig's text: the sections "bones", "slots" and "clip NAME SECONDS [loop]", one thing a line, # for remarks.
+/// Reads a rig's text: the sections "bones", "slots" and "clip NAME SECONDS [loop]", one item per line. # begins a comment.
 /// <code>
 /// bones                      name parent x y
-/// slots                      name bone [FOLDER [piece]]; without a folder the piece has the slot's name
+/// slots                      name bone [FOLDER [piece]]; without a folder the piece is named like the slot
 /// clip Attack .6
-///   times 0 .2 .3 .6         when the values of the tracks come; else they are spread evenly
-///   hip turn 0 -8 10 0       bone, what moves (turn x y wide tall footx footy), its values; one value holds all the time
+///   times 0 .2 .3 .6         the times of the values in the following tracks; evenly spaced without it
+///   hip turn 0 -8 10 0       bone, what changes (turn x y wide tall footx footy), and its values; a single one is constant
 ///   at .3 hit                an event
 /// clip Attack2 = Attack      another name for a clip
 /// </code>

@@ -54,7 +54,7 @@ public sealed class RigView : Component, IDrawn
     public string Playing { get; private set; } = "";
     public bool Loops { get; private set; }
 
-    /// <summary>The walking speed that suits the steps of the clip, in the node's units a second; 0 if it has none.</summary>
+    /// <summary>The walking speed that suits the clip at a time scale of 1, in the node's units a second; 0 if it has no steps.</summary>
     public float Stride => (clip?.Stride ?? 0) * Unit;
 
     /// <summary>The skins at the beginning, separated by spaces.</summary>
@@ -85,8 +85,8 @@ public sealed class RigView : Component, IDrawn
     }
 
     /// <summary>
-    /// Puts on a skin: "BODY/plate" sets the slots of the folder BODY, "slime_1" those without a folder. Slots for which the skin has no sprite
-    /// become empty.
+    /// Puts on a skin: "BODY/plate" sets the slots of the folder BODY, "slime_1"
+    /// those without a folder. Slots for which the skin has no sprite become empty.
     /// </summary>
     public void Wear(string skin)
     {

@@ -16,8 +16,8 @@ public sealed class SceneList
     public event Action<Scene>? Unloaded;
 
     /// <summary>
-    /// Begins to load a scene. An additive one joins the loaded scenes, any other replaces them. A held one waits at a progress of 0.9 until
-    /// <see cref="SceneLoad.Activate"/>.
+    /// Begins to load a scene. An additive one joins the loaded scenes, any other replaces
+    /// them. A held one waits at a progress of 0.9 until <see cref="SceneLoad.Activate"/>.
     /// </summary>
     public SceneLoad Load(string name, bool additive = false, bool held = false)
     {

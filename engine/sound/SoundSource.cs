@@ -61,7 +61,7 @@ public sealed class SoundList
 
     public IReadOnlyList<Voice> Voices => voices;
 
-    /// <summary>Silences everything without touching any volume.</summary>
+    /// <summary>Mutes all sounds without changing their volumes.</summary>
     public bool Muted { get; set; }
 
     internal Voice Start(AudioClip clip, float volume, bool loop)

@@ -1,8 +1,8 @@
 namespace Engine.Storage;
 
 /// <summary>
-/// The folder with the player's files. A file is written under a temporary name and then replaces the old one, so that a crash or a full disk leaves
-/// the old one intact.
+/// The folder with the player's files. A file is written under a temporary name and
+/// then replaces the old one, so that a crash or a full disk leaves the old one intact.
 /// </summary>
 public class DataFiles(string folder) : IDisposable
 {

@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Engine.Storage;
 
 /// <summary>
-/// Numbered files that change together: after a crash either all changes of one write are there or none. They are first written to one journal file,
-/// which has the name of the others without a number, and then to the numbered files. If a journal is left over at the next start, its changes are
-/// written again.
+/// Numbered files that change together: after a crash either all changes of one write are there or none.
+/// They are first written to one journal file, which has the name of the others without a number, and then
+/// to the numbered files. If a journal is left over at the next start, its changes are written again.
 /// </summary>
 public sealed class JointFiles
 {
@@ -27,7 +27,7 @@ public sealed class JointFiles
             Write([]);
     }
 
-    /// <summary>True if the last changes could not be written yet.</summary>
+    /// <summary>True if the disk has refused the last changes.</summary>
     public bool IsRefused => isRefused;
 
     public bool Has(int number)

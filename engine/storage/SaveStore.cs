@@ -53,7 +53,8 @@ public sealed class SaveStore
     public string Text => Records.ToJsonString(Options);
 
     /// <summary>
-    /// Replaces the whole store by such a copy. Returns false if the copy or its record <paramref name="key"/> can't be read, or the disk refuses it.
+    /// Replaces the whole store with such a copy. Returns false if the copy or
+    /// its record <paramref name="key"/> can't be read, or the disk refuses it.
     /// </summary>
     public bool Restore<T>(byte[] text, string key) where T : class
     {

@@ -3,8 +3,8 @@ using System.Text;
 namespace Engine.Text;
 
 /// <summary>
-/// Finds a font for each character: one of the game's own, or a system font if they lack it. System fonts are searched in an order that depends on
-/// the language, because the same character looks different in Korean, Japanese and Chinese.
+/// Finds a font for each character: one of the game's own, or a system font if they lack it. System fonts are searched
+/// in an order that depends on the language, because the same character looks different in Korean, Japanese and Chinese.
 /// </summary>
 public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Typeface>> system)
 {
@@ -16,7 +16,7 @@ public sealed class Fonts(IEnumerable<Typeface> own, Func<string, IEnumerable<Ty
 
     public Fonts() : this([], static _ => []) { }
 
-    /// <summary>Rises whenever texts have to be measured again.</summary>
+    /// <summary>Increases whenever texts have to be measured again.</summary>
     public int Version { get; private set; }
 
     /// <summary>The language whose system fonts are searched first: "en", "ko", "ja", "zh-Hans" or "zh-Hant".</summary>

@@ -3,12 +3,12 @@ using Engine.Drawing;
 
 namespace Engine.Text;
 
-/// <summary>A stretch of text in one size and colour.</summary>
+/// <summary>A part of a text in one size and colour.</summary>
 readonly record struct Stretch(string Text, float Size, Color? Color);
 
 /// <summary>
-/// The tags of texts: <c>&lt;color=#ffcc00&gt;…&lt;/color&gt;</c> and <c>&lt;size=23&gt;…&lt;/size&gt;</c>, which may be nested.
-/// Anything else in angle brackets is text.
+/// Parses the tags in texts: <c>&lt;color=#ffcc00&gt;…&lt;/color&gt;</c> and
+/// <c>&lt;size=23&gt;…&lt;/size&gt;</c>, which may be nested. Anything else in angle brackets is ordinary text.
 /// </summary>
 public static class Markup
 {

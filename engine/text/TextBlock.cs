@@ -10,8 +10,8 @@ namespace Engine.Text;
 public readonly record struct TextRun(string Text, Vector2 At, float Size, Color? Color);
 
 /// <summary>
-/// A text that has been measured and broken into lines. Its label reuses the block when the text changes, so a cache of anything made from it must
-/// compare the <see cref="Version"/>.
+/// A text that has been measured and broken into lines. Its label reuses the block when the
+/// text changes, so a cache of anything made from it must compare the <see cref="Version"/>.
 /// </summary>
 public sealed class TextBlock
 {

@@ -129,8 +129,8 @@ sealed class Typesetter
         height = size;
     }
 
-    // Lines break at spaces. Chinese and Japanese text may also break between any two characters, except within a katakana word and before a closing
-    // mark.
+    // Lines break at spaces. Chinese and Japanese text may also break between
+    // any two characters, except inside katakana words and before closing marks.
     static bool MayBreakBefore(string text, int at, Rune rune) =>
         text[at - 1] == ' ' || ((IsIdeographic(rune.Value) || IsIdeographic(text[at - 1])) &&
             !NeverFirst.Contains(text[at], StringComparison.Ordinal) && !(IsKatakana(text[at - 1]) && IsKatakana(text[at])));

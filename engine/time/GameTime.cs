@@ -16,13 +16,13 @@ public sealed class GameTime
     /// <summary>Scaled seconds of this frame.</summary>
     public float Delta { get; private set; } = Step;
 
-    /// <summary>Seconds of this frame, whatever the scale.</summary>
+    /// <summary>Unscaled seconds of this frame.</summary>
     public float RealDelta => Step;
 
     /// <summary>Scaled seconds since the start. A double, because after weeks a float would be precise only to half a second.</summary>
     public double Now { get; private set; }
 
-    /// <summary>Seconds since the start, whatever the scale.</summary>
+    /// <summary>Unscaled seconds since the start.</summary>
     public double Real { get; private set; }
 
     public long Frame { get; private set; }

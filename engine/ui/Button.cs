@@ -48,8 +48,8 @@ public sealed class Button : Component, IPressed
     public Sprite? OffSprite { get; set; }
 
     /// <summary>
-    /// The item that the button acts on, where it may change, as in a list whose rows move up after a purchase. A press that began on another item is
-    /// ignored, and so is the second half of a double click that began on another item.
+    /// The item that the button acts on, where it may change, as in a list whose rows move up
+    /// after a purchase. Presses and double clicks that began on another item are ignored.
     /// </summary>
     public object? Subject { get; set; }
 

@@ -4,8 +4,8 @@ using Engine.Objects;
 namespace Engine.Ui;
 
 /// <summary>
-/// The size of a node and how it is anchored to its parent's rectangle. The pivot is the point of the rectangle that lies at the node's position;
-/// anchors are points in the parent, from 0,0 (left bottom corner) to 1,1 (right top corner).
+/// The size of a node and how it is anchored to its parent's rectangle. The pivot is the point of the rectangle that lies
+/// at the node's position; anchors are points in the parent, from 0,0 (left bottom corner) to 1,1 (right top corner).
 /// </summary>
 public sealed class Rect : Component
 {

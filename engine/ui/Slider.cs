@@ -28,7 +28,7 @@ public sealed class Slider : Component, IPressed, IDragged
 
     public bool Interactable { get; set; }
 
-    /// <summary>Clipped to the range.</summary>
+    /// <summary>The current value, always within the range.</summary>
     public float Value
     {
         get => value;
