@@ -10,7 +10,7 @@ public static class ClientGame
 
     public static void Begin(Deployment deployment) => Begin(Task.FromResult(deployment));
 
-    /// <summary>The title shows while a server is still starting.</summary>
+    /// <summary>Shows the title screen at once, even while the server is still starting.</summary>
     public static void Begin(Task<Deployment> deployment)
     {
         GameStatics.Reset();
@@ -22,10 +22,10 @@ public static class ClientGame
         Game.Scenes.Load("Title");
     }
 
-    /// <summary>Beside the page, in a window that is wider.</summary>
+    /// <summary>Shows or hides the picture beside the page, in windows wider than the page.</summary>
     public static void ShowVillage(bool shown) => Game.Around = shown ? Game.Pictures.Find("Home/village") : null;
 
-    /// <summary>What layouts need to be read and checked, also without a running game.</summary>
+    /// <summary>Registers what is needed to read and check layouts, also without a running game.</summary>
     public static void Prepare()
     {
         Game.Layouts.Shorthands["alias"] = "UITextMesh.alias";

@@ -1,62 +1,62 @@
 namespace Kestrune;
 
-// Other parts of the system may call all of this, and nothing happens here. What gets something to do moves to the rest of its class.
+// Members that other parts of the system may call, but that do nothing here. Once implemented, a member moves to the other files of its class.
 
 partial class Player
 {
-    /// <summary>One hero fights, and no other takes its place.</summary>
+    /// <summary>Does nothing: the hero who fights can't be exchanged.</summary>
     public void ChangeHero(CreatureType type, int dataId) { }
 
-    /// <summary>A hero's stars don't change.</summary>
+    /// <summary>Does nothing: a hero's stars can't be raised.</summary>
     public bool TranscendHero(int creatureId) => true;
 
-    /// <summary>Levels and stars of skills stay: there is nothing to give back.</summary>
+    /// <summary>Does nothing: levels and stars of skills can't be reset.</summary>
     public void ResetSkill() { }
 
-    /// <summary>Heroes merge as soon as copies come, and what is worn is the player's choice: these switches have nothing to catch up on.</summary>
+    /// <summary>Does nothing: heroes merge as soon as copies are received.</summary>
     public void ProcessAutoHeroSynthesis() { }
 
-    /// <inheritdoc cref="ProcessAutoHeroSynthesis"/>
+    /// <summary>Does nothing: the player chooses what the hero wears.</summary>
     public void ProcessAutoEquip() { }
 
-    /// <summary>Nobody has treasure plates.</summary>
+    /// <summary>Does nothing: there are no treasure plates.</summary>
     public void UpdateTreasurePlateCount(int dataId, int count) { }
 
-    /// <summary>Special rings have no levels.</summary>
+    /// <summary>Does nothing: special rings have no levels.</summary>
     public void LevelUpSpecialRing(int ringId, int count) { }
 
-    /// <summary>No monster joins as an assistant.</summary>
+    /// <summary>Does nothing: monsters can't become assistants.</summary>
     public void GetAssist(int monsterId) { }
 }
 
 partial class Battle
 {
-    /// <summary>For a curse on league fights that drag on. Nobody casts it.</summary>
+    /// <summary>Meant for a curse on long league fights; never raised.</summary>
     public static event BattleTimeoutHandler BattleTimeoutEvent { add { } remove { } }
 }
 
 partial class CanvasMain
 {
-    /// <summary>Every screen draws itself.</summary>
+    /// <summary>Does nothing: screens redraw themselves when the state changes.</summary>
     public void RefreshContents() { }
 
-    /// <summary>Each screen tells of its own limits.</summary>
+    /// <summary>Does nothing: each screen shows its own level limits.</summary>
     public void showReinforcementLevelLimitNotification() { }
 }
 
 partial class UIWorld
 {
-    /// <summary>Nothing here opens with a quest.</summary>
+    /// <summary>Does nothing: no quest unlocks anything on this screen.</summary>
     public void processTutorial(AchievementDataId id) { }
 }
 
 partial class UIContents
 {
-    /// <summary>The menu leads here; the tab stays.</summary>
+    /// <summary>Does nothing: <see cref="UIMainMenu.openContents"/> opens the tab.</summary>
     public void openContents(TutorialQuestType type) { }
 }
 
-/// <summary>Rankers are known by their rows in the lists.</summary>
+/// <summary>Does nothing: rankers are shown as rows of lists.</summary>
 public sealed class RankerWidget : Component
 {
     public void UpdateInfo(int rank, string userName, int weaponId, int weaponSkinId, int costumeId, int cloudId, int petId) { }

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What makes every member stronger for a while: paid from the guild's funds by who manages it, or by anybody with diamonds.</summary>
+/// <summary>Temporary buffs for all members. Managers buy them with the guild's funds, any member with diamonds.</summary>
 public sealed partial class Guild
 {
     const float RefusalSeconds = 1;
@@ -9,16 +9,16 @@ public sealed partial class Guild
 
     public static event Action? GuildBuffChangedEvent;
 
-    /// <summary>Those that run.</summary>
+    /// <summary>The active buffs.</summary>
     public IReadOnlyList<GuildBuffProperty> BuffList => buffs;
 
-    /// <summary>Until the server has answered, nothing else can be bought.</summary>
+    /// <summary>True while a purchase awaits the server's answer. No other buff can be bought until then.</summary>
     public static bool IsBuyingBuff => KeptRequests.Awaits(PROTOCOL.PURCHASE_GUILD_BUFF_REQ);
 
     /// <summary>Null while it does not run.</summary>
     public GuildBuffProperty? GetGuildBuff(int dataId) => buffs.Find(buff => buff.DataId == dataId);
 
-    /// <summary>How long it still runs; zero for one that does not.</summary>
+    /// <summary>The time left of a buff; zero if it is not active.</summary>
     public TimeSpan GetTimeLeft(int dataId)
     {
         var now = DataServer.Instance.GetServerTime();

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What a player asks of guilds. What can't be granted is refused here, and says why; the rest is for the server to decide.</summary>
+/// <summary>The player's requests about guilds. Invalid ones are refused here with a toast; the server decides on all others.</summary>
 public sealed partial class Guild
 {
     public static int CreationCost => (int)DataGame.Instance.CommonData.GetRuleServer("GUILD_CREATION_COST");
@@ -54,7 +54,7 @@ public sealed partial class Guild
             SendPacket.Guild.RefuseGuildAdmissionReq(userNo);
     }
 
-    /// <summary>Whoever leads it can only close it.</summary>
+    /// <summary>The leader can't leave the guild, only disband it.</summary>
     public void AskToLeave()
     {
         if (May(!IsLeader(Player.Instance.UserNo)))

@@ -4,33 +4,33 @@ using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
 namespace Kestrune;
 
 /// <summary>
-/// What the server has told of the player's guild, and of those that they could join. Screens read it and send their requests; nothing
-/// here changes before the answer.
+/// The player's guild and the guilds that they could join, as the server has reported them. Screens read this data and send requests;
+/// it changes only when the server answers.
 /// </summary>
 public sealed partial class Guild : SingletonObject<Guild>
 {
-    /// <summary>What a list of members means.</summary>
+    /// <summary>The reasons for which the server sends a list of members.</summary>
     const byte IsWhole = 1, HaveJoined = 2, HaveLeft = 3, HaveChanged = 4;
 
-    /// <summary>The answer to an application that let the player in at once.</summary>
+    /// <summary>The state of an application that was accepted at once.</summary>
     const byte IsMember = 2;
 
-    /// <summary>After every message that changed anything here.</summary>
+    /// <summary>Raised whenever data of this class may have changed.</summary>
     public static event Action? GuildChangedEvent;
 
-    /// <summary>All zero and empty while the player has no guild; it stays the same object while they are in one.</summary>
+    /// <summary>All values are zero or empty while the player has no guild. The object stays the same while they are in one.</summary>
     public GuildProperty GuildProp { get; private set; } = Nothing();
 
     /// <summary>The leader first, the plain members last.</summary>
     public List<MemberInfo> MemberList { get; } = [];
 
-    /// <summary>Who wants to join. Only those who may decide it are told.</summary>
+    /// <summary>The players who have applied to join. Only managers of the guild receive them.</summary>
     public List<GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo> AdmissionWaitingList { get; } = [];
 
-    /// <summary>The guilds that want the player.</summary>
+    /// <summary>The guilds that have invited the player.</summary>
     public List<GuildInvitationListNotifyPacket.GuildInvitationInfo> InvitationList { get; } = [];
 
-    /// <summary>A page of guilds to join, or the one that was searched for.</summary>
+    /// <summary>A page of guilds to join, or the guild found by a search.</summary>
     public List<GuildRecommendationInfo> RecommendedGuildList { get; } = [];
 
     /// <summary>Where the next page begins.</summary>
@@ -54,7 +54,7 @@ public sealed partial class Guild : SingletonObject<Guild>
 
     public bool IsLeader(long userNo) => GetLeader()?.MemberProp.UserNo == userNo;
 
-    /// <summary>Whoever may invite, admit and write the notice.</summary>
+    /// <summary>Whether a member may invite and admit players and write the notice.</summary>
     public bool IsManager(long userNo) =>
         GetMember(userNo) is { } member && GradeOf(member) is GuildMemberGrade.LEADER or GuildMemberGrade.CO_LEADER;
 
@@ -123,7 +123,7 @@ public sealed partial class Guild : SingletonObject<Guild>
 
     static GuildProperty Nothing() => new() { GuildName = "", Introduction = "", Notice = "" };
 
-    /// <summary>The founder pays when the guild is there.</summary>
+    /// <summary>Takes the price of a new guild only now that the server has created it.</summary>
     void Found(GuildProperty guild)
     {
         var before = State.UserProp.Diamond;
@@ -133,7 +133,7 @@ public sealed partial class Guild : SingletonObject<Guild>
         Player.Instance.ReportSpending("GC", before);
     }
 
-    // Those who asked to join the last guild can't be answered from the next.
+    // Applications to the previous guild can't be answered from the new one.
     void Enter(long guildNo)
     {
         if (GuildProp.GuildNo != guildNo)
@@ -146,7 +146,7 @@ public sealed partial class Guild : SingletonObject<Guild>
         State.UpdateGuildNo(0);
         Take(Nothing());
         buffs.Clear();
-        // Their tab is closed now, and with it the only way to read them.
+        // Unread guild messages are removed: without a guild, the player can't open their tab.
         Player.Instance.ClearChatList(ChatType.GUILD_CHAT);
     }
 
@@ -173,7 +173,7 @@ public sealed partial class Guild : SingletonObject<Guild>
                 (own.MemberProp, own.LeagueId, own.UserName) = (told.MemberProp, told.LeagueId, told.UserName);
         }
 
-        // Among equals nobody changes places from one notice to the next.
+        // The date and the number keep members of the same grade in a fixed order.
         MemberList.Sort(static (one, other) =>
             (one.MemberProp.Grade, one.MemberProp.RegistrationDate, one.MemberProp.UserNo).CompareTo(
             (other.MemberProp.Grade, other.MemberProp.RegistrationDate, other.MemberProp.UserNo)));
