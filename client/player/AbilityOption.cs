@@ -1,9 +1,6 @@
 namespace Kestrune;
 
-/// <summary>
-/// How much more than the tables say the player earns. All are factors, 1 for no bonus, but for <see cref="DungeonRewardUp"/>, which is
-/// a share added on top.
-/// </summary>
+/// <summary>The player's reward multipliers, 1 for no bonus. Only <see cref="DungeonRewardUp"/> is a share that is added to them.</summary>
 public struct AbilityOption
 {
     public double GoldRewardUp, ExpRewardUp, ItemRewardUp, EquipmentRewardUp;

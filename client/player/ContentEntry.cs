@@ -3,8 +3,8 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>What may be entered a few times a day: the fight behind the door, and what counts the entries.</summary>
-/// <param name="Code">What reports call it; without one nothing is reported.</param>
+/// <summary>A fight that can be entered a limited number of times a day, and the quota that counts its entries.</summary>
+/// <param name="Code">Its name in log reports; empty if its entries are not reported.</param>
 public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quota, string Code = "")
 {
     public static readonly ContentEntry Dungeon = new(DUNGEON, DUNGEON_FREE_ENTRANCE, "DGE");
@@ -15,20 +15,20 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
     public static readonly ContentEntry Devil = new(DEVILS_WORLD, DEVILS_WORLD_FREE_ENTRANCE, "DVE");
     public static readonly ContentEntry Promotion = new(PROMOTION, PROMOTION_ENTRANCE);
 
-    /// <summary>The server takes its entries: it is asked for the duel once the player <see cref="MayEnter"/>.</summary>
+    /// <summary>The server subtracts the entries: the client only checks <see cref="MayEnter"/> and then requests the duel.</summary>
     public static readonly ContentEntry Duel = new(DUEL, DUEL_FREE_ENTRANCE);
 
-    /// <param name="door">A dungeon or a devil has entries of its own; all others share one count.</param>
+    /// <param name="door">The id of the dungeon or devil, which have separate quotas; 1 for all other fights.</param>
     public int Left(int door = 1) => new Quota(Quota, door).Left;
 
-    /// <summary>"Free entries 2/3", by the text that says so.</summary>
+    /// <summary>"Free entries 2/3", from the text with this alias.</summary>
     public string LeftText(string alias, int door = 1) => new Quota(Quota, door).In(alias);
 
-    /// <summary>The same, with the hour at which they come back.</summary>
+    /// <summary>The entries left and the time of the next refill.</summary>
     public string LeftAndResetText() =>
         $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#bfbfbf>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).RefillTime)})</color>";
 
-    /// <summary>False, with a toast that says why, during another challenge or without an entry left. A second tap is no reason for a word.</summary>
+    /// <summary>False if the player can't enter. Shows the reason as a toast, but not for a second tap while the next fight is loading.</summary>
     public bool MayEnter(int door = 1)
     {
         if (Battle.Instance.IsLeaving)

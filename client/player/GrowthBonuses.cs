@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What an account has grown, source by source, as the bonuses that the tables give for it. It may be another player's.</summary>
+/// <summary>Computes the bonuses that an account gets from each source of growth. The account may be another player's.</summary>
 public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
 {
     public const int MostAssistOptions = 8;
@@ -22,7 +22,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         _ => 0,
     };
 
-    /// <summary>An account from elsewhere may have more points than the tables know; they are given back later.</summary>
+    /// <summary>The bonus of a stat. Stored levels can exceed the tables' maximum, so they are capped here.</summary>
     public double Stat(StatType stat) => tables.GetLevelStatValue(stat, Math.Min(StatLevel(stat), tables.GetLevelStatData(stat).MaxLevel));
 
     public double LevelAbility(CreatureType creature, AbilityType ability) =>
@@ -59,7 +59,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
-    /// <summary>All pieces held, and more for those worn.</summary>
+    /// <summary>Every owned piece gives its holding bonus, those worn also their equip bonus.</summary>
     public List<AbilityInfo> Equipment(CreatureType creature)
     {
         var bonuses = new List<AbilityInfo>();
@@ -93,7 +93,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
-    /// <summary>A collection counts by its pieces, and once it has levels, by those.</summary>
+    /// <summary>The bonus depends on the number of owned pieces, or on the collection's level once it has one.</summary>
     public double EquipmentCollection(EquipmentCollectionData collection)
     {
         var pieces = 0;
@@ -107,7 +107,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
             : At(collection.AbilityValueList, pieces);
     }
 
-    /// <summary>The thousands of an id are its type.</summary>
+    /// <summary>An equipment id divided by 1000 is its type.</summary>
     public bool OwnsEquipment(int id) => storage.GetEquipment((EquipmentType)(id / 1000), CreatureType.KNIGHT, id) != null;
 
     public List<AbilityInfo> Medals(MedalType type)
@@ -146,8 +146,8 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
-    /// <summary>Of all pets held, whether they are about or not.</summary>
-    /// <param name="rewards">What they earn, in place of what they do in battle.</param>
+    /// <summary>The bonuses of all owned pets, equipped or not.</summary>
+    /// <param name="rewards">True for reward bonuses, false for battle bonuses.</param>
     public List<AbilityInfo> Pets(bool rewards)
     {
         var bonuses = new List<AbilityInfo>();
@@ -163,7 +163,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
-    /// <summary>On each page up to the first empty slot.</summary>
+    /// <summary>The bonuses of all open pages. On each page, slots after the first empty one are ignored.</summary>
     public List<AbilityInfo> Tattoos(TattooType type, int lastPage)
     {
         var bonuses = new List<AbilityInfo>();
@@ -223,8 +223,8 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         return bonuses;
     }
 
-    /// <summary>For good: every threshold that the highest damage dealt to its devil reaches.</summary>
-    /// <param name="formula">The tier that they count in; null for all.</param>
+    /// <summary>Permanent bonuses: one for each damage threshold that the player's record against a devil reaches.</summary>
+    /// <param name="formula">Returns only bonuses of this formula type; null for all.</param>
     public List<AbilityInfo> Devils(AbilityFormulaType? formula = null)
     {
         var bonuses = new List<AbilityInfo>();
@@ -249,6 +249,6 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
             bonuses.Add(new() { Type = type, Value = value });
     }
 
-    /// <summary>Levels count from 1. Those beyond the table give what its last one gives.</summary>
+    /// <summary>The value at a level, counted from 1; 0 without a level. Levels past the end of the list return its last value.</summary>
     static double At(List<double> values, int? level) => level >= 1 && values.Count > 0 ? values[Math.Min(level.Value, values.Count) - 1] : 0;
 }

@@ -10,10 +10,10 @@ public sealed partial class Player
 {
     const byte NotYet = (byte)REWARD_STATE.NOT_YET, Completed = (byte)REWARD_STATE.COMPLETED, Finished = (byte)REWARD_STATE.FINISHED;
 
-    /// <summary>As many entries as one message carries.</summary>
+    /// <summary>The largest number of entries in one message.</summary>
     const int MostReported = 1000;
 
-    /// <summary>What a series of claims gave.</summary>
+    /// <summary>The collected rewards of several claims.</summary>
     sealed class Claims
     {
         public List<RewardData> Rewards { get; } = [];
@@ -48,7 +48,7 @@ public sealed partial class Player
         CheckAchievementCompleted();
     }
 
-    /// <summary>The daily quest that is done once all others are.</summary>
+    /// <summary>Completes the daily quest that requires all other daily quests.</summary>
     public void CheckAchievementCompleted()
     {
         if (IsCompleted(AchievementDataId.DAILY_ALL_CLEAR))
@@ -63,7 +63,7 @@ public sealed partial class Player
         DoQuest(AchievementDataId.DAILY_ALL_CLEAR, 1);
     }
 
-    /// <summary>Brings a stage pass, or all of them, up to the highest stage.</summary>
+    /// <summary>Raises the counter of a stage pass to the highest stage; NONE raises all of them.</summary>
     public void checkAchievementRepeatCount(AchievementDataId achievementDataId)
     {
         for (var id = AchievementDataId.PASS_STAGE_1_FREE; id <= AchievementDataId.PASS_STAGE_10_PAID; id++)
@@ -77,7 +77,7 @@ public sealed partial class Player
     public int getAchievementRepeatCount(AchievementDataId achievementDataId) =>
         propStorage.GetAchievement((int)achievementDataId)?.RepeatCount ?? 0;
 
-    /// <summary>Claims so many completed steps of one achievement.</summary>
+    /// <summary>Claims up to <paramref name="count"/> completed steps of one achievement.</summary>
     public void GiveAchievementReward(int id, int count)
     {
         BeginQuestDay();
@@ -110,7 +110,7 @@ public sealed partial class Player
         ReportClaims(claims);
     }
 
-    /// <summary>Claims all there is to claim of one kind.</summary>
+    /// <summary>Claims all completed steps of one achievement type.</summary>
     public void GiveAllAchievementReward(AchievementType type)
     {
         BeginQuestDay();
@@ -145,7 +145,7 @@ public sealed partial class Player
 
     bool IsCompleted(AchievementDataId id) => propStorage.GetAchievement((int)id) is { Finished: not NotYet };
 
-    /// <summary>A quest that follows another goes on from that one's count, and starts only after it.</summary>
+    /// <summary>Adds the quest's row. A quest with a preceding one takes over its count; null until that one is completed.</summary>
     AchievementProperty? StartQuest(AchievementData first, int count)
     {
         if (first.PrecedingQuest > 0)
@@ -178,7 +178,7 @@ public sealed partial class Player
         if (type != AchievementType.ACHIEVEMENT_TITLE)
             return;
 
-        // Nobody has to claim a title.
+        // Titles are claimed automatically.
         GiveAchievementReward(row.Id, 1);
         CharacterTitleLevelChangedEvent?.Invoke();
         if (row.Finished == Completed)
@@ -204,7 +204,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>What a claimed step leaves: another round of it, the next step, or nothing more to do.</summary>
+    /// <summary>Starts the next round or step after a claim, and returns the achievement's new state.</summary>
     byte GoOn(AchievementProperty row, AchievementData step)
     {
         if (step.SubId == 0)

@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>What watching an advertisement gives: a buff for a while, or goods.</summary>
 public sealed partial class Player
 {
-    /// <summary>The buff lasts its full time from now on, whatever was left of it.</summary>
+    /// <summary>Starts the buff, or restarts it with its full duration.</summary>
     public void ApplyAdBuff(int dataId)
     {
         var buff = commonData.GetAdBuffData(dataId);

@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Artifacts and rings: copies come from summons and are spent on levels.</summary>
 public sealed partial class Player
 {
-    /// <summary>One copy.</summary>
+    /// <summary>Adds one copy.</summary>
     public void UpdateArtifactCount(int dataId)
     {
         if (commonData.GetArtifactInfoData(dataId) is not { } info)
@@ -18,7 +18,7 @@ public sealed partial class Player
     public bool IsAllArtifactMaxLevel() =>
         commonData.GetArtifactInfoDatas().TrueForAll(info => propStorage.GetArtifact(info.AbilityType)?.Level >= info.MaxLevel);
 
-    /// <summary>How many tries of a thousand get beyond a level.</summary>
+    /// <summary>The chance, in thousandths, that a try raises an artifact of this level.</summary>
     public int GetArtifactChance(int level) => (int)commonData.GetArtifactAbilityData(AbilityType.ARTIFACT_ENHANCEMENT_PROB).LevelValues[level];
 
     /// <summary>Each try spends a copy and may fail.</summary>
@@ -41,7 +41,7 @@ public sealed partial class Player
             DoQuest(AchievementDataId.PERMANENT_ENHANCE_ARTIFACT, tries);
     }
 
-    /// <summary>Copies that no level needs any more are worth what a summon costs.</summary>
+    /// <summary>Exchanges the copies left over at the last level for diamonds, each at the price of a summon.</summary>
     public bool ExtractionArtifact(AbilityType type)
     {
         if (propStorage.GetArtifact(type) is not { Count: > 0 } artifact || commonData.GetArtifactInfoData(type) is var info && artifact.Level < info.MaxLevel ||
@@ -58,7 +58,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>What the next level of a collection gives and asks for; null where there is none.</summary>
+    /// <summary>The bonus and the required rings of a collection's next level; null at the last level.</summary>
     public RingCollectionAbilityData? GetNextRingLevel(int dataId) =>
         (propStorage.GetRingCollection(dataId)?.Level ?? 0) is var level && level < commonData.GetRingCollectionData(dataId)?.MaxLevel
             ? commonData.GetRingCollectionAbilityData(dataId, level + 1) : null;

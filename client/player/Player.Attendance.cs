@@ -1,12 +1,12 @@
 namespace Kestrune;
 
-/// <summary>The attendance books, and the gift for looking in on the guild.</summary>
+/// <summary>The daily gifts of the two attendance books and of the guild.</summary>
 public sealed partial class Player
 {
-    /// <summary>Once a day of the server.</summary>
+    /// <summary>Whether today's gift can still be taken, by the server's clock.</summary>
     public bool IsAttendanceAvailable() => UserProperty.AttendanceDay == 0 || WasBeforeToday(UserProperty.AttendanceUpdated);
 
-    /// <summary>Once a day, too, also while the other book's gift still waits.</summary>
+    /// <summary>Whether today's gift of the weekly book can still be taken. It does not depend on the other book.</summary>
     public bool IsWeeklyAttendanceAvailable() => WasBeforeToday(DataGame.Instance.ClientStoredData.WeeklyGiftTaken);
 
     static bool WasBeforeToday(DateTime time) => GameUtil.WasBeforeToday(time, DataServer.Instance.GetServerTime());
@@ -30,7 +30,7 @@ public sealed partial class Player
             ClientLoggingType.AD_GIVE_ATTENDANCE_REWARD, day, (long)value, GetVipPoint());
     }
 
-    /// <summary>Its popup knows when the week is over. A day without diamonds gives a draw of equipment.</summary>
+    /// <summary>Does not check whether the week is over: its popup does. A day without diamonds gives an equipment draw.</summary>
     public void GiveWeeklyAttendanceReward()
     {
         const int WeeklyDraw = 11;
@@ -55,7 +55,7 @@ public sealed partial class Player
         }
 
         propStorage.UpdateWeeklyAttendanceDay((byte)day);
-        // The settings are a file of their own: a game that is killed in between must not count a gift that the state never got.
+        // The date is kept in the settings file. Save the state first: a crash in between must not lose the gift.
         DataGame.Instance.ClientStoredData.WeeklyGiftTaken = DataServer.Instance.GetServerTime();
         BinaryLog.Instance.SaveBefore(DataGame.Instance.SaveClientStoredData);
     }

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What was said in each room, and waits to be read.</summary>
+/// <summary>The unread chat messages of each room.</summary>
 public sealed partial class Player
 {
     const int MostChatLines = 15;
@@ -13,7 +13,6 @@ public sealed partial class Player
     public List<Chat> GuildChatList => guildChatList;
     public List<Chat> WholeChatList => wholeChatList;
 
-    /// <summary>Null for a type that has no list of its own.</summary>
     public List<Chat>? GetChatList(ChatType type) => type switch
     {
         ChatType.CHAT => chatList,
@@ -28,7 +27,6 @@ public sealed partial class Player
         RefreshChatDots();
     }
 
-    /// <summary>Whether a room is open to the player.</summary>
     public bool MayRead(ChatType room) => room switch
     {
         ChatType.GUILD_CHAT => UserProperty.GuildNo > 0,
@@ -36,10 +34,10 @@ public sealed partial class Player
         _ => true,
     };
 
-    /// <summary>Whether something waits in a room that the player may read and wants to.</summary>
+    /// <summary>Whether a room that the player may read has unread messages, apart from those of blocked users.</summary>
     public bool HasNews(ChatType room) => MayRead(room) && GetChatList(room)!.Exists(IsWanted);
 
-    /// <summary>After any change of the lines, or of whom the player blocks: neither is part of the state, which tells by itself.</summary>
+    /// <summary>Updates the chat's red dots. Call it when messages or blocked users change, since neither is part of the state.</summary>
     public static void RefreshChatDots()
     {
         for (var room = NotificationType.NEW_CHATTING; room <= NotificationType.NEW_WHOLE_CHATTING; room++)

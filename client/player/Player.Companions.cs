@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Pets, costumes and assistants: who comes along, and in what.</summary>
+/// <summary>Pets, costumes and assistants.</summary>
 public sealed partial class Player
 {
     public void BuyPet(int petId)
@@ -37,7 +37,7 @@ public sealed partial class Player
         PetChangedEvent?.Invoke();
     }
 
-    /// <summary>0 sends the pet home.</summary>
+    /// <summary>Equips a pet in place of the current one; 0 only removes the current one.</summary>
     public void ChangePet(int petId)
     {
         if (petId > 0 && propStorage.GetPet(petId) == null)
@@ -54,7 +54,7 @@ public sealed partial class Player
         EquippedPetChangedEvent?.Invoke();
     }
 
-    /// <summary>0 puts the first one on again, a negative id none.</summary>
+    /// <summary>Puts a costume on; 0 stands for the first one, a negative id for none.</summary>
     public void ChangeCostume(CostumeType type, int costumeId)
     {
         if (costumeId == 0)

@@ -1,11 +1,11 @@
 namespace Kestrune;
 
-/// <summary>What dungeons, duels, raids, the tower and the defence pay. Some amounts are the server's, and only received here.</summary>
+/// <summary>Entries and rewards of dungeons, duels, raids, the tower and the defence. The server sets the amounts of some rewards.</summary>
 public sealed partial class Player
 {
     const int SharedQuota = 1;
 
-    /// <summary>Whether a screen tells how a content ended, and leads on from there.</summary>
+    /// <summary>Whether a screen shows the result of this content and then returns to the league.</summary>
     public static bool IsResultShown(BattleContentsType type) => type switch
     {
         BattleContentsType.DUNGEON => DungeonResultEvent != null,
@@ -14,11 +14,11 @@ public sealed partial class Player
         _ => false,
     };
 
-    /// <summary>What the tables pay for the best clear of a dungeon; before the first one, for that.</summary>
+    /// <summary>The table's reward for the best cleared step of a dungeon, or for step 1 if none was cleared.</summary>
     public RewardData? GetPlainClearReward(int dungeonId) =>
         commonData.GetDungeonReward(dungeonId, propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0) ?? commonData.GetDungeonReward(dungeonId, 1);
 
-    /// <summary>The same with the player's bonuses.</summary>
+    /// <summary>The reward for clearing a dungeon, with the player's bonuses.</summary>
     public RewardData GetClearReward(int dungeonId)
     {
         if (GetPlainClearReward(dungeonId) is not { } reward)
@@ -34,7 +34,7 @@ public sealed partial class Player
         if (commonData.GetDungeonData(dungeonId) == null || commonData.GetDungeonReward(dungeonId, 1) == null)
             return;
 
-        // The result tells it before it is paid, and that is in whole pieces.
+        // Rounded here, since the result shows the amount before it is paid.
         var reward = GetClearReward(dungeonId);
         reward.Value = Whole(reward.Value * rewardUnit);
         if (!isSweep)
@@ -44,7 +44,7 @@ public sealed partial class Player
             $"buff:{DungeonFactor(dungeonId, reward.ItemType):N2}, vip:{DungeonBenefit(reward.ItemType)}, dungeonid:{dungeonId}, count:{rewardUnit}");
     }
 
-    /// <summary>Clears without a fight: free entrances first, tickets for the rest.</summary>
+    /// <summary>Clears a dungeon several times without a fight. Uses free entries first, then tickets.</summary>
     public void SweepDungeon(int dungeonId, int countToConsume, bool consumeQuota)
     {
         var freeEntrances = consumeQuota ? Math.Max(0, propStorage.GetContentQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)?.Value ?? 0) : 0;
@@ -73,7 +73,7 @@ public sealed partial class Player
             propStorage.UpdateDungeon(dungeonId, (short)stage);
     }
 
-    /// <summary>Whoever cleared a dungeon that had more steps has cleared all that it has now.</summary>
+    /// <summary>Lowers recorded clears that exceed the dungeon's current number of steps.</summary>
     public void AdjustDungeonClears()
     {
         foreach (var dungeon in commonData.GetDungeonDatas())
@@ -83,9 +83,9 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The one way into a content: takes an entry and leaves the league for the fight. False, and nothing taken, where it can't be.</summary>
-    /// <param name="battleId">The stage that the fight begins with; 0 where it is found by itself.</param>
-    /// <param name="more">What the report has to add.</param>
+    /// <summary>Takes an entry and starts the fight. Returns false and takes nothing if the player can't enter.</summary>
+    /// <param name="battleId">The stage to start with; 0 if the battle chooses it.</param>
+    /// <param name="more">Text to append to the log report.</param>
     public bool Enter(ContentEntry entry, int battleId, int door = SharedQuota, string more = "")
     {
         if (!entry.MayEnter(door) || (entry.Fight == BattleContentsType.DUNGEON && HasLearntAll(door)))
@@ -172,7 +172,7 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"AD, TW, val:{reward.Value}, cur:{UserProperty.Diamond}, {bonuses}");
     }
 
-    /// <summary>Only the best run counts.</summary>
+    /// <summary>Stores the number of kills if it is a new record.</summary>
     public void UpdateDimensionTowerScore(int dataId, int monsterKillCount)
     {
         if (propStorage.GetDimensionTower(dataId) is not { } tower)
@@ -185,7 +185,7 @@ public sealed partial class Player
         DimensionSwordChangedEvent?.Invoke();
     }
 
-    /// <summary>Tells what a defence has earned; it is given when the player confirms it.</summary>
+    /// <summary>Announces the reward of a defence. It is given when the player confirms it.</summary>
     /// <param name="rewardUnit">The monsters killed.</param>
     public void GiveDefensiveBattleReward(int regionId, int rewardUnit)
     {
@@ -224,7 +224,7 @@ public sealed partial class Player
         ClientLogging.Instance.Send($"AG, DVC, dataId:{reward.DataId}, value:{reward.Value}, damage:{damage}");
     }
 
-    /// <summary>A dungeon that pays experience takes nothing from a hero at the last level, and says why.</summary>
+    /// <summary>True, with a toast, for a dungeon that pays experience while the hero is at the last level.</summary>
     bool HasLearntAll(int dungeonId)
     {
         if (GetClearReward(dungeonId).ItemType != ItemType.EXP || GetMainHero() is not { Level: >= LastLevel })

@@ -2,10 +2,10 @@ using static GameStruct.AchievementDataId;
 
 namespace Kestrune;
 
-/// <summary>Draws of equipment and skills. The grade comes from the box's weights, the piece evenly from those of the grade.</summary>
+/// <summary>Draws of equipment and skills. The box's weights decide the grade; all pieces of a grade are equally likely.</summary>
 public sealed partial class Player
 {
-    /// <summary>A pick that does not count is drawn again, but not for ever.</summary>
+    /// <summary>The most redraws of an unusable pick.</summary>
     const int MostRedraws = 1000;
 
     /// <summary>Which quests count the draws of a kind, always and during an event.</summary>
@@ -25,7 +25,7 @@ public sealed partial class Player
             [EVENT_DRAW_SKILL_1, EVENT_DRAW_SKILL_2, EVENT_DRAW_SKILL_3]),
     };
 
-    /// <summary>Only the draw shop is paid here; what comes from elsewhere has been paid there.</summary>
+    /// <summary>Makes the draws of a shop row. Takes the price only for rows of the draw shop; for others that is up to the caller.</summary>
     public List<EquipmentDrawInfo> DrawEquipment(ShopType shopType, int shopId)
     {
         if (commonData.GetShopData(shopType, shopId) is not { } shop || commonData.GetRandomBoxData(shop.Reward.DataId) is not { Id: > 0 } box)
@@ -94,7 +94,7 @@ public sealed partial class Player
     /// <summary>Heroes are not drawn in this game.</summary>
     public List<CreatureData> DrawHero(ShopType shopType, int shopId) => [];
 
-    /// <summary>Completes every step that draws have reached.</summary>
+    /// <summary>Completes the achievement steps whose target the draws have reached.</summary>
     public void CheckEquipmentDrawAchievement()
     {
         for (var id = (int)DAILY_DRAW_WEAPON; id <= (int)DRAW_REWARD_SKILL; id++)
@@ -107,7 +107,7 @@ public sealed partial class Player
         EquipmentDrawEvent?.Invoke();
     }
 
-    /// <summary>How many steps the draws of a kind have reached; better boxes come with each.</summary>
+    /// <summary>The number of steps that the draws of a type have reached. Each unlocks a better box.</summary>
     public int GetEquipmentDrawLevel(DrawType drawType, int achievementId)
     {
         if (propStorage.GetAchievement(achievementId) is not { } row)
@@ -127,7 +127,7 @@ public sealed partial class Player
 
     bool IsAnnounced(SystemMsgType message, ItemGrade grade) => grade >= commonData.GetSystemMsgItemGrade(message, GetCurrentLeague());
 
-    /// <summary>Copies beyond what all transcendences need are of no use.</summary>
+    /// <summary>False if the player has more copies of a skill than its remaining transcendences need.</summary>
     bool IsUseful(SkillData skill)
     {
         if (propStorage.GetSkill(CreatureType.KNIGHT, skill.GroupId) is not { } held)
@@ -139,7 +139,7 @@ public sealed partial class Player
         return needed >= held.Count;
     }
 
-    /// <summary>Whether a draw finds anything at all; asked before it is paid.</summary>
+    /// <summary>Whether the box can yield anything from the pool. Checked before payment.</summary>
     static bool CanYield<T>(RandomBoxData box, ILookup<ItemGrade, T> pool) =>
         box.GradeProbs.Where((weight, grade) => weight > 0 && pool.Contains((ItemGrade)grade)).Any();
 
@@ -186,7 +186,7 @@ public sealed partial class Player
             DoQuest(quest, count);
     }
 
-    /// <summary>The draw level's own counter, which goes on whatever has been claimed.</summary>
+    /// <summary>Advances the counter of the draw level, whether or not its rewards have been claimed.</summary>
     void CountDraws(DrawType type, int count)
     {
         var id = (int)DRAW_REWARD_WEAPON - 1 + (int)type;

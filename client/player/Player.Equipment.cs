@@ -1,12 +1,12 @@
 namespace Kestrune;
 
-/// <summary>Equipment: copies are spent on steps, merge into the next grade, and complete collections.</summary>
+/// <summary>Equipment: copies are spent on enhancement steps, merged into the next grade, and complete collections.</summary>
 public sealed partial class Player
 {
-    /// <summary>As far as a piece can be enhanced.</summary>
+    /// <summary>The highest enhancement step.</summary>
     public const int LastStep = 100;
 
-    /// <summary>Better pieces come from draws alone.</summary>
+    /// <summary>The highest grade whose copies can be merged.</summary>
     public const ItemGrade LastGradeToMerge = ItemGrade.GRADE_19;
 
     public static int GetEquipmentIdForHeroType(CreatureType creatureType, int grade, EquipmentType type, bool oneHand) =>
@@ -32,7 +32,7 @@ public sealed partial class Player
     }
 
     /// <summary>Spends one copy on the next step, which may fail.</summary>
-    /// <param name="lastTry">Of a series: the screens draw anew only then.</param>
+    /// <param name="lastTry">Whether this is the last try of a series; screens are redrawn only then.</param>
     public bool UpdateEquipmentntStep(EquipmentType type, CreatureType creatureType, int dataId, bool lastTry)
     {
         if (propStorage.GetEquipment(type, creatureType, dataId) is not { EnhancementStep: < LastStep } row)
@@ -61,7 +61,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Spends copies on steps until either is used up.</summary>
+    /// <summary>Spends copies on enhancement steps until no copy is left or the last step is reached.</summary>
     public void enhancementEquipment(EquipmentType type, CreatureType creatureType, int dataId)
     {
         if (commonData.GetEquipmentData(type, creatureType, dataId) == null ||
@@ -100,7 +100,7 @@ public sealed partial class Player
             enhancementEquipment(type, creatureType, id + 1);
     }
 
-    /// <summary>Two hands hold one big weapon, or a small one and either a shield or a dagger.</summary>
+    /// <summary>Puts a piece on. A two-handed weapon excludes shield and dagger, and these exclude each other.</summary>
     public void ChangeEquipment(EquipmentType type, CreatureType creatureType, int grade, bool oneHand)
     {
         var id = GetEquipmentIdForHeroType(creatureType, grade, type, oneHand);
@@ -141,7 +141,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Turns copies too good to merge into blood stones: one part for the first such grade, one more for each above it.</summary>
+    /// <summary>Turns copies of grades that can't be merged into blood stones; higher grades give more.</summary>
     public void ExtractEquipment(EquipmentType type, CreatureType creatureType, int grade, bool oneHand = true)
     {
         var id = GetEquipmentIdForHeroType(creatureType, grade, type, oneHand);
@@ -182,7 +182,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>With the switch on, copies that no step needs any more merge at once.</summary>
+    /// <summary>Merges the copies of a fully enhanced piece if automatic merging is switched on.</summary>
     void MergeIfFinished(EquipmentType type, CreatureType creatureType, int dataId)
     {
         if (autoEquipmentSynthesis && propStorage.GetEquipment(type, creatureType, dataId) is { EnhancementStep: >= LastStep } &&

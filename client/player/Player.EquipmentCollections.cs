@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Sets of equipment that open once all their pieces are owned, and then grow for diamonds.</summary>
 public sealed partial class Player
 {
-    /// <summary>The first collection's achievement is the next id.</summary>
+    /// <summary>The id of a collection's achievement is this plus the id of the collection.</summary>
     const int CollectionBase = 100;
     const int MaxCollectionLevel = 100;
 
@@ -32,10 +32,9 @@ public sealed partial class Player
         EquipmentCollectedEvent?.Invoke();
     }
 
-    /// <summary>What the owned pieces of a collection give.</summary>
     public double GetEquipmentCollectionValue(EquipmentCollectionData collection) => Growth.EquipmentCollection(collection);
 
-    /// <summary>In diamonds. None before a collection is complete, and none after its last level.</summary>
+    /// <summary>The price of the next level in diamonds; null before the collection is complete and at its last level.</summary>
     public double? GetEquipmentCollectionPrice(int dataId) =>
         propStorage.GetEquipmentCollection(dataId) is { } row && row.Level < LastLevelOf(dataId) && commonData.GetEquipmentCollectionData(dataId) is { } collection
             ? collection.PriceFrom(row.Level) : null;

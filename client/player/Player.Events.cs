@@ -1,8 +1,6 @@
 namespace Kestrune;
 
-/// <summary>
-/// What changes in the player's state, told after the change. Screens draw anew from the state itself; the arguments only say where.
-/// </summary>
+/// <summary>Events raised after the player's state has changed. Screens redraw from the state; the arguments only say what changed.</summary>
 public sealed partial class Player
 {
     public delegate void AbilityChangedHandler();

@@ -19,7 +19,7 @@ public sealed partial class Player
         HeroLevelUp(type, dataId);
     }
 
-    /// <summary>What a hero has learnt since its last level, and how much of the way to the next one that is, from 0 to 1.</summary>
+    /// <summary>The experience gained since the hero's last level-up, and its share of what the next level requires, from 0 to 1.</summary>
     public (double Gained, float Share) GetProgress(HeroProperty hero)
     {
         var gained = hero.Exp - commonData.GetLevelTotalEXP(hero.Level);
@@ -27,7 +27,7 @@ public sealed partial class Player
         return (gained, gained <= 0 ? 0 : needed <= gained ? 1 : (float)(gained / needed));
     }
 
-    /// <summary>What one scroll gives: a share of a battle that suits the player's rating.</summary>
+    /// <summary>The experience of one scroll: a share of what a battle at the player's rating pays.</summary>
     public double GetExpScrollValue()
     {
         var scope = Math.Max(1, Rule("RATING_SCOPE_FOR_MONSTER_PARTY"));
@@ -54,6 +54,6 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>A rule that is a whole number.</summary>
+    /// <summary>The value of a server rule as a whole number.</summary>
     int Rule(string alias) => (int)commonData.GetRuleServer(alias);
 }

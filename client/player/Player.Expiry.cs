@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What lasts only for a time: purchases, buffs, mails and bans. Looked through every ten seconds.</summary>
+/// <summary>Removes expired purchases, buffs, mails and bans every ten seconds.</summary>
 public sealed partial class Player
 {
     static readonly IapType[] ExpiringPackages =
@@ -51,7 +51,7 @@ public sealed partial class Player
             DoQuest(AchievementDataId.DAILY_SHOW_ADS, 1);
     }
 
-    /// <param name="comesBack">Can be had anew then; what was taken while the machine's clock was days ahead, at once.</param>
+    /// <param name="comesBack">Whether the item can be obtained again. One dated days ahead by a wrong system clock is then removed at once.</param>
     bool RemoveIfExpired(ItemType type, int id, DateTime now, bool comesBack = false) =>
         propStorage.GetItem(type, id) is { } item && (item.Expired <= now || (comesBack && GameUtil.IsFromFuture(item.Created, now))) &&
         propStorage.RemoveItem(type, id);

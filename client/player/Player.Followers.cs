@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     public const int FollowerQuestSlots = 8;
 
-    /// <summary>Kinds of recruitment, and the one quota of quests.</summary>
+    /// <summary>The quota subtypes for recruitments and for quests.</summary>
     const int FreeRecruitment = 1, PaidRecruitment = 2, QuestQuota = 1;
 
     List<FollowerQuestData> followerQuestPool = [];
@@ -20,7 +20,7 @@ public sealed partial class Player
             refreshFollowerQuest();
     }
 
-    /// <summary>What runs or waits for its reward stays.</summary>
+    /// <summary>Draws new quests, except for slots whose quest is running or has an unclaimed reward.</summary>
     public void refreshFollowerQuest()
     {
         updateFollowerQuestList();
@@ -52,7 +52,7 @@ public sealed partial class Player
             FollowerQuestChangedEvent?.Invoke();
     }
 
-    /// <summary>Higher leagues add quests.</summary>
+    /// <summary>Rebuilds the quest pool after a change of league: higher leagues add quests.</summary>
     public void updateFollowerQuestList()
     {
         var league = GetCurrentLeagueId();
@@ -64,7 +64,7 @@ public sealed partial class Player
         followerQuestTotalProb = followerQuestPool.Sum(static quest => quest.Prob);
     }
 
-    /// <summary>True once paid for; the player then chooses whom to hire.</summary>
+    /// <summary>Pays for a recruitment. Returns true if the player can now choose a follower to hire.</summary>
     public bool RequestFollowerRecruitment(bool free)
     {
         var kind = free ? FreeRecruitment : PaidRecruitment;
@@ -87,7 +87,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Somebody who offers to come along, by the weights of the follower shop's box.</summary>
+    /// <summary>Draws the grade of a follower to hire, by the weights of the follower shop's box.</summary>
     public ItemGrade MeetFollower() =>
         CommonData.DrawGrade(commonData.GetRandomBoxData(commonData.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.Reward.DataId ?? 0));
 

@@ -1,12 +1,12 @@
 namespace Kestrune;
 
-/// <summary>Games of chance: the server's lottery, and the wheel.</summary>
+/// <summary>Games of chance: the server's lottery and the roulette.</summary>
 public sealed partial class Player
 {
-    /// <summary>A ticket has been asked for, and the server has not answered yet.</summary>
+    /// <summary>True while a ticket request awaits the server's answer.</summary>
     public bool IsBuyingTicket { get; private set; }
 
-    /// <summary>One number a day into everybody's pot.</summary>
+    /// <summary>Requests the player's one lottery ticket of the day.</summary>
     public void BuyLotteryTicket(int number)
     {
         if (IsBuyingTicket || !UseQuota(ContentQuotaType.LOTTERY, 1))
@@ -16,7 +16,7 @@ public sealed partial class Player
         SendPacket.User.BuyLotteryTicketsReq(number);
     }
 
-    /// <summary>False, with a toast that says why, where no turn is left.</summary>
+    /// <summary>Takes one of the day's turns. Returns false and shows a toast if none is left.</summary>
     public bool UseRoulette()
     {
         if (UseQuota(ContentQuotaType.DAILY_ROULETTE, 1, static left => $"UQ, RLC, cur:{left}"))
@@ -34,7 +34,7 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"AD, RL, val:{reward.Value}, cur:{UserProperty.Diamond}");
     }
 
-    // Whether the day's ticket was bought is for the server to say, whatever the last run has seen of it.
+    // Sets the ticket quota from the server's data, since the local one may be out of date.
     void CountLotteryTicket()
     {
         var hasTicket = propStorage.GetLotteryTicketProperty().LotteryNumbers > 0;
@@ -49,7 +49,7 @@ public sealed partial class Player
         propStorage.UpdateLotteryNumbers(number);
     }
 
-    // It costs nothing.
+    // Restores the quota after a refused request. Tickets are free, so there is no price to refund.
     void ReturnTicket()
     {
         if (!IsBuyingTicket)

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>Whether anything has changed that the hero's values and the reward rates are made of. No rule has to tell.</summary>
+/// <summary>Detects changes of the sources of the hero's values and the reward rates, so that rules need not report them.</summary>
 public sealed partial class Player
 {
     static readonly PropertySyncType[] GrowthSections =
@@ -13,7 +13,7 @@ public sealed partial class Player
     List<IapData>? vipPackages;
     int growthVersion;
 
-    /// <summary>Another number whenever something has.</summary>
+    /// <summary>Rises whenever one of the growth sources has changed.</summary>
     public int GrowthVersion
     {
         get
@@ -45,7 +45,7 @@ public sealed partial class Player
         int BuffLevel(int id) => AdBuffActivated(id) ? 1 + DataGame.GetAdBuffLevel(GrowthOfAdBuff(id)) : 0;
     }
 
-    /// <summary>What counts of the rows that change every second for other reasons, and what is not in the state.</summary>
+    /// <summary>Sources in sections that change every second for other reasons, and sources that are not in the state.</summary>
     readonly record struct GrowthSources(
         int Hero, int Transcendence, int Rank, (byte, byte, byte, byte) Pages, (int, int, int, int) AdBuffs, bool HasPremiumBuff, int Packages);
 }

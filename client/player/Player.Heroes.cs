@@ -3,13 +3,13 @@ namespace Kestrune;
 /// <summary>Copies of heroes, which merge into the next one, and their passive skills.</summary>
 public sealed partial class Player
 {
-    /// <summary>From this transcendence on, copies are worth more merged.</summary>
+    /// <summary>The lowest transcendence at which copies of a hero can be merged.</summary>
     public const int TranscendenceToMerge = 7;
 
-    /// <summary>Each transcendence up to this one opens a passive skill.</summary>
+    /// <summary>The transcendence at which all passive skills are open.</summary>
     const byte AllPassivesOpen = 7;
 
-    /// <summary>Newcomers begin with all passive skills open; those who began earlier get there, too.</summary>
+    /// <summary>Opens all passive skills for older accounts; new accounts start with them open.</summary>
     public void OpenPassiveSkills()
     {
         if (GetMainHero() is { TranscendenceLevel: < AllPassivesOpen } hero)
@@ -41,7 +41,7 @@ public sealed partial class Player
         propStorage.GetHero(creature.Type, creatureId) is { TranscendenceLevel: >= TranscendenceToMerge } hero &&
         Rule("HERO_SYNTHESIS_AVAILABLE_COUNT") is > 0 and var needed && hero.Count >= needed;
 
-    /// <summary>Merges as many copies as go into the next hero.</summary>
+    /// <summary>Merges as many copies as possible into the next hero.</summary>
     public bool SyntheticHero(int creatureId, bool notify)
     {
         if (!CanMergeHero(creatureId))
@@ -62,7 +62,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>In soul stones, from a level to the next.</summary>
+    /// <summary>The price of the next level in soul stones.</summary>
     public static double GetHeroPassivePrice(HeroPassiveData passive, int level) => passive.BaseCost + (double)level * passive.LevelUpCost;
 
     /// <param name="skillId">Which of the hero's passive skills, counted from 1.</param>

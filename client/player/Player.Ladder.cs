@@ -3,10 +3,10 @@ namespace Kestrune;
 /// <summary>The league ladder: which league and rank a stage is, and how far the player has been promoted.</summary>
 public sealed partial class Player
 {
-    /// <summary>The first promotion step's achievement is the next id.</summary>
+    /// <summary>The id of a promotion step's achievement is this plus the number of the step.</summary>
     const int PromotionBase = (int)AchievementDataId.RANK_PROMOTION - 1;
 
-    /// <summary>Counts down to 1, the first place. There is no stage 0, so the first league has one rank fewer.</summary>
+    /// <summary>The rank of a stage in its league, 1 at the last stage. There is no stage 0, so the first league has one rank fewer.</summary>
     public int GetLeagueRank(int stageNo)
     {
         foreach (var league in commonData.GetLeagueDatas())
@@ -19,17 +19,17 @@ public sealed partial class Player
         return stageNo;
     }
 
-    /// <summary>Of the highest stage reached; 0 past the last league.</summary>
+    /// <summary>The league of the highest stage reached; 0 past the last league.</summary>
     public int GetCurrentLeagueId() => commonData.GetLeague(UserProperty.MaxStageNo)?.DataId ?? 0;
 
     public LeagueType GetCurrentLeague() => commonData.GetLeague(UserProperty.MaxStageNo)?.League ?? LeagueType.LEAGUE_NONE;
 
     public bool IsInFirstLeague => GetCurrentLeague() <= LeagueType.LEAGUE_IRON;
 
-    /// <summary>Nobody stands above.</summary>
+    /// <summary>Whether the player has reached the last stage of the ladder.</summary>
     public bool IsAtTop => UserProperty.MaxStageNo >= commonData.MaxStageNo;
 
-    /// <summary>The first league is fought by hand, skill by skill.</summary>
+    /// <summary>Whether fights and skills can run automatically. In the first league this requires the removal of ads.</summary>
     public bool MayFightAlone => !IsInFirstLeague || AdsRemoved();
 
     public int GetMinStageNo(int leagueId) => leagueId < 2 ? 1 : Math.Max(1, StagesOf(leagueId - 1));

@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>What a league battle pays, and the way up the ladder.</summary>
+/// <summary>The rewards of league battles, and the player's progress on the ladder.</summary>
 public sealed partial class Player
 {
-    /// <summary>The stages at which contents open, in the order in which they are looked at.</summary>
+    /// <summary>The rule that holds a content's opening stage, and its announcement. If several open at once, only the first is announced.</summary>
     static readonly (string Rule, string Text, NotificationType Type)[] ContentOpenings =
     [
         ("TRAINING", "TEXT_GROWTH_TRAINING_OPEN", NotificationType.HERO_TRAINING_AVAILABLE),
@@ -18,7 +18,7 @@ public sealed partial class Player
         ("DIMENSION_SWORD", "TEXT_GROWTH_DIMENSION_SWORD_OPEN", NotificationType.DIMENSION_SWORD_OPEN),
     ];
 
-    /// <summary>Every fight against a hero stands in the player's record, and so do the bosses of the ladder.</summary>
+    /// <summary>Adds a fight against another hero or a boss of the ladder to the player's record.</summary>
     public void RecordFight(BattleContentsType type, BattleResult result)
     {
         if (result != BattleResult.DRAW &&
@@ -70,7 +70,7 @@ public sealed partial class Player
         BattleResultEvent?.Invoke(battleResult, prevStageNo, UserProperty.MaxStageNo, rewardList);
     }
 
-    /// <summary>One stage up, as far as the ladder goes.</summary>
+    /// <summary>Raises the highest stage by one, up to the end of the ladder.</summary>
     public void UpdateStage()
     {
         if (IsAtTop)
@@ -82,7 +82,7 @@ public sealed partial class Player
             OfferLeaguePackage(league);
     }
 
-    /// <summary>Stages reached count for the tutorial, and after it for the ranker challenge.</summary>
+    /// <summary>Completes the tutorial's quests for reaching a stage or, after the tutorial, those of the ranker challenge.</summary>
     public void CheckLeagueWinAchievement()
     {
         if (propStorage.GetAchievement((int)AchievementDataId.TUTORIAL_ALL_QUEST_FINISHED) == null)
@@ -103,14 +103,14 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Passes and quests ask how far the player has come, not who was beaten for it.</summary>
+    /// <summary>Updates the passes and quests that depend on the highest stage.</summary>
     void CountStage()
     {
         checkAchievementRepeatCount(AchievementDataId.NONE);
         CheckLeagueWinAchievement();
     }
 
-    /// <summary>Claims the first that is due.</summary>
+    /// <summary>Claims the first completed quest of the ranker challenge; false if there is none.</summary>
     public bool GetRankerChallengeReward()
     {
         for (var id = AchievementDataId.RANKER_CHALLENGE_LEAGUE_WIN_START; id <= AchievementDataId.RANKER_CHALLENGE_LEAGUE_WIN_END; id++)
@@ -125,7 +125,7 @@ public sealed partial class Player
         return false;
     }
 
-    /// <summary>The next promotion step is won.</summary>
+    /// <summary>Completes the next promotion step.</summary>
     public void GetPromoted()
     {
         if (GetNextPromotionId() is not (> 0 and var step))
@@ -137,12 +137,12 @@ public sealed partial class Player
         ClientLogging.Instance.Send($"P, dataId:{id}");
     }
 
-    /// <summary>Rates below 1 lower nothing.</summary>
+    /// <summary>Raises rates below 1 to 1, so that they never lower a reward.</summary>
     static double Factor(double rate) => Math.Max(1, rate);
 
     void PayBattle(ItemType type, double value, List<RewardData> rewardList)
     {
-        // Gold is counted in whole pieces, and shown in more than one place.
+        // Gold is rounded here, so that every place that shows the amount agrees with the balance.
         value = type == ItemType.GOLD ? Math.Round(value) : value;
         if (value <= 0)
             return;
@@ -155,7 +155,7 @@ public sealed partial class Player
         rewardList.Add(new() { ItemType = type, Value = value });
     }
 
-    /// <summary>The rank of a better opponent, and all that comes with it.</summary>
+    /// <summary>Moves the player up by one stage and gives the rewards for it.</summary>
     void StepUp()
     {
         UpdateStage();

@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>Levels that are bought one by one, and the main hero's abilities, which cost gold.</summary>
 public sealed partial class Player
 {
-    /// <summary>Until the wish, the cap or the purse ends it; what was bought before stays. Answers how many.</summary>
+    /// <summary>Buys levels one by one until the count, the maximum level or the end of the money is reached. Returns the number bought.</summary>
     int BuyLevels(int level, int maxLevel, int count, ItemType currency, int itemId, Func<int, double> price)
     {
         var bought = 0;
@@ -20,7 +20,7 @@ public sealed partial class Player
 
     bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1;
 
-    /// <summary>Reports the diamonds spent since the balance was as given, if any were.</summary>
+    /// <summary>Logs the diamonds spent since the balance was <paramref name="before"/>, if any.</summary>
     internal void ReportSpending(string source, long before, string more = "")
     {
         var now = UserProperty.Diamond;
@@ -28,7 +28,7 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
     }
 
-    /// <summary>Of the next level, in whole pieces of gold.</summary>
+    /// <summary>The price of the next level, in whole gold.</summary>
     public double GetAbilityPrice(AbilityType type, int level) => Math.Round(commonData.GetLevelAbilityCost(type, level));
 
     public void UpgradeAbility(AbilityType type, int count)
@@ -53,7 +53,7 @@ public sealed partial class Player
         AbilityChangedEvent?.Invoke();
     }
 
-    /// <summary>Levels above a cap that the tables have lowered go back, and their gold returns.</summary>
+    /// <summary>Removes ability levels above the tables' current maximum and refunds their gold.</summary>
     public void AdjustMaxHeroAbility()
     {
         var refund = 0.0;
@@ -73,7 +73,7 @@ public sealed partial class Player
             UpdateMoney(refund, 0);
     }
 
-    /// <summary>The same for what diamonds have bought: medals, elixirs and sets of gear that were longer once.</summary>
+    /// <summary>Removes levels of medals, elixirs and equipment collections above the current maximum and refunds their diamonds.</summary>
     public void AdjustBoughtLevels()
     {
         var refund = 0.0;

@@ -3,11 +3,11 @@ using Ostrel;
 namespace Kestrune;
 
 /// <summary>
-/// The login: the server's copy of the state arrives section by section; at its end the copy kept on this machine may take its place.
+/// The login: the server sends its copy of the state section by section; at the end, a newer copy on this machine replaces it.
 /// </summary>
 public sealed partial class Player
 {
-    /// <summary>Every message that concerns the player's state. What is missing in a body is left out.</summary>
+    /// <summary>Handles every message that concerns the player's state. Fields missing in a message are skipped.</summary>
     public void ProcessPacket(CPacket msg)
     {
         var body = MessageBodies.Read(msg);
@@ -92,7 +92,7 @@ public sealed partial class Player
         var version = DataGame.Instance.ClientStoredData.PropertyStorageVer;
         if (version == PropertyStorage.STORAGE_VERSION)
         {
-            // A hero that the server has lost comes back, into an account that has never been played.
+            // An account never played on takes over any local copy: this restores a player whom the server has lost.
             var isUntouched = UserProperty.LastUpdated == UserProperty.Created;
             if (LoadLocalCopy() is { } local && (local.UserNo == UserNo || isUntouched))
             {
@@ -130,7 +130,7 @@ public sealed partial class Player
         initGame();
     }
 
-    /// <summary>Null where any part of it is damaged, or where it belongs to nobody.</summary>
+    /// <summary>Null if a section is damaged, or if the copy has no user number.</summary>
     public static PropertyStorage? LoadLocalCopy()
     {
         var local = new PropertyStorage(true);
@@ -143,7 +143,7 @@ public sealed partial class Player
         return local.UserNo >= 1 ? local : null;
     }
 
-    // The newer copy of this machine, but for what only the server decides.
+    // Replaces the server's copy by the local one, except for what only the server decides.
     void Adopt(PropertyStorage local)
     {
         var server = propStorage;
@@ -155,7 +155,7 @@ public sealed partial class Player
             local.AddMail(mail);
         local.SetBlock(server.UserProp.BlockReason, server.UserProp.BlockTime);
         local.UpdateGuildNo(server.UserProp.GuildNo);
-        // Somebody else may bear the old name by now.
+        // The server's name is kept: the local one may belong to another player by now.
         local.UpdateUserName(server.UserProp.UserName);
         local.UserProp.LanguageCode = server.UserProp.LanguageCode;
         if (local.UserNo != server.UserNo)
@@ -180,7 +180,7 @@ public sealed partial class Player
         DataText.Instance.GetTextValue("TEXT_USERDATA_RESOLVE_LOAD_CONTENT", DataServer.Show(UserProperty.LastUpdated)),
         TextAlign.Center, TakeServersCopy, Game.Quit);
 
-    /// <summary>What has to be right before the game scene shows it. Nothing here may touch that scene.</summary>
+    /// <summary>Brings the state up to date before the game scene is loaded. Must not access that scene.</summary>
     void initGame()
     {
         try
@@ -218,7 +218,7 @@ public sealed partial class Player
         }
         catch (Exception e) when (!Game.Setup.Strict)
         {
-            // A state that the rules can't work with is not to be saved.
+            // Quit, so that a state on which the rules fail is not saved.
             Game.Log($"error: the game can't start: {e}");
             Game.Quit();
         }

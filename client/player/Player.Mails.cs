@@ -1,18 +1,18 @@
 namespace Kestrune;
 
-/// <summary>The player's own mailbox, which the server keeps: what purchases and gifts post to it, and what it hands out.</summary>
+/// <summary>The player's mailbox on the server: posting purchases and gifts to it, and taking their contents out.</summary>
 public sealed partial class Player
 {
-    /// <summary>A mailbox that is full leaves hundreds for the next login. The server throws out whoever asks for so much at once.</summary>
+    /// <summary>The most mails sent per second: hundreds can be waiting, and the server disconnects clients that send too much at once.</summary>
     const int LettersASecond = 50;
 
-    /// <summary>What each request that is not answered yet has asked for. Answers come in their order.</summary>
+    /// <summary>The mails of each unanswered request. The server answers in the order of the requests.</summary>
     readonly Queue<List<MailProperty>> asked = [];
 
     long lastLetter, lastSent;
     int sentThisSecond;
 
-    /// <summary>Into the player's own mailbox, for a week. It shows once the server has answered.</summary>
+    /// <summary>Posts a mail to the player's own mailbox, for a week. It is shown once the server has confirmed it.</summary>
     public void InsertMail(string title, ItemType itemType, int itemId, double itemValue) =>
         InsertMail(title, itemType, itemId, itemValue, DataServer.Instance.GetServerTime().AddDays(7));
 
@@ -28,7 +28,7 @@ public sealed partial class Player
         ExpiredTime = expiredTime,
     });
 
-    /// <summary>Takes what the mails hold, each kind once.</summary>
+    /// <summary>Removes the mails and gives their contents, with equal items added up.</summary>
     public void GetMailItem(List<MailProperty> propList)
     {
         var (rewards, report) = (new List<RewardData>(), new List<string>());
@@ -48,11 +48,11 @@ public sealed partial class Player
 
         GiveTogether(rewards);
         MailChangedEvent?.Invoke();
-        // What had found no room has some now.
+        // Mails refused by the full mailbox may have room now.
         SendLettersAgain();
     }
 
-    /// <summary>A few lines in each frame: hundreds at once would hold it up, and need a buffer each.</summary>
+    /// <summary>Sends a few log lines per frame: hundreds at once would delay the frame and need a buffer each.</summary>
     static IEnumerator<Wait> Report(List<string> lines)
     {
         const int AtOnce = 10;
@@ -64,7 +64,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Has letters handed out. What the server has handed out to a game that ended is opened at the next start.</summary>
+    /// <summary>Requests the contents of mails. If the game ends before it receives the answer, they are given at the next start.</summary>
     public void TakeMails(List<MailProperty> mails)
     {
         BinaryLog.Instance.Awaited.Add(mails);
@@ -72,7 +72,7 @@ public sealed partial class Player
         BinaryLog.Instance.SaveBefore(() => SendPacket.User.ReceiveMailItemReq(mails));
     }
 
-    /// <summary>What the answer has not handed out is not owed, even if the server throws it away before the next start.</summary>
+    /// <summary>Stops awaiting the mails of the answered request: one left in the mailbox that expires there must not be given later.</summary>
     void EndMailRequest()
     {
         if (!asked.TryDequeue(out var mails))
@@ -83,20 +83,19 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// What was bought comes once, whatever ends the game or the connection: a letter goes out when it is saved together with the purchase,
-    /// and again after each login, and whenever the mailbox has been opened, until the server has confirmed it. By its number the server
-    /// knows it again.
+    /// Delivers a mail exactly once, even if the game or the connection ends. It is saved together with the purchase, then sent, and sent
+    /// again after each login and whenever mails have been taken, until the server confirms it. The server recognises it by its number.
     /// </summary>
     void Post(MailProperty mail)
     {
-        // Above whatever has gone out, even on a day that was wrong: only what is above still goes.
+        // Numbers must rise even if the clock was set back: only mails with a number above the last one sent are sent.
         lastLetter = Math.Max(mail.ReceiveTime.Ticks, Math.Max(lastLetter, lastSent) + 1);
         (mail.InstanceId, mail.ReceiveTime) = (lastLetter, new(lastLetter, mail.ReceiveTime.Kind));
         BinaryLog.Instance.Letters.Add([mail]);
         Game.Post(SendLetters);
     }
 
-    /// <summary>All that the server has not confirmed.</summary>
+    /// <summary>Sends all unconfirmed mails again.</summary>
     void SendLettersAgain()
     {
         lastSent = 0;
@@ -124,7 +123,7 @@ public sealed partial class Player
         SendLetters();
     }
 
-    /// <summary>A letter that has come a second time has no number in the box.</summary>
+    /// <summary>The server returns 0 as the instance id of a mail that it had already received.</summary>
     void TakeLetter(MailProperty mail)
     {
         BinaryLog.Instance.Letters.Remove(letter => letter.InstanceId == mail.ReceiveTime.Ticks);

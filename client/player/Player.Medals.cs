@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Medals, elixirs and dimension swords: levels for diamonds or stones, each a little dearer than the last.</summary>
+/// <summary>Medals, elixirs and dimension swords: levels bought with diamonds or stones, at rising prices.</summary>
 public sealed partial class Player
 {
     public void LevelUpMedal(MedalType type, AbilityType abilityType, int count)
@@ -24,7 +24,7 @@ public sealed partial class Player
         MedalChangedEvent?.Invoke();
     }
 
-    /// <summary>Takes blood stones, and gives back as karma stones what the usual medals have cost.</summary>
+    /// <summary>Resets the normal medals for blood stones, and refunds their price in karma stones.</summary>
     public void ResetMedal()
     {
         var cost = Rule("MEDAL_RESET_COST");

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What the server tells after the login.</summary>
+/// <summary>Handles the server's messages after the login.</summary>
 public sealed partial class Player
 {
     void TakeMessage(object body)
@@ -53,7 +53,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The name costs diamonds, also after the server has agreed to it.</summary>
+    /// <summary>Takes the price and changes the name, after the server has accepted it.</summary>
     public void UpdateUserName(string userName)
     {
         var cost = (long)commonData.GetRuleServer("CHANGE_NICKNAME_COST");

@@ -5,10 +5,10 @@ public sealed partial class Player
 {
     const double ShortFrom = 100_000_000, CommasFrom = 100_000;
 
-    /// <summary>In whole pieces. 16 % more than 100 are 116, although 100 * 1.16 is a hair less.</summary>
+    /// <summary>Rounds down, but tolerates floating-point errors: 100 * 1.16 is 116, not 115.</summary>
     public static double Whole(double amount) => Math.Floor(amount + 0.000001);
 
-    /// <summary>Negative amounts spend. Gold comes in whole numbers.</summary>
+    /// <summary>Adds gold and diamonds, or subtracts negative amounts. Gold is rounded to whole numbers.</summary>
     public void UpdateMoney(double gold, long diamond)
     {
         propStorage.UpdateMoney(Math.Round(gold, MidpointRounding.ToEven), diamond);
@@ -22,7 +22,7 @@ public sealed partial class Player
             MoneyAcquiredEvent?.Invoke(ItemType.DIAMOND, 0);
     }
 
-    /// <summary>False, and nothing given, for a kind that is no reward.</summary>
+    /// <summary>Gives a reward. Returns false for an item type that can't be given.</summary>
     public bool GiveReward(RewardData reward)
     {
         switch (reward.ItemType)
@@ -74,12 +74,12 @@ public sealed partial class Player
     public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration) => Popup.Notification(
         DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), AcquiredText(Whole(count))), duration, showEffect: true);
 
-    /// <summary>How many were got; large numbers are easier to read with separators, and huge ones shortened.</summary>
+    /// <summary>Formats an amount: large numbers get separators, very large ones are shortened.</summary>
     public static string AcquiredText(double count) => count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{count}";
 
     public long GetItemCount(int itemId) => propStorage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0;
 
-    /// <summary>Adds to a row, or takes from it; a row that is new lasts so many minutes.</summary>
+    /// <summary>Adds to an item's count, or subtracts from it. A new item expires after <paramref name="durationMin"/> minutes.</summary>
     public void UpdateItem(ItemType itemType, int itemId, long itemValue, int durationMin)
     {
         bool changed;
@@ -119,7 +119,7 @@ public sealed partial class Player
         return reward;
     }
 
-    /// <summary>Gives what comes at one moment: one reward shows as a toast, several as a list.</summary>
+    /// <summary>Gives several rewards at once. A single one is shown as a toast, several as a list.</summary>
     void GiveTogether(List<RewardData> rewards, Func<RewardData, string>? reportGrocery = null)
     {
         foreach (var reward in rewards)

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The monster race: three runners on a land drawn by chance, and diamonds for the place of the one picked.</summary>
+/// <summary>The monster race: three random monsters on a random map, and diamonds for the place of the one that the player chose.</summary>
 public sealed partial class Player
 {
     const int Runners = 3, RaceMaps = 8;
@@ -20,12 +20,12 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>By how many percent a monster is faster on the land of this race.</summary>
+    /// <summary>A monster's speed bonus on the map of this race, in percent.</summary>
     public int GetMapBonus(MonsterRaceData runner) => runner.BonusMapId == _monsterRaceInfo.MapId ? (int)Rule("MONSTER_RACE_MAP_BONUS") : 0;
 
     public int GetMonsterRacePrize(int rank) => (int)Rule($"MONSTER_RACE_RANK_{rank}_REWARD");
 
-    /// <summary>False, with a toast, where no race is left today.</summary>
+    /// <summary>Chooses a monster. Returns false and shows a toast if no race is left today.</summary>
     public bool BetOnMonster(int lane)
     {
         if (!HasRaceLeft())

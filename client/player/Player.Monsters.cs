@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What beaten monsters leave behind.</summary>
+/// <summary>The rewards for monsters and bosses defeated while hunting.</summary>
 public sealed partial class Player
 {
     public void GiveMonsterReward(in BattleContentsData stage)
@@ -12,7 +12,7 @@ public sealed partial class Player
         DropEventItem();
     }
 
-    /// <summary>A stage's boss gives way to the next stage.</summary>
+    /// <summary>Gives the reward of a stage's boss, and opens the next stage.</summary>
     public void GiveBossReward(in BattleContentsData stage)
     {
         PayBattle(ItemType.EXP, stage.Exp * Factor(AbilityOpt.ExpRewardUp), []);

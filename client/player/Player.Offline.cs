@@ -1,11 +1,11 @@
 namespace Kestrune;
 
-/// <summary>While the game is closed the hero goes on fighting, a little below the highest stage reached.</summary>
+/// <summary>The reward for the time the game was closed, as if the hero had kept fighting slightly below the highest stage reached.</summary>
 public sealed partial class Player
 {
     OfflineRewardData offlineReward = new() { results = [] };
 
-    /// <summary>What the last start of the game gave.</summary>
+    /// <summary>The offline reward of the last start of the game.</summary>
     public OfflineRewardData OfflineRewardData => offlineReward;
 
     public void ResetOfflineReward()
@@ -56,7 +56,7 @@ public sealed partial class Player
         return high > low ? low + (high - low) / 2 : low;
     }
 
-    /// <summary>One for each minute. A bonus counts in whole times only.</summary>
+    /// <summary>Opens one box for each minute. A reward rate above 1 counts as the next higher whole number.</summary>
     void OpenOfflineBoxes(int boxId, int minutes)
     {
         var rows = new List<RandomRewardData>();

@@ -1,22 +1,22 @@
 namespace Kestrune;
 
 /// <summary>
-/// Tattoos, bagua and assist options: slots whose values are drawn by chance, over and over. A high result locks further draws until
-/// the player has seen it, and a page that is full of the highest class opens the next.
+/// Tattoos, bagua and assist options: slots whose random values can be drawn again. A high result blocks further draws until the player
+/// has dealt with it. A page of tattoos or bagua whose slots are all of the highest class opens the next page.
 /// </summary>
 public sealed partial class Player
 {
     const int LastTattooPage = 2, LastBaguaPage = 3, LastAssistOptionPage = 2;
 
-    /// <summary>What a slot shows when it has just opened.</summary>
+    /// <summary>The grade of a slot that has just been opened.</summary>
     const short FirstGrade = (short)ItemGrade.GRADE_3;
 
     bool tattooOptionLocked, baguaOptionLocked, assistOptionLocked;
 
-    /// <summary>Once the player has dealt with the high result.</summary>
+    /// <summary>Allows further draws once the player has dealt with a high result.</summary>
     public void ResetContentsLock() => tattooOptionLocked = baguaOptionLocked = assistOptionLocked = false;
 
-    /// <summary>Those that the next draw changes, and costs.</summary>
+    /// <summary>The number of unlocked slots. The next draw changes them all, and each adds to its price.</summary>
     public int CountFreeTattoos(TattooType type, int page) =>
         commonData.GetTattooDatas(type).Count(tattoo => propStorage.GetTattoo(type, page, tattoo.Id) is not { Locked: not 0 });
 
@@ -199,7 +199,7 @@ public sealed partial class Player
         AssistOptionChangedEvent?.Invoke();
     }
 
-    /// <summary>Slots open in order, with the highest stage reached.</summary>
+    /// <summary>The number of open slots, which depends on the highest stage reached.</summary>
     public int GetAvailableAssistOptionSlotCount()
     {
         var slots = 0;

@@ -2,17 +2,17 @@ using static GameStruct.AbilityType;
 
 namespace Kestrune;
 
-/// <summary>Prices, and the report on diamonds that are spent by the dozen.</summary>
+/// <summary>Prices and payments, and the log of diamonds spent on series of draws.</summary>
 public sealed partial class Player
 {
     static readonly TimeSpan BurstPause = TimeSpan.FromSeconds(2);
 
     readonly Dictionary<(ClientLoggingType, ClientLoggingSubType), ClientLoggingInfo> clientLogging = [];
 
-    /// <summary>A toast with a text of the tables.</summary>
+    /// <summary>Shows the text with this alias as a toast.</summary>
     public static void Say(string alias) => Popup.Notification(DataText.Instance.GetText(alias));
 
-    /// <summary>How much the player has of what prices are paid in.</summary>
+    /// <summary>The player's balance of a currency or item.</summary>
     public double Has(ItemType type, int dataId) => type switch
     {
         ItemType.GOLD => UserProperty.Gold,
@@ -70,7 +70,7 @@ public sealed partial class Player
         return discount > 0 ? (int)Whole(Math.Max(0, 1 - discount) * shop.PriceValue) : shop.PriceValue;
     }
 
-    /// <summary>Sums up what draws cost. Only a long series without a pause is reported, in one line.</summary>
+    /// <summary>Adds up the cost of draws. Only a long series without a pause is logged, as one line.</summary>
     public void PushClientLoggingData(ClientLoggingType type, ClientLoggingSubType subType, int shopId, long before, long current, long cost)
     {
         var now = DataServer.Instance.GetServerTime();

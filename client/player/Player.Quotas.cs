@@ -2,7 +2,7 @@ using static GameStruct.ContentQuotaType;
 
 namespace Kestrune;
 
-/// <summary>What may be done a few times a day: the uses left, and their daily refill at the hour that each has.</summary>
+/// <summary>Quotas of things that can be done a few times a day, and their daily refill, each at its own hour.</summary>
 public sealed partial class Player
 {
     public void initContentQuota()
@@ -37,7 +37,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>At the login, and when the server has counted a duel.</summary>
+    /// <summary>Stores a quota sent by the server: at the login, and when it has counted a duel.</summary>
     bool ReceiveQuota(ContentQuotaProperty quota)
     {
         var type = (ContentQuotaType)quota.Type;
@@ -48,7 +48,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>Takes uses, and reports them. False, and nothing taken, where too few are left.</summary>
+    /// <summary>Takes uses from a quota and logs it. Returns false and takes nothing if too few are left.</summary>
     bool UseQuota(ContentQuotaType type, int subType, Func<int, string>? report = null, int count = 1)
     {
         if (propStorage.GetContentQuota(type, subType) is not { } quota || quota.Value < count)
@@ -105,7 +105,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The first gift comes from noon on and lasts the night, the second from nine in the evening until the next noon.</summary>
+    /// <summary>The first gift is sent between 12:00 and 21:00 and expires at 3:00, the second between 21:00 and 12:00 and expires at noon.</summary>
     void MailDailyGift(int subType, DateTime now)
     {
         if (now.Hour is >= 12 and <= 20 != (subType == 1))

@@ -2,7 +2,7 @@ using static GameStruct.AbilityType;
 
 namespace Kestrune;
 
-/// <summary>The reward rates: computed anew from every source when they are asked for and one has changed. All sources are in percent.</summary>
+/// <summary>The reward rates, recomputed on access if one of their sources has changed. All sources are in percent.</summary>
 public sealed partial class Player
 {
     AbilityOption abilityOption;
@@ -72,10 +72,10 @@ public sealed partial class Player
         };
     }
 
-    /// <summary>The achievement by which a blessing grows.</summary>
+    /// <summary>The id of the achievement that sets the level of an ad buff.</summary>
     public static int GrowthOfAdBuff(int dataId) => (int)AchievementDataId.AD_BUFF_DAMAGE - 1 + dataId;
 
-    /// <summary>In percent; 0 while the buff does not run.</summary>
+    /// <summary>The bonus of the active ad buff for an ability, in percent; 0 if it is not active.</summary>
     public double GetAdBuffValue(AbilityType ability) => commonData.GetAdBuffData(ability) is { } buff && AdBuffActivated(buff.Id)
         ? buff.BaseValue + buff.LevelUpValue * DataGame.GetAdBuffLevel(GrowthOfAdBuff(buff.Id)) : 0;
 
@@ -107,7 +107,6 @@ public sealed partial class Player
         return bonuses;
     }
 
-    /// <summary>What the guild's running blessings give.</summary>
     public List<AbilityInfo> GuildBonuses()
     {
         var bonuses = new List<AbilityInfo>();

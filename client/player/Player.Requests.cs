@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>What requests have cost or won, where the answer is a refusal or comes in a later run.</summary>
+/// <summary>Refunds for refused requests, and prices and rewards of requests that are answered only after another login.</summary>
 public sealed partial class Player
 {
-    /// <summary>A refused request costs nothing. Whoever has fought a duel that the server knows nothing of may fight another.</summary>
+    /// <summary>Refunds the price of a refused request. If the server refuses the result of a duel, its entry is given back.</summary>
     public void ReturnPrice(object? request)
     {
         if (request is PurchaseGuildBuffReqPacket { UseGuildPoint: false } blessing)
@@ -12,7 +12,7 @@ public sealed partial class Player
             ReturnQuota(ContentQuotaType.DUEL_FREE_ENTRANCE);
     }
 
-    /// <summary>The answer to a request of an earlier run. Only what it costs or brings is still open: the login has told the rest.</summary>
+    /// <summary>Handles the answer to a request repeated after a login. Applies only its price or reward: the login has brought the rest.</summary>
     public void TakeLate(object? answer)
     {
         if (answer is CreateGuildResPacket)

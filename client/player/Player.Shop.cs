@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>The shop's rows that are paid in the game, and the goods of products paid with money.</summary>
+/// <summary>Shop rows paid with the game's currencies, and the delivery of products sold for money.</summary>
 public sealed partial class Player
 {
-    /// <summary>What the row can't give is not paid either.</summary>
+    /// <summary>Buys a shop row. Takes nothing if its goods can't be delivered.</summary>
     public void BuyShopItem(ShopType shopType, int shopId)
     {
         if (commonData.GetShopData(shopType, shopId) is not { } shop || !CanDeliver(shop) ||
@@ -24,7 +24,7 @@ public sealed partial class Player
 
     public int CountBought(IapData product) => (int)(propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 0);
 
-    /// <summary>Whether it stands among the packages.</summary>
+    /// <summary>Whether the shop lists the product among its packages.</summary>
     public bool IsOffered(IapData product) => product.IapType switch
     {
         IapType.IAP_LEAGUE_PACKAGE => propStorage.GetItem(ItemType.LEAGUE_PACKAGE, product.DataId) != null && CanBuy(product),
@@ -34,7 +34,7 @@ public sealed partial class Player
 
     public bool HasLeagueOffer() => propStorage.ItemList.TryGetValue(ItemType.LEAGUE_PACKAGE, out var offers) && offers.Count > 0;
 
-    /// <summary>Packages are limited; what lasts for a while can be bought again once it has ended. Whoever is rid of adverts for good needs no month without.</summary>
+    /// <summary>Packages have a purchase limit; most other products can be bought again once they have expired.</summary>
     public bool CanBuy(IapData product) => product.IapType switch
     {
         IapType.IAP_DIAMOND => true,
@@ -44,14 +44,14 @@ public sealed partial class Player
         _ => CountBought(product) == 0,
     };
 
-    /// <summary>There is no store here: what has its price in money is delivered when its button is pressed.</summary>
+    /// <summary>There is no store: a product with a price in money is delivered at once, without payment.</summary>
     public void Buy(IapData product)
     {
         if (CanBuy(product))
             FinishPurchase(true, product.ProductId);
     }
 
-    /// <summary>What the next purchase of a heap brings on top: more with each, up to a limit.</summary>
+    /// <summary>The extra diamonds of the next purchase. They grow with each purchase of the product, up to a limit.</summary>
     public long GetDiamondBonus(IapData product) => (long)Whole(BonusPercent(CountBought(product)) * 0.01 * product.Value);
 
     /// <summary>Delivers what the store has sold: most of it by mail.</summary>
@@ -60,7 +60,7 @@ public sealed partial class Player
         if (!success || commonData.GetIapData(productId) is not { } product)
             return;
 
-        // What was bought before a refill counts for the time before.
+        // Expired purchases are removed first, or this one would be added to their row.
         RemoveExpired(DataServer.Instance.GetServerTime());
         UpdateItem(ItemType.IAP, product.DataId, 1, product.Duration * 24 * 60);
         if (product.ExtraRuby > 0)
@@ -135,14 +135,14 @@ public sealed partial class Player
     double BonusPercent(int earlier) => Math.Min(commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_MAX_VALUE"),
         commonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE") * earlier);
 
-    /// <summary>Whoever reaches a league is offered its package for a while.</summary>
+    /// <summary>Offers the package of a league that the player has just reached, for a limited time.</summary>
     void OfferLeaguePackage(LeagueData league)
     {
         if (Products(IapType.IAP_LEAGUE_PACKAGE).Find(product => product.DataId == league.PackageId) is { } product && CanBuy(product))
             UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, commonData.GetPackageData(product.DataId)?.PopUpDuration ?? 0);
     }
 
-    /// <summary>The first purchase of a product counts double, each later one a little more.</summary>
+    /// <summary>The first purchase of a product is delivered twice; later ones have a growing bonus.</summary>
     void DeliverDiamonds(IapData product)
     {
         var earlier = (propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 1) - 1;
@@ -165,7 +165,7 @@ public sealed partial class Player
             propStorage.RemoveItem(ItemType.LEAGUE_PACKAGE, product.DataId);
     }
 
-    /// <summary>When a package can be bought again. Without an interval it lasts as long as it was sold for, to the full hour.</summary>
+    /// <summary>When a package can be bought again: after its interval or, if it has none, when it expires, rounded down to the hour.</summary>
     static DateTime EndOf(ChargingIntervalType interval, DateTime expired)
     {
         var today = DataServer.Instance.GetServerTime().Date;

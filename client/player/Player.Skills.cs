@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Skills: copies lift the cap of their level, and a deck of five is cast in battle.</summary>
+/// <summary>Skills: copies raise a skill's maximum level, and a deck of five skills is used in battle.</summary>
 public sealed partial class Player
 {
     public const int MaxTranscendence = 10;
@@ -20,7 +20,7 @@ public sealed partial class Player
             ClientLogging.Instance.Send($"AS, dataId:{dataId}, count:{count}");
     }
 
-    /// <summary>Levels cost nothing, but they end at a cap.</summary>
+    /// <summary>Raises a skill's level, up to its current maximum. Levels are free.</summary>
     public bool EnhanceSkill(CreatureType creatureType, int creatureId, int skillId, int count)
     {
         if (count <= 0)
@@ -46,7 +46,7 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>What the next star of a skill takes, while there is one.</summary>
+    /// <summary>The requirements of a skill's next transcendence; null if there is none.</summary>
     public SkillTranscendenceData? GetNextTranscendence(int skillId) =>
         commonData.GetSkillData(CreatureType.KNIGHT, skillId) != null &&
         propStorage.GetSkill(CreatureType.KNIGHT, skillId) is { TranscendenceLevel: >= 1 and < MaxTranscendence } skill
@@ -55,7 +55,7 @@ public sealed partial class Player
     public bool CanTranscendSkill(int skillId) =>
         GetNextTranscendence(skillId) is { } next && propStorage.GetSkill(CreatureType.KNIGHT, skillId)!.Count >= next.RequiredSkillCount;
 
-    /// <summary>Spends copies on the next transcendence; the level follows to its cap.</summary>
+    /// <summary>Spends copies on the next transcendence, and raises the skill to its new maximum level.</summary>
     public bool TranscendSkill(int skillId)
     {
         const CreatureType Type = CreatureType.KNIGHT;
@@ -76,14 +76,14 @@ public sealed partial class Player
         return true;
     }
 
-    /// <summary>The skills of the new deck have to get ready first.</summary>
+    /// <summary>Switches to another deck. All skills start their cooldown anew.</summary>
     public void ChangeSkillDeck(int index)
     {
         propStorage.UpdateActionSkillDeckIndex((byte)index);
         SkillDeckChangedEvent?.Invoke();
     }
 
-    /// <summary>A skill stands in one slot only. 0 empties the slot.</summary>
+    /// <summary>Puts a skill into a slot and removes it from any other; 0 empties the slot.</summary>
     public void ChangeSkillSlot(int skillId, int slotIndex)
     {
         if (Deck is not { } deck || slotIndex < 0 || slotIndex >= deck.SkillIdList.Length)
@@ -107,7 +107,7 @@ public sealed partial class Player
 
     public bool IsEquippedSkill(int skillId) => Deck is { } deck && Array.IndexOf(deck.SkillIdList, (short)skillId) >= 0;
 
-    /// <summary>How far all skills together have transcended.</summary>
+    /// <summary>The number of transcendences of all skills together.</summary>
     public int GetTotalSkillLevel()
     {
         var sum = 0;
@@ -116,7 +116,7 @@ public sealed partial class Player
         return sum;
     }
 
-    /// <summary>The share by which all skills recover sooner.</summary>
+    /// <summary>The cooldown reduction of all skills, as a share of 1.</summary>
     public float GetSkillIntegrationLevelAbility() =>
         (float)(commonData.GetSkillIntegrationLevelData(GetTotalSkillLevel())?.CooltimeReduction ?? 0) * 0.01f;
 }

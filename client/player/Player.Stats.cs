@@ -7,7 +7,7 @@ public sealed partial class Player
 
     public HeroProperty? GetMainHero() => propStorage.GetHero(CreatureType.KNIGHT, MainHero);
 
-    /// <summary>As far as the experience reaches. Without an id it is the equipped hero of the type.</summary>
+    /// <summary>Raises a hero's level as far as the experience allows. Id 0 stands for the equipped hero of the type.</summary>
     public void HeroLevelUp(CreatureType type, int dataId)
     {
         var hero = dataId > 0 ? propStorage.GetHero(type, dataId) : propStorage.GetEquippedHero(type);
@@ -39,7 +39,7 @@ public sealed partial class Player
 
     public int GetStatLevel(StatType stat) => Growth.StatLevel(stat);
 
-    /// <summary>Only the stats of the hero's own block take points.</summary>
+    /// <summary>Spends stat points. Only stats of the hero's current block can be raised.</summary>
     public void UpgradeStat(StatType type, int count)
     {
         var room = (int)type / StatsPerBlock == StatBlock ? commonData.GetLevelStatData(type).MaxLevel - GetStatLevel(type) : 0;
@@ -76,7 +76,7 @@ public sealed partial class Player
         StatChangedEvent?.Invoke();
     }
 
-    /// <summary>Points below zero can't be; the current block then starts anew with all that its levels gave.</summary>
+    /// <summary>Repairs a negative number of stat points: resets the current block and returns all points earned in it.</summary>
     public void CheckStatValue()
     {
         if (propStorage.GetHeroStatus(CreatureType.KNIGHT) is not { StatPoint: < 0 } status)
@@ -106,10 +106,10 @@ public sealed partial class Player
         EquipmentEquipChangedEvent?.Invoke();
     }
 
-    /// <summary>Null without a main hero; past the last one no block takes points.</summary>
+    /// <summary>The block of stats that takes points at the hero's level; null without a main hero.</summary>
     int? StatBlock => GetMainHero()?.Level / LevelsPerBlock;
 
-    /// <summary>Whoever has come into a block has the one before it full, and no points but those earned since.</summary>
+    /// <summary>Once the hero has reached a block: fills the stats of the previous block, and removes points not earned in the new one.</summary>
     void CloseStatBlock(int block)
     {
         if (StatBlock is not { } current || (block < StatBlocks ? current != block : current < block))

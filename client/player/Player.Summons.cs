@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>Draws from boxes of named rewards: artifacts, rings and the event's prizes.</summary>
+/// <summary>Draws of artifacts, rings and event prizes.</summary>
 public sealed partial class Player
 {
-    /// <summary>The ids of the artifacts drawn. What can't grow any more is not drawn.</summary>
+    /// <summary>Returns the ids of the artifacts drawn. Those at their last level are not drawn.</summary>
     public List<int> DrawArtifact(int shopId)
     {
         if (commonData.GetShopData(ShopType.SHOP_ARTIFACT_DRAW, shopId) is not { } shop || !HoldsAnything(shop))
@@ -32,7 +32,7 @@ public sealed partial class Player
         return drawn;
     }
 
-    /// <summary>The last ring drawn; one of no kind where none was.</summary>
+    /// <summary>Returns the last ring drawn, or an empty reward if none was drawn.</summary>
     public RewardData DrawRing(int shopId, int count)
     {
         var last = new RewardData();

@@ -2,7 +2,7 @@ using static GameStruct.AchievementDataId;
 
 namespace Kestrune;
 
-/// <summary>What happens by itself while time passes, by the server's clock.</summary>
+/// <summary>Periodic work: sending changes, counting play time, ending trainings and quests, and the daily reset.</summary>
 public sealed partial class Player
 {
     const float STORAGE_SYNC_INTERFAL = 10, PLAY_TIME_UPDATE_INTERFAL = 1;
@@ -10,7 +10,7 @@ public sealed partial class Player
     DateTime questDay;
     float propertySyncInterval, playTimeUpdateInterval;
 
-    /// <summary>Lets the next frame tell the server of everything.</summary>
+    /// <summary>Sends all changes to the server in the next frame.</summary>
     public void ForceStorageSync() => propertySyncInterval += STORAGE_SYNC_INTERFAL;
 
     protected override void Frame()
@@ -63,7 +63,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Whether what takes so long has ended. What was begun while the machine's clock was days ahead has, too.</summary>
+    /// <summary>Whether a timed task has ended. One started while the system clock was days ahead counts as ended.</summary>
     static bool IsOver(DateTime finished, TimeSpan length, DateTime now) => finished <= now || GameUtil.IsFromFuture(finished - length, now);
 
     void checkCompletedFollowerQuest()
@@ -86,7 +86,7 @@ public sealed partial class Player
         FollowerQuestCompletedEvent?.Invoke();
     }
 
-    /// <summary>Before anything is counted or claimed: what happens after midnight belongs to the new day.</summary>
+    /// <summary>Makes sure that the daily reset has run. Call it before a quest is counted or claimed.</summary>
     void BeginQuestDay()
     {
         if (DataServer.Instance.GetServerTime().Date != questDay)

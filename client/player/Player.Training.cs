@@ -1,24 +1,24 @@
 namespace Kestrune;
 
-/// <summary>What a training still waits for.</summary>
+/// <summary>The condition that a training still has to meet.</summary>
 public enum TrainingGate { OPEN, STAGE, GROUP, PRECEDING }
 
-/// <summary>Trainings take time, or diamonds instead.</summary>
+/// <summary>Trainings, which take time or are finished at once for diamonds.</summary>
 public sealed partial class Player
 {
-    /// <summary>The groups open with the stages, one after the other, and some trainings need a level of another.</summary>
+    /// <summary>A group requires a stage and the completed group before it. Some trainings also require a level of another one.</summary>
     public TrainingGate GetTrainingGate(TrainingInfoData info) =>
         info.GroupNo >= 2 && UserProperty.MaxStageNo < info.OpenStageNo ? TrainingGate.STAGE
         : info.GroupNo >= 2 && !IsTrainingFormulaTypeFinished(info.GroupNo - 1) ? TrainingGate.GROUP
         : info.PrecedingTrainingId >= 1 && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
             ? TrainingGate.PRECEDING : TrainingGate.OPEN;
 
-    /// <summary>How long a training still goes on.</summary>
+    /// <summary>The time left of a running training; zero if it is not running.</summary>
     public TimeSpan GetTrainingLeft(int dataId) =>
         propStorage.GetTraining(dataId) is { Progress: not 0 } training && training.Finished - DataServer.Instance.GetServerTime() is var left && left > TimeSpan.Zero
             ? left : TimeSpan.Zero;
 
-    /// <summary>What ending it now costs, in diamonds; less and less.</summary>
+    /// <summary>The price in diamonds for finishing a training now. It falls with the time left.</summary>
     public int GetTrainingPrice(int dataId)
     {
         var price = (int)(GetTrainingLeft(dataId).TotalSeconds / Rule("SHORTEN_TRAINING_TIME"));
@@ -50,7 +50,7 @@ public sealed partial class Player
         TrainingChangedEvent?.Invoke();
     }
 
-    /// <summary>What the next level takes.</summary>
+    /// <summary>The duration of the next level.</summary>
     TimeSpan TimeOf(TrainingProperty training) => TimeSpan.FromSeconds(
         commonData.GetTrainingTimeData(commonData.GetTrainingInfoData(training.DataId).TrainingTimeStartLevel + training.Level).Duration);
 

@@ -2,7 +2,7 @@ using static GameStruct.AchievementDataId;
 
 namespace Kestrune;
 
-/// <summary>The newcomer's line of quests: one achievement after the other, and one for the whole line.</summary>
+/// <summary>The tutorial: a series of quests, each an achievement, and one more achievement for the whole series.</summary>
 public sealed partial class Player
 {
     /// <summary>The screen that the current quest leads to.</summary>

@@ -12,14 +12,13 @@ public sealed partial class Player
 
     public int GetVipLevel() => commonData.GetVipDataByPoint(GetVipPoint())?.DataId ?? 0;
 
-    /// <summary>As a share of 1; 0 without one.</summary>
+    /// <summary>A benefit of the player's VIP level, as a share of 1; 0 if the level does not have it.</summary>
     public double GetVipBenefits(AbilityType type) =>
         Share(commonData.GetVipDataByPoint(GetVipPoint())?.AbilityList.Find(ability => ability.Type == type).Value ?? 0);
 
-    /// <summary>The achievement that a level completes.</summary>
     public static int AchievementOfVip(int vipLevel) => (int)AchievementDataId.VIP_REWARD - 1 + vipLevel;
 
-    /// <summary>What reaching a level gives, once.</summary>
+    /// <summary>Gives the one-time reward for reaching a VIP level.</summary>
     public void GiveVipReward(int vipLevel)
     {
         var id = AchievementOfVip(vipLevel);
@@ -38,7 +37,7 @@ public sealed partial class Player
         GiveAchievementReward(id, 1);
     }
 
-    /// <summary>The day's goods of every VIP product held, by mail.</summary>
+    /// <summary>Mails the daily goods of every VIP product that the player has.</summary>
     public void giveVipReward()
     {
         foreach (var product in Products(IapType.IAP_VIP))

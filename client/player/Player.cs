@@ -1,8 +1,8 @@
 namespace Kestrune;
 
 /// <summary>
-/// The logged-in player: the live state, what the server told besides it, and the rules of the game that change it. Each rule checks
-/// first, changes the state through its store, and tells of it by an event.
+/// The logged-in player: the state, further data from the server, and the rules of the game. A rule checks its conditions, changes the
+/// state through <see cref="PropertyStorage"/>, and raises an event.
 /// </summary>
 public sealed partial class Player : SingletonObject<Player>
 {
@@ -27,7 +27,7 @@ public sealed partial class Player : SingletonObject<Player>
     public string UserName => propStorage.UserProp.UserName;
     public string UserId => propStorage.UserProp.UserId;
 
-    /// <summary>The game has started: timers run and the state is saved.</summary>
+    /// <summary>Whether the login is complete. Only then timers run and the state is saved.</summary>
     public bool ConnectSuccessReceived => connectSuccessReceived;
     public ServerProperty ServerProp => serverProp;
     public ServerMergerReservationProperty ServerMergerProp => serverMergerProp;
@@ -58,7 +58,7 @@ public sealed partial class Player : SingletonObject<Player>
         set => Keep(settings => settings.AutoEquipmentSynthesis = autoEquipmentSynthesis = value);
     }
 
-    /// <summary>Kept in the same place as <see cref="AutoEquipped"/>, which stored records rely on.</summary>
+    /// <summary>Stored in the same setting as <see cref="AutoEquipped"/>: existing settings files depend on it.</summary>
     public bool AutoEnhancement
     {
         get => autoEnhancement;
@@ -91,14 +91,14 @@ public sealed partial class Player : SingletonObject<Player>
         Kestrune.ProcessPacket.RefusedEvent -= OnRefused;
     }
 
-    /// <summary>The server's own buff for everybody.</summary>
+    /// <summary>Sets the end of the buff that the server gives to all players.</summary>
     public void UpdatePremiumBuff(DateTime expiredTime)
     {
         serverProp.PremiumBuffExpiredTime = expiredTime;
         PremiumBuffOn = expiredTime >= DataServer.Instance.GetServerTime();
     }
 
-    /// <summary>Moves the league that the idle battle shows, up to the highest one reached.</summary>
+    /// <summary>Moves the league of the idle battle up or down, at most to the highest one that the player can choose.</summary>
     public void ChangeCurrentLanguage(int count)
     {
         if (commonData.GetLeague(UserProperty.MaxStageNo) is not { } highest)

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Quests that the tutorial asks again and again: each name, then the same with _2, _3 and so on.</summary>
+/// <summary>Series of tutorial quests: an enum member, and those with the same name and the suffixes _2, _3 and so on.</summary>
 static class QuestSeries
 {
     public static readonly Dictionary<StatType, AchievementDataId[]> OfStat = new()
@@ -39,7 +39,7 @@ static class QuestSeries
 
     public static readonly AchievementDataId[] Training = Of("TRAINING_COMPLETE");
 
-    /// <summary>Reaching stages of the ladder, two of them the first stage of a league.</summary>
+    /// <summary>The quests for reaching a stage, including those for reaching the bronze and silver leagues.</summary>
     public static readonly AchievementDataId[] LeagueWins =
         [.. Of("LEAGUE_WIN").Append(AchievementDataId.TUTORIAL_ACHIEVE_BRONZE).Append(AchievementDataId.TUTORIAL_ACHIEVE_SILVER).Order()];
 
