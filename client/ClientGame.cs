@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Kestrune;
 
-/// <summary>Puts the client into a started engine.</summary>
+/// <summary>Starts the client in a running engine.</summary>
 public static class ClientGame
 {
-    /// <summary>Where layouts find the classes that they name.</summary>
+    /// <summary>The assembly in which layouts look up the classes that they name.</summary>
     public static Assembly Code => typeof(ClientGame).Assembly;
 
     public static void Begin(Deployment deployment) => Begin(Task.FromResult(deployment));

@@ -21,7 +21,7 @@ public sealed partial class Player
         _ => 0,
     };
 
-    /// <summary>False, with a toast that says what is missing, where the price can't be paid.</summary>
+    /// <summary>False if the price can't be paid; a toast then says what is missing.</summary>
     public bool CanPay(ItemType type, int dataId, double price)
     {
         var alias = type switch

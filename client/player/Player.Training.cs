@@ -25,7 +25,7 @@ public sealed partial class Player
         return GetVipBenefits(AbilityType.TRAINING_COST_DOWN) is > 0 and var benefit ? (int)Whole(Math.Max(0, 1 - benefit) * price) : price;
     }
 
-    /// <summary>Ends it now, for diamonds.</summary>
+    /// <summary>Finishes a training now, for diamonds.</summary>
     public bool FinishTraining(int dataId)
     {
         var (left, price) = (GetTrainingLeft(dataId), GetTrainingPrice(dataId));
