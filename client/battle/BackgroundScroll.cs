@@ -1,18 +1,15 @@
 namespace Kestrune;
 
-/// <summary>
-/// A layer of the land that goes by while the hero climbs the tower. A mirrored copy of its picture follows it, so that it never ends and
-/// shows no seam.
-/// </summary>
+/// <summary>A background layer that scrolls in the tower. Its picture and a mirrored copy alternate, so that it is endless without a seam.</summary>
 public sealed class BackgroundScroll : Component
 {
-    /// <summary>Where the page begins and how wide a picture is, in design pixels of the picture.</summary>
+    /// <summary>The x position of the page's left edge in the picture, and the width of a picture, both in design pixels.</summary>
     const float Seen = 180, Width = 1080;
 
     Picture picture = null!;
     Picture mirrored = null!;
 
-    /// <summary>1 for the ground under the feet, less for what is far away.</summary>
+    /// <summary>The scrolling speed relative to the ground, which has 1. Distant layers have less.</summary>
     public float Speed { get; set; } = 1;
 
     protected override void Created()
@@ -25,11 +22,11 @@ public sealed class BackgroundScroll : Component
     protected override void LateFrame()
     {
         var gone = -Battle.Instance.Node.LocalPosition.X * Page.FieldPixels / Node.Parent!.LocalScale.X * Speed;
-        // The two panels that can be seen; pictures stand on the even ones.
+        // The two visible panels: the picture fills the even one, its mirrored copy the odd one.
         var first = (int)((gone + Seen) / Width);
         var (even, odd) = first % 2 == 0 ? (first, first + 1) : (first + 1, first);
         Node.LocalPosition = Node.LocalPosition with { X = even * Width - gone };
-        // They overlap by a pixel: where both end in the middle of one, what lies behind would show as a line.
+        // The panels overlap by a pixel: otherwise a line of the background can show between them.
         mirrored.Node.LocalPosition = new((odd - even + 1) * Width - (odd - even), 0, 0);
         mirrored.Sprite = picture.Sprite;
     }

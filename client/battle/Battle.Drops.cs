@@ -2,17 +2,17 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>What a fight leaves on the field.</summary>
+/// <summary>The items that drop during a fight.</summary>
 public sealed partial class Battle
 {
     public delegate void ItemDropHandler(ItemType type, int dataId, double value);
 
-    /// <summary>Every single gain, for the list beside the battle.</summary>
+    /// <summary>Raised for each single gain of a fight.</summary>
     public static event ItemDropHandler? ItemDropEvent;
 
     public void AddDropInfo(ItemType type, int dataId, double value) => ItemDropEvent?.Invoke(type, dataId, value);
 
-    /// <summary>Lets a diamond or a piece of equipment hop away from the beaten.</summary>
+    /// <summary>Lets a dropped diamond or piece of equipment jump off the defeated enemy. Other rewards are not shown.</summary>
     public void ItemDropEffect(RewardData reward)
     {
         var label = reward.ItemType switch { ItemType.DIAMOND => "Items/Diamond", ItemType.EQUIPMENT => "Items/Equipment", _ => null };

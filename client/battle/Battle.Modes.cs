@@ -2,32 +2,32 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>What the contents differ in at their beginning: stage, time, land and opponent.</summary>
+/// <summary>The start of a fight: each mode has its own stage, time limit, map and opponent.</summary>
 public sealed partial class Battle
 {
     const int DuelStage = 11001, DuelMap = 8;
 
-    /// <summary>The devils live behind the last gate.</summary>
+    /// <summary>The map of the devils' world.</summary>
     internal const int DevilsMap = 12;
 
-    /// <summary>Beside the raid's dragon, heroes are small. Their feet are almost a unit below their middle.</summary>
+    /// <summary>The hero's usual scale, its scale beside the raid's dragon, and the distance from centre to feet at scale 1.</summary>
     const float UsualScale = 1.5f, RaidScale = 0.65f, Feet = 0.98f;
 
     Node[] heroPartySpawnPosList = [];
 
-    /// <summary>An opponent stands at the first. Crowds come from all of them.</summary>
+    /// <summary>A single opponent stands at the first place; the defensive battle uses all of them.</summary>
     Node[] monsterPartySpawnPosList = [];
 
     public int StageNo { get; set; }
     public BattleContentsData BattleContentsData { get; private set; }
 
-    /// <summary>The league that is fought in; contents leave it as it is.</summary>
+    /// <summary>The league of the running or last league battle; other modes don't change it.</summary>
     public LeagueData? LeagueData { get; private set; }
 
     /// <summary>The dungeon that was entered; null in other modes.</summary>
     public DungeonData? Dungeon { get; private set; }
 
-    /// <summary>The monsters of a field hunt: every league has its own.</summary>
+    /// <summary>The id of the monster party for hunting; every league has its own.</summary>
     public int EnemyPartyId { get; private set; }
     public int NumberOfMonsterKills { get; private set; }
     public Vector3 OpponentPlace => monsterPartySpawnPosList[0].LocalPosition;
@@ -36,7 +36,7 @@ public sealed partial class Battle
     /// <summary>How many seconds the running fight may take.</summary>
     public float TimeLimit => BattleContentsType switch { DUNGEON or DUEL => 20, RAID => 45, TOWER => 40, _ => 30 };
 
-    /// <summary>The land of the running fight.</summary>
+    /// <summary>The map of the running fight.</summary>
     public int MapId
     {
         get
@@ -58,7 +58,7 @@ public sealed partial class Battle
 
     bool IsAgainstHero => BattleContentsType is LEAGUE or LEAGUE_USER or DUEL;
 
-    /// <summary>The opponents look at each other before they run.</summary>
+    /// <summary>How long both sides stand on the field before the fight starts.</summary>
     float GreetingSeconds => BattleContentsType switch
     {
         HUNTING_BOSS when AutoBossChallenge => 0.9f,
@@ -76,7 +76,7 @@ public sealed partial class Battle
         opponent.removeEnemy();
         var type = _reservedBattleContentsType;
         _reservedBattleContentsType = NONE;
-        // Also where it fails halfway: another player's state may hold what no table knows.
+        // Falls back to the league, also if initBattle throws: another player's state may hold ids that no table has.
         GoOnAfter(1);
         if (!initBattle(type))
             return;
@@ -85,7 +85,7 @@ public sealed partial class Battle
         StartRoutine(ProgressBattle());
     }
 
-    /// <summary>False where the tables have no such fight.</summary>
+    /// <summary>Returns false if the tables have no such stage.</summary>
     bool initBattle(BattleContentsType contentsType)
     {
         var tables = DataGame.Instance.CommonData;
@@ -155,7 +155,7 @@ public sealed partial class Battle
         yield return Wait.For(StartRoutine(_monsterSpawner.Prepare()));
         _monsterSpawner.SummonMonster();
         yield return Wait.Seconds(0.1f);
-        // An empty field is no victory.
+        // Without any opponent the fight is cancelled, not won.
         if (BattleContentsType is not (DEFENSIVE_BATTLE or HUNTING_NORMAL) && GetBattleUnitCount(BattleUnit.EnemySide) == 0)
         {
             GoLeagueBattle(0);

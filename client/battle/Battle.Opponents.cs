@@ -1,17 +1,17 @@
 namespace Kestrune;
 
-/// <summary>Whom the league sends: every stage has its own rival, with a name, a look, a weapon and skills.</summary>
+/// <summary>The computer-controlled opponents of the league. The tables give each stage a name, a look, equipment and skills.</summary>
 public sealed partial class Battle
 {
     PropertyStorage? challenged;
 
-    /// <summary>The rival's state, rewritten for every fight. It never leaves this machine.</summary>
+    /// <summary>The state of the computer-controlled opponent, rewritten for every league battle and never sent to the server.</summary>
     public PropertyStorage MonsterStorage { get; } = MakeRival();
 
-    /// <summary>Whom the running fight is against: the league's rival, or another player.</summary>
+    /// <summary>The state of the current opponent: another player's, or <see cref="MonsterStorage"/>.</summary>
     public PropertyStorage OpponentStorage => challenged ?? MonsterStorage;
 
-    /// <summary>Somebody of a stage, who looks as the ladder's tables say.</summary>
+    /// <summary>Returns a state with the looks and equipment that the tables give the opponent of a stage.</summary>
     public static PropertyStorage PersonOf(int stage)
     {
         var person = MakeRival();
@@ -28,7 +28,7 @@ public sealed partial class Battle
         return rival;
     }
 
-    /// <summary>The next rank above the player's best, or anybody of the league that the player has chosen.</summary>
+    /// <summary>Returns the stage: the one above the player's highest with RankerChallenge, else a random one of the chosen league.</summary>
     int ChooseOpponent()
     {
         var (player, tables) = (Player.Instance, DataGame.Instance.CommonData);

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The companions beside the two heroes.</summary>
+/// <summary>The pets of the two heroes.</summary>
 public sealed partial class Battle
 {
     readonly Pet?[] _petList = new Pet?[2];
@@ -33,7 +33,7 @@ public sealed partial class Battle
         pet.Init(petId, owner);
     }
 
-    /// <summary>The winner's companion is glad, the other one lies down.</summary>
+    /// <summary>The winner's pet plays its attack clip, the loser's its death clip.</summary>
     void ShowPets(bool isWon)
     {
         _petList[0]?.ChangeState(isWon ? CreatureState.ATTACK : CreatureState.DEAD);

@@ -4,7 +4,7 @@ using static PROTOCOL;
 
 namespace Kestrune;
 
-/// <summary>What the server says about duels, raids and the tower. The screens give what was won.</summary>
+/// <summary>Handles the server's answers about duels, raids and the tower. The result screens grant the rewards.</summary>
 public sealed partial class Battle
 {
     public delegate void DuelWinHandler(int prevRank, int curRank, long rewardDiamond);
@@ -22,7 +22,7 @@ public sealed partial class Battle
     {
         if (protocol == REQUEST_DUEL_RES)
         {
-            // The opponent follows before the curtain is up.
+            // The opponent's state comes in a later message. The fight waits for it.
             DuelUserStorage = null;
             ChallengeBoss(DUEL, 0);
         }
@@ -67,7 +67,7 @@ public sealed partial class Battle
             GoOnAfter(RefusalSeconds);
     }
 
-    /// <summary>The curtain stays down until the other player's state is there, but not for ever.</summary>
+    /// <summary>Whether the other player's state is still missing. After AnswerSeconds a league battle is started instead.</summary>
     bool IsWaitingForRival()
     {
         if (_reservedBattleContentsType is not (DUEL or LEAGUE_USER) || DuelUserStorage != null)
@@ -81,7 +81,7 @@ public sealed partial class Battle
 
     bool IsAwaited(BattleContentsType type) => BattleContentsType == type && pause is { Ended: false };
 
-    /// <summary>The screen that shows the result leads on when the player has seen it. An answer may also come when the league has gone on.</summary>
+    /// <summary>Stops the timeout, since the result screen continues with the league when it is closed. Ignores answers that come too late.</summary>
     void Answered(BattleContentsType type, Delegate? screen)
     {
         if (!IsAwaited(type))
@@ -92,14 +92,14 @@ public sealed partial class Battle
             GoOnAfter(ResultSeconds);
     }
 
-    /// <summary>What the server pays for a fight, with all that the player gets on top; null for an answer that pays nothing.</summary>
+    /// <summary>The reward in a server's answer, raised by the player's bonuses; null for an answer without a reward.</summary>
     public static RewardData? RewardOf(object? answer)
     {
         var rates = Player.Instance.AbilityOpt;
         return answer switch
         {
             FinishDuelSuccessResPacket duel => Raised(new() { ItemType = ItemType.DIAMOND, Value = duel.RewardDiamond }, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP),
-            // Whole diamonds before the VIP's share, too.
+            // This amount is rounded down twice: before the VIP bonus and after it.
             RaidResultSuccessResPacket raid => Raised(
                 new() { ItemType = ItemType.DIAMOND, Value = Player.Whole(raid.RewardDiamond * Math.Max(1, rates.RaidChallengeRewardUp)) }, 1, AbilityType.RAID_CHALLENGE_REWARD_UP),
             TowerResultResPacket { Reward: { } prize } => Raised(prize, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP),

@@ -4,22 +4,22 @@ using static Kestrune.BattleContentsType;
 namespace Kestrune;
 
 /// <summary>
-/// What a fight's end brings, and what follows. After the league a screen asks for the next fight. Other contents lead back to the
-/// league: at once, or when the player has seen the reward.
+/// The end of a fight: its rewards and what follows. After a league battle, the result screen starts the next fight. Other modes return to the
+/// league, at once or when the player closes the reward window.
 /// </summary>
 public sealed partial class Battle
 {
-    /// <summary>For a look at the field, where no screen shows what was won.</summary>
+    /// <summary>How long the field stays visible after a fight without a result screen.</summary>
     const float ResultSeconds = 3;
 
-    /// <summary>The league does not wait any longer for a server that is silent, nor longer for one that refuses.</summary>
+    /// <summary>Seconds until the league continues if the server doesn't answer, and after a refusal.</summary>
     const float AnswerSeconds = 10, RefusalSeconds = 1;
 
     Routine? pause;
 
     public int NumberOfConsecutiveWins { get; private set; }
 
-    /// <summary>The event dungeon or devil that was entered, whatever stage its boss has reached.</summary>
+    /// <summary>The number of the event dungeon or devil that was entered. It can't be taken from StageNo, which changes with each boss.</summary>
     int Region => _battleId % 100;
 
     /// <param name="result">A draw is a fight that ran out of time.</param>
@@ -87,7 +87,7 @@ public sealed partial class Battle
         LeadOn(hasWon: true);
     }
 
-    /// <summary>Whoever still stands at the end of the time has not lost in the league, but against a boss.</summary>
+    /// <summary>Handles a defeat or a draw. When the time is over, a league battle is a draw, but a fight against a boss is lost.</summary>
     void Defeat(BattleResult result)
     {
         SoundManager.Instance.PlaySFX("SOUND_SFX_BATTLE_LOSE");
@@ -147,7 +147,6 @@ public sealed partial class Battle
         GoOnAfter(AnswerSeconds);
     }
 
-    // The boss may have grown beyond the dungeon's last stage.
     void FinishDungeon()
     {
         if (Dungeon != null)
@@ -162,7 +161,7 @@ public sealed partial class Battle
         GoOnUnlessShown();
     }
 
-    /// <summary>Each wave pays. Only whoever has beaten the last boss leaves it on their feet.</summary>
+    /// <summary>Grants a reward for each boss defeated, even if the fight is lost.</summary>
     void FinishEventDungeon(BattleResult result)
     {
         if (NumberOfMonsterKills > 0)
@@ -185,7 +184,7 @@ public sealed partial class Battle
             GoOnAfter(ResultSeconds);
     }
 
-    /// <summary>On to the league, unless something else is asked for before.</summary>
+    /// <summary>Continues with the league after a delay, unless another fight is requested before.</summary>
     void GoOnAfter(float seconds)
     {
         pause?.Stop();

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Who stands on which side.</summary>
+/// <summary>The units of both sides.</summary>
 public sealed partial class Battle
 {
     readonly Dictionary<string, List<BattleUnit>> _battleUnitList = [];
@@ -18,14 +18,14 @@ public sealed partial class Battle
             units.Remove(unit);
     }
 
-    /// <summary>The player's own hero, whoever fights beside it.</summary>
+    /// <summary>The player's own hero.</summary>
     public Soldier? GetCharacter() => hero;
 
-    /// <summary>Null beyond the last one.</summary>
+    /// <summary>Returns null past the last unit.</summary>
     public BattleUnit? GetBattleUnit(string targetTag, int index) =>
         _battleUnitList.TryGetValue(targetTag, out var units) && index < units.Count ? units[index] : null;
 
-    /// <summary>Null once it has left.</summary>
+    /// <summary>Returns null if the unit has left the fight.</summary>
     public BattleUnit? GetBattleUnitByInstanceId(string targetTag, long instanceId)
     {
         if (!_battleUnitList.TryGetValue(targetTag, out var units))
@@ -42,7 +42,7 @@ public sealed partial class Battle
 
     public int GetBattleUnitCount(string targetTag) => _battleUnitList.TryGetValue(targetTag, out var units) ? units.Count : 0;
 
-    /// <summary>What a side has left, and what it would have unhurt.</summary>
+    /// <summary>The remaining and the maximum hit points of a side.</summary>
     public (double Left, double Full) GetHitPoints(string targetTag)
     {
         var (left, full) = (0d, 0d);

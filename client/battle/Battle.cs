@@ -3,14 +3,14 @@ using static Kestrune.BattleContentsType;
 namespace Kestrune;
 
 /// <summary>
-/// Directs the fights, of which exactly one kind runs at a time. A request reserves the next one; the curtain falls, the field is
-/// cleared, both sides come on, and when one of them has fallen or the time is up the result goes to the player's rules or the server.
+/// Runs the fights, one at a time. A request reserves the next fight; the screen fades out, the field is cleared and both sides are placed. When one
+/// side has fallen or the time is up, the result goes to <see cref="Player"/> or to the server.
 /// </summary>
 public sealed partial class Battle : SingletonObject<Battle>
 {
     enum BattleState { NONE, FINISH_STAGE, REQUEST_LEAGUE_USER_BATTLE, INIT_BATTLE_CONTENT }
 
-    /// <summary>For the curtain between two fights.</summary>
+    /// <summary>The duration of the fade between two fights.</summary>
     const float CurtainSeconds = 0.8f;
 
     Soldier hero = null!;
@@ -29,46 +29,46 @@ public sealed partial class Battle : SingletonObject<Battle>
     public delegate void BossChallengeRepeatOffHandler();
     public delegate void BattleTimeoutHandler();
 
-    /// <summary>Both sides stand on the field.</summary>
+    /// <summary>Raised when both sides stand on the field.</summary>
     public static event StageStartHandler? StageStartEvent;
 
-    /// <summary>The field is about to be cleared: the curtain falls.</summary>
+    /// <summary>Raised when the screen starts to fade out, before the field is cleared.</summary>
     public static event StageFinishedHandler? StageFinishedEvent;
 
-    /// <summary>A fight has been chosen; its land and its values are known.</summary>
+    /// <summary>Raised when a fight is set up: its mode, stage and map are known, but the units are not placed yet.</summary>
     public static event BattleChangedHandler? BattleChangedEvent;
     public static event BattleDefeatedHandler? BattleDefeatedEvent;
     public static event BattleVictoryHandler? BattleVictoryEvent;
     public static event BossChallengeRepeatOffHandler? BossChallengeRepeatOffEvent;
 
-    /// <summary>The running kind of fight, or after its end the last one.</summary>
+    /// <summary>The mode of the running fight, or of the last one after its end.</summary>
     public BattleContentsType BattleContentsType { get; private set; }
 
-    /// <summary>The next fight has been chosen.</summary>
+    /// <summary>Whether another fight is reserved.</summary>
     public bool IsChanging => _reservedBattleContentsType != NONE;
 
-    /// <summary>And it is none of the league's. Whoever takes an entrance fee asks first.</summary>
+    /// <summary>Whether a fight outside the league is reserved. Checked before a content takes its entry fee.</summary>
     public bool IsLeaving => _reservedBattleContentsType is not (NONE or LEAGUE or LEAGUE_USER);
 
     /// <summary>While a fight runs.</summary>
     public bool InBattle { get; private set; }
 
-    /// <summary>The seconds left.</summary>
+    /// <summary>The seconds left. Counts down from <see cref="TimeLimit"/>.</summary>
     public float PassedTime { get; private set; }
 
-    /// <summary>One boss after the other, until one is lost.</summary>
+    /// <summary>Whether stage bosses are challenged one after the other until a defeat.</summary>
     public bool AutoBossChallenge { get; private set; }
 
-    /// <summary>A lost boss does not end the series.</summary>
+    /// <summary>Whether <see cref="AutoBossChallenge"/> continues after a defeat.</summary>
     public bool BossDefeatIngore { get; private set; }
 
-    /// <summary>On, a won league battle moves the player up; off, it drops items.</summary>
+    /// <summary>If true, a won league battle raises the player's stage; if false, it drops items.</summary>
     public bool RankerChallenge { get; set; }
 
-    /// <summary>In world units a second.</summary>
+    /// <summary>The walking speed of all heroes, in world units a second.</summary>
     public float CharacterMoveSpeed { get; set; }
 
-    /// <summary>The ends of the field, between which everybody walks.</summary>
+    /// <summary>The left and right ends of the field. Units walk only between them.</summary>
     public float MapLeft { get; set; } = -5;
     public float MapRight { get; set; } = 5;
 
@@ -76,7 +76,7 @@ public sealed partial class Battle : SingletonObject<Battle>
     public override void Init() { }
     public override void Release() { }
 
-    /// <summary>Leaves the running fight for a content.</summary>
+    /// <summary>Leaves the running fight and starts one of another mode.</summary>
     public void ChallengeBoss(BattleContentsType type, int battleId)
     {
         if (type == _reservedBattleContentsType || type == BattleContentsType)
@@ -87,21 +87,21 @@ public sealed partial class Battle : SingletonObject<Battle>
         Reserve(type, battleId, 0);
     }
 
-    /// <summary>The next league fight, against a newly chosen opponent. One that runs is left.</summary>
+    /// <summary>Leaves the running fight for a league battle against a new opponent.</summary>
     public void GoLeagueBattle(float startDelay)
     {
         if (!IsChanging)
             Reserve(LEAGUE, 0, startDelay);
     }
 
-    /// <summary>To the player's hunting stage, also from another one. A hunt goes on until the player leaves it or falls.</summary>
+    /// <summary>Starts hunting at the player's hunting stage, also from another stage. Hunting has no time limit.</summary>
     public void GoHunting()
     {
         if (!IsLeaving)
             Reserve(HUNTING_NORMAL, 0, 0);
     }
 
-    /// <summary>Switched on, it leaves any other fight for the boss.</summary>
+    /// <summary>Switches the repeated boss challenge on or off. Switching it on leaves any other fight.</summary>
     public void RepeatBossChallenge(bool bOn)
     {
         if (AutoBossChallenge == bOn)
@@ -123,7 +123,7 @@ public sealed partial class Battle : SingletonObject<Battle>
 
     public void SetBossDefeatIngore(bool bOn) => BossDefeatIngore = bOn;
 
-    /// <summary>It goes with its scene.</summary>
+    /// <summary>Does not call the base method, which would keep the object when the scene changes.</summary>
     protected override void FirstFrame()
     {
         RankerChallenge = DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.RankerChallenge];
@@ -148,7 +148,7 @@ public sealed partial class Battle : SingletonObject<Battle>
 
     protected override void Frame()
     {
-        // Nobody fights behind the story of the first day.
+        // No fight starts before the player has seen the opening dialogue.
         if (_battleState != BattleState.NONE && DialoguePopup.WasSeen)
             processStep();
         if (!InBattle)
@@ -169,7 +169,7 @@ public sealed partial class Battle : SingletonObject<Battle>
             Finish(BattleResult.DRAW);
     }
 
-    /// <summary>The hero stays in the middle, and the land goes by.</summary>
+    /// <summary>Scrolls the field so that the hero stays in the middle.</summary>
     void FollowWalk() => Node.LocalPosition = new(Math.Min(0, -hero.Node.LocalPosition.X), 0, 0);
 
     void Reserve(BattleContentsType type, int battleId, float delay)

@@ -2,10 +2,10 @@ using static GameStruct.AbilityType;
 
 namespace Kestrune;
 
-/// <summary>Turns a hero's body and all that its account has grown into the values it fights with.</summary>
+/// <summary>Calculates a hero's battle values from its row in the creature table and all upgrades of its account.</summary>
 public sealed partial class BattleParameterCalculator
 {
-    /// <summary>How much slower than its row a hero strikes, and with a weapon for both hands once more.</summary>
+    /// <summary>Factors on the attack speed in the creature table: for all heroes, and an additional one for two-handed weapons.</summary>
     const double Pace = 0.75, TwoHandedPace = 0.77f;
 
     const double Percent = 0.01, ToChance = 100;
@@ -50,7 +50,7 @@ public sealed partial class BattleParameterCalculator
         return result;
     }
 
-    /// <summary>Some values of the body hold only until anything has grown.</summary>
+    /// <summary>Returns the value from upgrades if there is one, otherwise the value from the creature table.</summary>
     static double Or(double body, double grown) => grown > 0 ? grown : body;
 
     static double Positive(double value) => Math.Max(0, value);
@@ -106,13 +106,13 @@ public sealed partial class BattleParameterCalculator
         public double Stat(AbilityType type, int block) =>
             bonuses.Stat((type switch { DAMAGE => StatType.STR, HP => StatType.HP, _ => StatType.CRI }) + block * 4);
 
-        /// <summary>The player's own, whoever's hero it is.</summary>
+        /// <summary>The bonus from watched advertisements. It is always the player's own, even for another player's hero.</summary>
         public double AdBuff(AbilityType type) => Player.Instance.GetAdBuffValue(type);
 
-        /// <summary>What joins the body's own value, whatever its sign.</summary>
+        /// <summary>The bonuses that are added to the value from the creature table, even if they are negative.</summary>
         public double Base(AbilityType type) => Ability(type) + Stat(type, 0) + Sum(type, SumTrainings, Costumes);
 
-        /// <summary>Tiers add to each other; one that is below zero is left out.</summary>
+        /// <summary>The sum of six groups of bonuses. A group with a negative sum counts as 0.</summary>
         public double Tiers(AbilityType type, double adBuff)
         {
             var isCritical = type == CRITICAL_DAMAGE;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The game scene: the land that is fought on, and the screens over it.</summary>
+/// <summary>The game scene: shows the map of the fight and initialises the screens above it.</summary>
 public sealed class FieldManager : Component
 {
     Image sky = null!;

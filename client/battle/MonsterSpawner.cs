@@ -2,37 +2,37 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>Brings the opponents of every mode onto the field, and clears it again.</summary>
+/// <summary>Spawns the opponents of every mode and removes them.</summary>
 public sealed class MonsterSpawner : Component
 {
     const int Horde = 100, BossIds = 5000, Bosses = 31;
     const float Apart = 0.9f, Ground = 1.83f, LaneWidth = 0.14f;
 
-    /// <summary>A stream is so many monsters deep.</summary>
+    /// <summary>Monsters that keep spawning walk on this many lanes, which differ slightly in height.</summary>
     const int Lanes = 4;
 
     /// <summary>How far from the ends of the field hunted monsters appear.</summary>
     const float Margin = 1;
 
-    /// <summary>How far behind the opponent's place a stream comes from, out of sight.</summary>
+    /// <summary>How far behind the opponent's place the monsters of the defensive battle appear, out of sight.</summary>
     const float Beyond = 2.5f;
 
     readonly List<(CreatureData Creature, string Label, int Count)> coming = [];
     readonly List<Enemy> _livingCreatures = [];
 
-    /// <summary>How many of each kind are still to come.</summary>
+    /// <summary>How many monsters of each kind the defensive battle still has to spawn.</summary>
     readonly List<int> _defensiveBattleMonsterList = [];
     int _monsterSpawnCount;
     float _monsterSpawnInterval;
 
-    /// <summary>How many of an endless stream are there at once.</summary>
+    /// <summary>How many monsters are on the field at once in modes that keep spawning them.</summary>
     public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 2 : 24;
     public bool MonsterAllDied { get; private set; }
 
     static Battle Field => Battle.Instance;
     static bool IsStream => Field.BattleContentsType is DEFENSIVE_BATTLE or HUNTING_NORMAL;
 
-    /// <summary>Makes sure that there is a body for everybody who comes.</summary>
+    /// <summary>Makes sure that the pools hold enough nodes for all opponents of the fight.</summary>
     public IEnumerator<Wait> Prepare()
     {
         coming.Clear();
@@ -58,10 +58,10 @@ public sealed class MonsterSpawner : Component
             Summon(coming[0].Creature, coming[0].Label, i);
     }
 
-    /// <summary>Every frame of a fight: the dead make room for the next ones.</summary>
+    /// <summary>Called in every frame of a fight. Replaces killed monsters, or notices that all are dead.</summary>
     public void Refill()
     {
-        // Before their bodies come back as somebody else.
+        // Remove inactive units before the pool reuses their nodes.
         _livingCreatures.RemoveAll(static unit => !unit.Node.Active);
         var living = 0;
         foreach (var unit in _livingCreatures)
@@ -82,7 +82,7 @@ public sealed class MonsterSpawner : Component
         }
     }
 
-    /// <summary>Also those that are still dying, so that none of them is taken away later from the next fight.</summary>
+    /// <summary>Removes all monsters. Dying ones too, because their delayed removal would otherwise happen during the next fight.</summary>
     public void RemoveMonster()
     {
         foreach (var unit in _livingCreatures)
@@ -106,7 +106,7 @@ public sealed class MonsterSpawner : Component
         return true;
     }
 
-    /// <summary>By chance, but in the end as many of each kind as the table says.</summary>
+    /// <summary>Spawns a monster of a random kind. In total there are as many of each kind as the table says.</summary>
     void SummonDefensiveBattleMonster()
     {
         var kind = 0;
@@ -160,13 +160,13 @@ public sealed class MonsterSpawner : Component
         }
     }
 
-    /// <returns>False when no body is free.</returns>
+    /// <returns>False if the pool has no free node.</returns>
     bool Summon(CreatureData creature, string label, int number)
     {
         if (ObjectPool.Instance.GetObject(label, Field.Node, true) is not { } body)
             return false;
 
-        // Behind the hero, whom even the largest shall not hide.
+        // Drawn behind the hero, so that large monsters don't hide it.
         body.SiblingIndex = 0;
         body.Tag = BattleUnit.EnemySide;
         var unit = body.Get<Enemy>()!;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What a hero wears, from its owner's state.</summary>
+/// <summary>Finds out what a hero wears from its owner's state, and dresses its figure.</summary>
 public static class Wardrobe
 {
     /// <summary>The skins of the hero's rig, in the order in which they are put on.</summary>
@@ -28,7 +28,7 @@ public static class Wardrobe
         string? IconOf(EquipmentType type) => storage.GetEquipped(type, CreatureType.KNIGHT) is { } worn
             ? tables.GetEquipmentData(worn.DataId)?.IconImg : null;
 
-        // The first of each kind is none: it shows what is worn below.
+        // The first costume of each type means "no costume": the equipment is shown.
         CostumeData? CostumeOf(CostumeType type) =>
             tables.GetCostumeData(type, storage.GetEquippedCostumeId(type)) is { SkinIndex: > 0 } costume ? costume : null;
     }
@@ -42,7 +42,7 @@ public static class Wardrobe
             TakeMarkOff(figure);
     }
 
-    /// <summary>The dove and its scarf are the player's own: the eye finds them in any crowd.</summary>
+    /// <summary>Removes the dove and its scarf. Only the player's own hero has them, which makes it easy to find in a crowd.</summary>
     public static void TakeMarkOff(RigView figure)
     {
         foreach (var slot in new[] { "dove", "scarf", "tails" })

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The band that is drawn across the field before a strong opponent comes. It goes by itself.</summary>
+/// <summary>The warning band that crosses the field before a boss fight. It removes itself.</summary>
 public sealed class BossWarning : Component
 {
     const float Way = 540, WaySeconds = 1.5f, FadeSeconds = 0.5f, Seconds = 2.3f, BriefSeconds = 0.7f;

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Two plates that say who meets whom. They stay over the fight until somebody hides them.</summary>
+/// <summary>Two plates with the names of both opponents. They stay above the fight until <see cref="Hide"/> is called.</summary>
 public sealed class DuelStart : Component
 {
     const float Way = 800, FurtherWay = 95, Rise = 127;
@@ -31,7 +31,7 @@ public sealed class DuelStart : Component
     protected override void Built()
     {
         readyText.Value = DataText.Instance.GetText("TEXT_DUEL_READY");
-        // Over the board below the field, but behind what tells how the fight has ended.
+        // At first the plates are in front of the panel below the field. After ReadySeconds the result of the fight can cover them.
         _seq = new Sequence().Insert(ReadySeconds, readyBg.Get<Group>()!.FadeTo(0, 0.5f)).CallAt(ReadySeconds, () => Get<Layer>()!.Enabled = false);
         Slide(heroPartyFrame, 1);
         Slide(enemyPartyFrame, -1);

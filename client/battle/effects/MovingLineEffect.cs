@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Thin lines that race across the field while somebody is fast.</summary>
+/// <summary>Thin lines that move across the screen while the hero runs in the tower.</summary>
 public sealed class MovingLineEffect : Component
 {
     const float CREATION_TIME = 0.25f;

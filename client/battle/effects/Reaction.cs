@@ -3,19 +3,19 @@ using Engine.Effects;
 namespace Kestrune;
 
 /// <summary>
-/// What a fight does to a figure beyond its clips: blows stop it for the blink of an eye, light it up, shake it and throw it back,
-/// and its steps raise dust. It changes nothing but its looks.
+/// Shows how a unit reacts to the fight, in addition to its clips: a hit stops, lights up, shakes and pushes back its figure, and its steps raise
+/// dust. It has no influence on the fight.
 /// </summary>
 public sealed class Reaction : Component
 {
-    /// <summary>Both stand still when a blow lands: it is what makes it heavy.</summary>
+    /// <summary>How long attacker and target stand still when a hit lands.</summary>
     const float StopSeconds = 0.06f;
     const float BackSeconds = 0.24f;
 
-    /// <summary>A critical hit and the last one are given more time to be seen.</summary>
+    /// <summary>The same for critical hits, and for the hit that kills the target.</summary>
     const float HardStopSeconds = 0.12f, LastStopSeconds = 0.22f;
 
-    /// <summary>In degrees, and in units of its parent.</summary>
+    /// <summary>How far a hit tilts the figure, in degrees, and shakes it, in units of its parent.</summary>
     const float Lean = 14, Shiver = 0.035f;
 
     /// <summary>A blow that costs this share of the hit points pushes with full force.</summary>
@@ -70,7 +70,7 @@ public sealed class Reaction : Component
         Show();
     }
 
-    /// <summary>Feet neither slide nor tread on the spot, whatever hastens or slows whom they carry.</summary>
+    /// <summary>Adapts the speed of the clip to the walking speed, so that the feet don't slide.</summary>
     void KeepStep()
     {
         var way = MathF.Abs(unit!.Node.LocalPosition.X - at);
@@ -84,7 +84,7 @@ public sealed class Reaction : Component
         var isHard = unit!.IsDied || unit.Criticals != criticals;
         (passed, force) = (0, isHard ? 1 : 0.4f + 0.6f * MathF.Min(1, share / Heavy));
         stop = unit.IsDied ? LastStopSeconds : isHard ? HardStopSeconds : StopSeconds;
-        // Only the fallen have the time: the living strike back no later than after any other blow.
+        // The clip of a living target stops no longer than after a normal hit: a critical hit must not delay its next attack.
         figure.Hold(unit.IsDied ? stop : StopSeconds);
         if (isHard)
             dust?.Add(6);
@@ -102,7 +102,7 @@ public sealed class Reaction : Component
     // One after the other, so that no two blows in a row sound the same.
     static void Hear(string[] sounds) => SoundManager.Instance.PlaySFX(sounds[heard++ % sounds.Length]);
 
-    // Pressed together and shaken while it stands still, then thrown back; it comes forward again by itself.
+    // Squeezes and shakes the figure while it stands still, then pushes it back and returns it to its place.
     void Show()
     {
         var back = Math.Clamp((passed - stop) / BackSeconds, 0, 1);

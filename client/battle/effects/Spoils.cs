@@ -3,13 +3,13 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>What a fight brings flies from the beaten up to the counters.</summary>
+/// <summary>Gold and diamonds that fly from a defeated enemy to the counters.</summary>
 public sealed class Spoils : Component
 {
-    /// <summary>A single opponent bursts; one of many only leaves a little.</summary>
+    /// <summary>The number of particles: for a single enemy's gold, for the gold of one among several, and for a diamond.</summary>
     const int Much = 12, Little = 2, Diamonds = 4;
 
-    /// <summary>When most of it has arrived.</summary>
+    /// <summary>Seconds until most particles have arrived. The sound is played then.</summary>
     const float FlightSeconds = 0.8f;
 
     static Spoils? shown;
@@ -19,7 +19,7 @@ public sealed class Spoils : Component
     Node goldMark = null!;
     Node diamondMark = null!;
 
-    /// <summary>A diamond that lay on the field is taken up.</summary>
+    /// <summary>Lets a diamond fly from its place on the field to the counter.</summary>
     public static void TakeDiamond(Vector3 place) => shown?.Throw(shown.diamonds, Diamonds, place);
 
     protected override void Created()

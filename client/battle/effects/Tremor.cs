@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Shakes the field sideways when its effect begins, and leaves it where it was.</summary>
+/// <summary>Shakes the field sideways when an effect begins, and returns it to its place.</summary>
 public sealed class Tremor : Component
 {
     const float Seconds = 0.24f, Swings = 4;
@@ -11,10 +11,10 @@ public sealed class Tremor : Component
     /// <summary>In world units.</summary>
     public float Strength { get; set; } = 0.07f;
 
-    /// <summary>Seconds until the ground is hit.</summary>
+    /// <summary>Seconds before the shaking begins.</summary>
     public float Delay { get; set; }
 
-    /// <summary>Off, it waits until it is called.</summary>
+    /// <summary>If false, it starts only when <see cref="Play"/> is called.</summary>
     public bool AutoPlay { get; set; } = true;
 
     public void Play() => passed = Skill.AreSeen ? -Delay : Seconds;

@@ -2,13 +2,13 @@ using static GameStruct.SkillEffectType;
 
 namespace Kestrune;
 
-/// <summary>What a hit costs.</summary>
+/// <summary>Calculates the damage of a hit.</summary>
 public sealed partial class Skill
 {
-    /// <summary>Chances of critical hits are counted in these.</summary>
+    /// <summary>The value of a critical chance that means 100 %.</summary>
     public const int Certain = 10_000;
 
-    /// <summary>There is room for so many numbers over a unit; whoever has more tiers sees the highest.</summary>
+    /// <summary>At most this many critical tiers show a damage number. If a unit has more, the lowest ones show none.</summary>
     const int ShownTiers = 8;
 
     /// <returns>Whether it was critical.</returns>

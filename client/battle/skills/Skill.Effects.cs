@@ -2,7 +2,7 @@ using static GameStruct.SkillEffectType;
 
 namespace Kestrune;
 
-/// <summary>Whom a skill reaches, and what it does to them.</summary>
+/// <summary>Finds the targets of a skill and applies its effects to them.</summary>
 public sealed partial class Skill
 {
     void applyEffect()
@@ -27,7 +27,7 @@ public sealed partial class Skill
                 if (_data.EffectList[i] is NORMAL_ATTACK or DAMAGE && !checkSkillRange(_basePos, unit, _data.SkillRange))
                     continue;
 
-                // A critical blow carries on into as many again.
+                // A critical hit doubles the number of targets.
                 if (Affect(unit, i))
                     limit = 2 * _data.TargetCount;
                 if (!_targetList.Contains(unit.InstanceId))
@@ -37,14 +37,14 @@ public sealed partial class Skill
         }
     }
 
-    /// <summary>Raid bosses can be hurt, but not weakened.</summary>
+    /// <summary>Raid bosses can be damaged, but are immune to debuffs.</summary>
     void Immune()
     {
         _target.ShowSkillEffectText(IMMUNE);
         Remove();
     }
 
-    /// <summary>The one that it was aimed at comes first.</summary>
+    /// <summary>Collects the possible targets. The one that the skill was cast at comes first.</summary>
     void FindTargets()
     {
         _targetUnitList.Clear();
@@ -122,7 +122,7 @@ public sealed partial class Skill
         return false;
     }
 
-    /// <summary>They stand beside their original, the first one a step ahead, and a little nearer to the viewer.</summary>
+    /// <summary>Spawns copies of the caster, alternately in front of and behind it, and slightly lower on the screen.</summary>
     void AddAlterEgos(Character caster, int index)
     {
         var count = _data.SpawnCount + (int)(_data.LevelUpValues[index] * _level);
@@ -137,11 +137,11 @@ public sealed partial class Skill
         }
     }
 
-    /// <summary>Height doesn't count.</summary>
+    /// <summary>Compares horizontal distances only.</summary>
     static bool checkSkillRange(Vector3 basePos, BattleUnit unit, float skillRange) =>
         MathF.Abs(unit.getCenterPos().X - basePos.X) <= skillRange + unit.Box2DSize.X / 2;
 
-    /// <summary>What flies hits whom it touches, each once.</summary>
+    /// <summary>Hits every unit that a flying skill touches, each once.</summary>
     /// <returns>False when it has hit as many as it can.</returns>
     bool checkCollision()
     {
@@ -167,10 +167,10 @@ public static class SkillCalls
 {
     public const double Percent = 0.01f;
 
-    /// <summary>It goes on after the cast.</summary>
+    /// <summary>Whether the skill keeps acting after the cast.</summary>
     public static bool Lasts(this SkillData skill) => skill.ActionType is SkillActionType.DOT or SkillActionType.BUFF or SkillActionType.DEBUFF;
 
-    /// <summary>What the effect at a place of its list is worth at a level.</summary>
+    /// <summary>The value of the effect at this index of EffectList, at a skill level.</summary>
     public static double ValueOf(this SkillData skill, int effect, int level) =>
         skill.BaseValues.ElementAtOrDefault(effect) + skill.LevelUpValues.ElementAtOrDefault(effect) * level;
 }

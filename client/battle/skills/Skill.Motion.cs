@@ -3,10 +3,10 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Where a skill stands, which way it looks and how it flies.</summary>
+/// <summary>The position, direction and movement of a skill.</summary>
 public sealed partial class Skill
 {
-    /// <summary>Everything that lies to the right of a hero lies to the left of its opponent.</summary>
+    /// <summary>The direction in which the caster's side attacks. Mirrors all horizontal offsets for the enemy side.</summary>
     float Side => _owner.MyTag == BattleUnit.EnemySide ? -1 : 1;
 
     void setEffectPos()
@@ -41,7 +41,7 @@ public sealed partial class Skill
         }
     }
 
-    /// <summary>From the caster past its target, turned to where it flies. Nothing flies upside down.</summary>
+    /// <summary>Flies from the caster through the target. To the left the picture is mirrored, so that it isn't upside down.</summary>
     void Fly(Vector3 way)
     {
         var far = way == default ? default : Vector3.Normalize(way) * _data.MoveDistance;
@@ -51,10 +51,10 @@ public sealed partial class Skill
         Node.MoveTo(_owner.Node.LocalPosition + far, _data.Duration).With(Ease.Linear).Play();
     }
 
-    /// <summary>The caster itself rushes from one side of its target to the other, and lands on its feet.</summary>
+    /// <summary>Moves the caster itself back and forth across its target. The last move ends on the ground.</summary>
     void Dash()
     {
-        // Whoever holds a place strikes from there.
+        // An immovable caster attacks from its place.
         if (_owner.Immovable)
             return;
 

@@ -3,14 +3,12 @@ using static GameStruct.SkillActionType;
 
 namespace Kestrune;
 
-/// <summary>
-/// One cast at work, from its pool and back: it waits for its moment, acts on whom it reaches, shows itself, and goes.
-/// </summary>
+/// <summary>One running cast of a skill. Waits until the hit is due, acts on its targets, shows its visual effect and returns to its pool.</summary>
 public sealed partial class Skill : Component
 {
     readonly List<BattleUnit> _targetUnitList = [];
 
-    /// <summary>All that it has acted on, by their ids: a body may already belong to the next monster.</summary>
+    /// <summary>The ids of all units that it has acted on. References would not do: a pooled unit may already be used for the next monster.</summary>
     readonly List<long> _targetList = [];
     SkillData _data = null!;
     BattleUnit _owner = null!;
@@ -28,22 +26,22 @@ public sealed partial class Skill : Component
     bool _skillCancel;
     bool _updateOk;
 
-    /// <summary>How long its look lasts.</summary>
+    /// <summary>How many seconds the visual effect lasts.</summary>
     public float Seconds { get; set; } = 0.7f;
 
     public long InstanceId { get; set; }
     public SkillData CurrentSkillData => _data;
     public string TargetTag { get; private set; } = "";
 
-    /// <summary>Skills act the same when the player doesn't want to see them.</summary>
+    /// <summary>Whether skill effects are switched on in the settings. Hidden skills act in the same way.</summary>
     public static bool AreSeen => DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.SkillEffects];
 
     static Battle Battle => Battle.Instance;
 
-    /// <summary>A plain blow.</summary>
+    /// <summary>Whether this is the normal attack.</summary>
     bool Strikes => _data.GroupId == 0;
 
-    /// <summary>The one that it was cast at still lives.</summary>
+    /// <summary>Whether the unit that it was cast at is still alive.</summary>
     bool IsAimed => !_target.IsDied && _target.InstanceId == _targetId;
 
     public void Init(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
@@ -57,7 +55,7 @@ public sealed partial class Skill : Component
         applyMove();
         if (_data.ActionType is BUFF or DEBUFF && !_data.CollisionCheck)
             applyEffect();
-        // What a blow looks like is seen where and when it lands.
+        // A normal attack shows its visual effect when it hits.
         if (!Strikes)
         {
             ShowLook();
@@ -69,7 +67,7 @@ public sealed partial class Skill : Component
         _updateOk = true;
     }
 
-    /// <summary>Its time is over: the next frame ends it.</summary>
+    /// <summary>Ends the skill in the next frame.</summary>
     public void Remove()
     {
         _passedTime += _data.Duration;
@@ -139,7 +137,7 @@ public sealed partial class Skill : Component
             DestoryObject(_delayedTimeForDeleting);
     }
 
-    // Ends one interval after its last time, or when nobody is left to feel it.
+    // Acts once per interval. Ends one interval after the last time, or when none of the targets is alive.
     void Tick()
     {
         var isFelt = _execCount == 0 ? IsAimed : IsFelt();
@@ -197,7 +195,7 @@ public sealed partial class Skill : Component
             _owner.Node.Find("Cast")?.PlayEffect();
     }
 
-    /// <summary>It acts no more, and goes back to its pool when its look has faded.</summary>
+    /// <summary>Stops the skill. Its node returns to the pool after the delay, when the visual effect has faded.</summary>
     public void DestoryObject(float delayedTime)
     {
         _updateOk = false;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Makes the attacks and skills that units cast, and knows those that still act.</summary>
+/// <summary>Creates the attacks and skills that units cast, and knows which of them are still running.</summary>
 public sealed class SkillManager : SingletonObject<SkillManager>
 {
     static long InstanceIdValue;
@@ -28,7 +28,7 @@ public sealed class SkillManager : SingletonObject<SkillManager>
 
     public bool DoesSkillExist(long instanceId) => Find(instanceId) != null;
 
-    /// <summary>Its next frame is its last.</summary>
+    /// <summary>Ends the skill in its next frame.</summary>
     public void FinishSkill(long instanceId) => Find(instanceId)?.Remove();
 
     public void RemoveSkill(Skill skill)
@@ -37,14 +37,14 @@ public sealed class SkillManager : SingletonObject<SkillManager>
             buffInfo?.RemoveBuff(skill.CurrentSkillData, skill.TargetTag);
     }
 
-    /// <summary>A new battle begins without what lingers of the last one, also on those who have left the field.</summary>
+    /// <summary>Removes all skills of the last fight when a new one begins, also those on units that have left the field.</summary>
     public void RemoveAll(BattleContentsType type)
     {
         for (var i = skills.Count - 1; i >= 0; i--)
             skills[i].DestoryObject(0);
     }
 
-    /// <summary>Ends what lies on a side, each skill by chance.</summary>
+    /// <summary>Ends the running skills on a side that have an effect within the range, each with a probability in percent.</summary>
     public void RemoveBuff(string targetTag, double prob, SkillEffectType startEffect, SkillEffectType endEffect)
     {
         foreach (var skill in skills)
@@ -54,7 +54,7 @@ public sealed class SkillManager : SingletonObject<SkillManager>
         }
     }
 
-    // It goes with its scene.
+    // Does not call the base method, which would keep the object when the scene changes.
     protected override void FirstFrame() => Battle.BattleChangedEvent += RemoveAll;
 
     protected override void Destroyed()

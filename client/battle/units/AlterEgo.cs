@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>A hero's second self, which strikes beside it for a while. Nobody can hit it, and it knows no skills.</summary>
+/// <summary>A temporary copy of a hero that attacks beside it. It can't be hit and casts no skills.</summary>
 public sealed class AlterEgo : Character
 {
     public void Init(Character original, float seconds)

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What an enemy shoots. Whatever it touches on its way, the shot has reached the hero.</summary>
+/// <summary>An enemy's projectile. Touching any hit box but its owner's counts as a hit on the hero.</summary>
 public sealed class Arrow : Component
 {
     /// <summary>World units a second.</summary>
@@ -9,7 +9,7 @@ public sealed class Arrow : Component
     HitBox box = null!;
     Enemy? owner;
 
-    /// <summary>Lets it fly from the owner's front.</summary>
+    /// <summary>Starts at the owner's edge and flies towards the target.</summary>
     public void SetOwner(Enemy owner_, Vector3 target)
     {
         owner = owner_;
@@ -25,7 +25,7 @@ public sealed class Arrow : Component
         box.Met += Touch;
     }
 
-    /// <summary>No shot outlives its fight.</summary>
+    /// <summary>Removes the projectile when the fight is over.</summary>
     protected override void Frame()
     {
         if (!Battle.Instance.InBattle)

@@ -8,7 +8,7 @@ public sealed class SkillInfo
     public required SkillData Data { get; init; }
     public required int Level { get; set; }
 
-    /// <summary>Since the last cast.</summary>
+    /// <summary>Seconds since the last cast.</summary>
     public float PassedTime { get; set; }
 
     /// <summary>The running skill object, 0 for none.</summary>
@@ -18,10 +18,10 @@ public sealed class SkillInfo
     public bool IsAttack => Data.GroupId == 0;
 }
 
-/// <summary>When a unit casts, and at whom.</summary>
+/// <summary>Decides when a unit casts its skills, and on which targets.</summary>
 public abstract partial class BattleUnit
 {
-    /// <summary>A heal is worth its while from this share of lost hit points on.</summary>
+    /// <summary>A heal is cast automatically once more than this share of the hit points is lost.</summary>
     const double HurtShare = 0.4;
 
     readonly Dictionary<SkillEffectType, float> _autoSkillDelay = [];
@@ -29,7 +29,7 @@ public abstract partial class BattleUnit
     /// <summary>The usual attack first, then the skills, in the order of the table.</summary>
     private protected List<SkillInfo> SkillList { get; } = [];
 
-    /// <summary>How many blows a second, with all that hastens or slows it.</summary>
+    /// <summary>Attacks per second, including all effects on the attack speed.</summary>
     public float AttackPace => (float)(playBattleParam.AttackSpeed * (1 + EffectValue(ATTACK_SPEED_UP)) * (1 - EffectValue(ATTACK_SPEED_DOWN)));
 
     public SkillInfo? GetSkillInfo(int skillGroupId)
@@ -43,7 +43,7 @@ public abstract partial class BattleUnit
         return null;
     }
 
-    /// <summary>The player casts by hand.</summary>
+    /// <summary>Casts a skill that the player has tapped.</summary>
     public void UseSkill(int skillId)
     {
         if (!Battle.InBattle || IsDied || GetSkillInfo(skillId) is not { } skill || !checkSkillActivation(skill, manual: true))
@@ -55,7 +55,7 @@ public abstract partial class BattleUnit
             createSkill(skill);
     }
 
-    /// <summary>All that its kind can do, ready at once, at the level that it is known at; what has none is left out.</summary>
+    /// <summary>Fills the list with this creature's skills, all ready to cast. Skills for which levelOf returns null are left out.</summary>
     private protected void initSkill(int creatureId, Func<SkillData, int?> levelOf)
     {
         SkillList.Clear();
@@ -66,7 +66,7 @@ public abstract partial class BattleUnit
         }
     }
 
-    /// <summary>Where a skill has to be over, its cooldown begins then.</summary>
+    /// <summary>The cooldown of a skill that must finish first starts when it ends.</summary>
     private protected void RunCooltimes()
     {
         foreach (var skill in SkillList)
@@ -85,7 +85,7 @@ public abstract partial class BattleUnit
             skill.PassedTime += skill.Data.Cooltime * share;
     }
 
-    // Skills look at whom the attack has found in reach.
+    // Skills use the targets that the last normal attack has found in range.
     void checkAvailableSkill()
     {
         for (var i = 0; i < SkillList.Count; i++)
@@ -137,7 +137,7 @@ public abstract partial class BattleUnit
         return missing > battleParam.Hp * HurtShare || missing > battleParam.Hp * heal * 0.01;
     }
 
-    // Nobody answers a blessing in the very moment that it is spoken.
+    // Returns true after a random delay, so that a buff or debuff isn't removed at once.
     bool HasHesitated(SkillEffectType removal)
     {
         var left = _autoSkillDelay.GetValueOrDefault(removal);
@@ -160,7 +160,7 @@ public abstract partial class BattleUnit
         var atSelf = data.Target is SkillTarget.ME or SkillTarget.ALLY;
         for (var i = 0; i < data.SpawnCount && i < targetUnits.Count; i++)
         {
-            // Drawn without putting back: nobody is chosen twice.
+            // Moves a random one of the remaining targets to this index, so that none is chosen twice.
             if (data.Target == SkillTarget.RANDOM_ENEMY)
             {
                 var lot = Game.Random.Next(i, targetUnits.Count);
@@ -176,7 +176,7 @@ public abstract partial class BattleUnit
                 ChangeState(CreatureState.IDLE);
             else if (skill.IsAttack)
             {
-                // It may have been passed.
+                // Turn back if the unit has walked past its target.
                 TargetPos = target.getCenterPos();
                 ChangeState(CreatureState.ATTACK);
                 PlayAttackAnim();

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What helps or hinders a unit for a while: at most one effect of a kind, the latest.</summary>
+/// <summary>The buffs and debuffs on a unit: at most one of each effect type, the latest.</summary>
 public abstract partial class BattleUnit
 {
     readonly Dictionary<SkillEffectType, double> _skillEffectList = [];
@@ -33,7 +33,7 @@ public abstract partial class BattleUnit
             Popup.TextNotify(DataText.Instance.GetText($"TEXT_EFFECT_{effectType}"), Above(1.25f));
     }
 
-    /// <summary>A critical hit is seen and felt once, however many tiers it has.</summary>
+    /// <summary>Counts and shows a critical hit once, however many tiers it has.</summary>
     private protected void showCriticalEffect(DamageType type, int upperCriticalNo)
     {
         if (type != DamageType.CRITICAL_DAMAGE || upperCriticalNo > 0)
@@ -43,7 +43,7 @@ public abstract partial class BattleUnit
         Popup.CriticalNotify(Above(1.16f));
     }
 
-    /// <summary>Less than the shield can take leaves no trace.</summary>
+    /// <summary>Lets the shield absorb damage, and returns the rest.</summary>
     private protected double Shielded(double damage)
     {
         var shield = EffectValue(SkillEffectType.SHIELD);

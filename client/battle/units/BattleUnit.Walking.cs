@@ -3,15 +3,15 @@ using static GameStruct.SkillEffectType;
 
 namespace Kestrune;
 
-/// <summary>Whom a unit can reach, and how it walks to the others.</summary>
+/// <summary>Finds the targets in range, and walks to those out of range.</summary>
 public abstract partial class BattleUnit
 {
-    /// <summary>World units from a goal at which it is reached.</summary>
+    /// <summary>The distance at which a goal counts as reached, in world units.</summary>
     const float Near = 1;
 
     BattleUnit? closestEnemy;
 
-    /// <summary>Before anything hastens or slows it, in world units a second.</summary>
+    /// <summary>The speed without buffs and debuffs, in world units a second.</summary>
     private protected abstract double WalkingSpeed { get; }
 
     /// <summary>How fast it walks now, in world units a second.</summary>
@@ -44,7 +44,7 @@ public abstract partial class BattleUnit
             Node.LocalScale = scale with { X = -scale.X };
     }
 
-    /// <summary>It stands where it wanted to go.</summary>
+    /// <summary>Called when the unit has reached its goal.</summary>
     private protected virtual void Arrive() { }
 
     /// <summary>One step of a walk, within the field.</summary>
@@ -57,13 +57,13 @@ public abstract partial class BattleUnit
         var (at, step) = (Node.LocalPosition, Speed * GameTime.Step);
         var way = TargetPos.X - getCenterPos().X;
         var x = at.X + Math.Clamp(way, -step, step);
-        // Whoever comes from outside walks in.
+        // A unit that appears outside the field can walk in.
         Node.LocalPosition = at with { X = Math.Clamp(x, Math.Min(at.X, Battle.MapLeft), Math.Max(at.X, Battle.MapRight)) };
         if (MathF.Abs(way) < Near)
             Arrive();
     }
 
-    // The later of two at the same distance.
+    // Of several at the same distance, the last one is chosen.
     void FindClosest(List<BattleUnit> candidates)
     {
         closestEnemy = null;
@@ -78,7 +78,7 @@ public abstract partial class BattleUnit
         }
     }
 
-    /// <summary>Reach counts from box to box, and only sideways.</summary>
+    /// <summary>Collects the targets in range. The distance is the horizontal gap between the hit boxes.</summary>
     bool getAttackTargets(SkillInfo skillInfo, List<BattleUnit> targetList, List<BattleUnit> results)
     {
         results.Clear();
@@ -93,7 +93,7 @@ public abstract partial class BattleUnit
         return results.Count > 0;
     }
 
-    // A blow is ended before the next step is taken.
+    // Walks to the closest enemy, unless an attack is still running.
     void checkMove()
     {
         if (State == CreatureState.ATTACK || IdleTime > 0 || closestEnemy == null)

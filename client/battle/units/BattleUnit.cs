@@ -6,8 +6,8 @@ namespace Kestrune;
 public enum CreatureState { NONE, IDLE, MOVE, ATTACK, DEAD, APPEAR, CAST, HAPPY, STUN }
 
 /// <summary>
-/// Somebody who fights: values, state and place, and the decision what to do next. Its node stands at the middle of its body and is
-/// tagged with the side that it fights for; whoever leaves the fight is "Untagged".
+/// A fighter with its values, state and position, which decides what to do next. Its node stands at the centre of its body. The node's tag is the
+/// unit's side, or "Untagged" once it has left the fight.
 /// </summary>
 public abstract partial class BattleUnit : Component
 {
@@ -21,7 +21,7 @@ public abstract partial class BattleUnit : Component
     private protected BattleParameter battleParam;
     private protected BattleParameter playBattleParam;
 
-    /// <summary>Another one each time that a body enters the field: bodies come from pools.</summary>
+    /// <summary>A new id each time that the unit enters the field, because pools reuse units.</summary>
     public long InstanceId { get; private set; }
     public CreatureType Type { get; private set; }
     public CreatureState State { get; private protected set; }
@@ -32,7 +32,7 @@ public abstract partial class BattleUnit : Component
     /// <summary>As wide and high as the scaled hit box.</summary>
     public Vector2 Box2DSize { get; private set; }
 
-    /// <summary>How high over the middle its numbers and words float, in shares.</summary>
+    /// <summary>The height above its centre at which health bar, damage numbers and texts appear, each with a factor of its own.</summary>
     public float UiHeight { get; private set; }
 
     /// <summary>The full values; their hit points are the most it can have.</summary>
@@ -41,16 +41,16 @@ public abstract partial class BattleUnit : Component
     /// <summary>The values of this moment; their hit points are those left.</summary>
     public BattleParameter PlayBattleParam => playBattleParam;
 
-    /// <summary>What the running kind of fight adds to its damage, as a share.</summary>
+    /// <summary>The damage bonus in the running mode, as a fraction.</summary>
     public double ContentsDamageUp { get; private protected set; }
 
     /// <summary>How many critical hits it has taken.</summary>
     public int Criticals { get; private set; }
 
-    /// <summary>How high its middle is while it stands.</summary>
+    /// <summary>The height of its centre while it stands on the ground.</summary>
     public float Ground { get; private set; }
 
-    /// <summary>Waits for whoever comes.</summary>
+    /// <summary>Whether the unit never leaves its place.</summary>
     public bool Immovable { get; set; }
     public double TotalAttackDamage { get; set; }
     public double TotalDamageReceived { get; set; }
@@ -58,10 +58,10 @@ public abstract partial class BattleUnit : Component
     /// <summary>Seconds for which it neither walks nor decides.</summary>
     private protected float BlockTime { get; set; }
 
-    /// <summary>Seconds for which it only looks round.</summary>
+    /// <summary>Seconds for which it doesn't walk, but can attack.</summary>
     private protected float IdleTime { get; set; }
 
-    /// <summary>Somebody else decides where it goes.</summary>
+    /// <summary>Whether the player is steering it.</summary>
     private protected virtual bool IsSteered => false;
 
     public bool IsDied => State == CreatureState.DEAD;
@@ -73,18 +73,18 @@ public abstract partial class BattleUnit : Component
     public void ResetPos(Vector3 pos) => (Node.LocalPosition, Ground) = (pos with { Z = Node.LocalPosition.Z }, pos.Y);
 
     /// <summary>Takes the damage, and shows it.</summary>
-    /// <param name="ownerType">Whose damage it is.</param>
+    /// <param name="ownerType">The type of the attacker.</param>
     public abstract void SetDamage(
         double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = NONE, bool damageHide = false);
 
     public abstract void Heal(double heal);
 
-    /// <summary>The dead stay dead and nobody enters a state twice, unless forced.</summary>
+    /// <summary>Unless forced, does nothing if the unit is dead or already in this state.</summary>
     public abstract void ChangeState(CreatureState newState, bool forceState = false);
 
     private protected abstract void PlayAttackAnim();
 
-    /// <summary>Its next cooldown waits until it is over.</summary>
+    /// <summary>Whether the skill must end before its next cooldown starts.</summary>
     private protected abstract bool HasToEnd(SkillData skill);
     private protected virtual bool isEquippedSkill(int skillId) => true;
     private protected virtual bool checkSkillAuto(bool manual) => true;
@@ -99,14 +99,14 @@ public abstract partial class BattleUnit : Component
             ShowSkillEffectText(STUN);
     }
 
-    /// <summary>A skill moves it for a while.</summary>
+    /// <summary>Stops the unit's own decisions while a skill moves it.</summary>
     public void SetDash(float duration)
     {
         BlockTime = duration;
         ChangeState(CreatureState.MOVE);
     }
 
-    /// <summary>Its reach changes with it.</summary>
+    /// <summary>Also changes the unit's size in the fight, and thus its range.</summary>
     public void SetScale(float scale)
     {
         Node.LocalScale = new(MathF.CopySign(scale, Node.LocalScale.X), scale, Node.LocalScale.Z);
@@ -133,7 +133,7 @@ public abstract partial class BattleUnit : Component
     private protected bool MayEnter(CreatureState newState, bool forceState) =>
         !(newState == CreatureState.MOVE && Immovable) && (forceState || (!IsDied && State != newState));
 
-    /// <summary>One decision: cast what is ready, walk to whom is out of reach.</summary>
+    /// <summary>Makes one decision: casts skills that are ready, or walks to a target out of range.</summary>
     private protected void behavior()
     {
         if (!Battle.InBattle || State is CreatureState.DEAD or CreatureState.HAPPY || Node.Tag == "Untagged")
@@ -159,7 +159,7 @@ public abstract partial class BattleUnit : Component
         updateDirection();
     }
 
-    /// <summary>Whoever has struck looks round anew; otherwise nobody would follow an opponent that is out of reach.</summary>
+    /// <summary>Returns to idle after an attack. In the attack state, the unit would not follow a target that is out of range.</summary>
     private protected void EndBlow()
     {
         if (State == CreatureState.ATTACK && Battle.InBattle)

@@ -9,16 +9,16 @@ public enum PlayerAnimations
     Damage2, Die, Guard1, Guard2, Run1, Run2, Run3, Run4, Spell1, Spell2, Wait1, Wait2, Wait3, Wait4, Walk1, Walk2, Walk3, Walk4,
 }
 
-/// <summary>A hero with its owner's looks, skills and values. An opponent is as strong as its stage, whatever its owner has grown.</summary>
+/// <summary>A hero with its owner's looks and skills. An opponent's values depend on its stage, not on its owner's upgrades.</summary>
 public class Character : BattleUnit
 {
-    /// <summary>How long the beaten lie before they are gone.</summary>
+    /// <summary>How long a defeated opponent lies on the field, including the fade at the end.</summary>
     const float LyingSeconds = 1.5f, FadeSeconds = 0.3f;
 
-    /// <summary>From the feet to the head of one who lies, and how long the fall takes.</summary>
+    /// <summary>The length of a lying hero, and the duration of the fall.</summary>
     const float LyingLength = 3.3f, FallSeconds = 0.5f;
 
-    /// <summary>The heads from here on are women's.</summary>
+    /// <summary>From this number on, the heads are female.</summary>
     const int FirstWoman = 7;
 
     readonly BattleParameterCalculator _battleParamCalculator = new();
@@ -51,7 +51,7 @@ public class Character : BattleUnit
         ResetBattleInfo();
     }
 
-    /// <summary>Whole again.</summary>
+    /// <summary>Restores all values, including the hit points.</summary>
     public void ResetBattleInfo() => playBattleParam = battleParam;
 
     public override void ChangeState(CreatureState newState, bool forceState = false)
@@ -111,7 +111,7 @@ public class Character : BattleUnit
         Popup.DamageNotify(heal, Above(1.45f), DamageType.HEAL);
     }
 
-    /// <summary>Out of the fight at once.</summary>
+    /// <summary>Removes the hero from the fight at once.</summary>
     public virtual void removeEnemy()
     {
         StopRoutines();
@@ -161,7 +161,7 @@ public class Character : BattleUnit
             SoundManager.Instance.PlaySFX($"SOUND_SFX_{(areYouMan() ? "BOY" : "GIRL")}_SHOUT_{Game.Random.Next(1, 3)}");
     }
 
-    /// <summary>Hit points keep what they have lost.</summary>
+    /// <summary>Sets the full values only. The current hit points stay as they are.</summary>
     private protected virtual void initBattleParam()
     {
         battleParam = DataGame.Instance.CommonData.GetCreature(_creatureId).BattleParameter;
@@ -172,7 +172,7 @@ public class Character : BattleUnit
     private protected BattleParameter Calculate(BattleFormula formula) =>
         Storage.GetEquippedHero(Type) is { } hero ? _battleParamCalculator.Calculate(hero, Storage, formula) : default;
 
-    /// <summary>All that the owner has learned; whether it is in the deck counts when it is cast.</summary>
+    /// <summary>Adds all skills that the owner has learned. Whether a skill is in the deck is checked when it is cast.</summary>
     private protected void initSkill() => initSkill(_creatureId, data => data.GroupId == 0 ? 0 : Storage.GetSkill(Type, data.GroupId)?.Level);
 
     private protected void ChangeSkin() => Wardrobe.Dress(rig, Storage);
@@ -183,7 +183,7 @@ public class Character : BattleUnit
 
     void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => rig.Play(anim.ToString(), isLoop, timeScale);
 
-    // On the back, which is not to lie beyond the end of the field.
+    // The hero falls on its back. Near the end of the field it is moved inwards, so that all of it stays visible.
     void FallInSight()
     {
         var x = Node.LocalPosition.X;

@@ -2,12 +2,12 @@ using static GameStruct.AbilityType;
 
 namespace Kestrune;
 
-/// <summary>What an account's hero and its guild add in one kind of fight only.</summary>
+/// <summary>The damage bonuses from hero passives and the guild that count in one mode only.</summary>
 static class ContentsBonus
 {
     const int MostPassives = 7;
 
-    /// <summary>All that counts there together, as a share of the damage.</summary>
+    /// <summary>The sum of the bonuses for a mode, as a fraction of the damage.</summary>
     public static double DamageUp(BattleContentsType type, PropertyStorage storage)
     {
         var wanted = type switch
@@ -22,7 +22,7 @@ static class ContentsBonus
         if (wanted == NONE)
             return 0;
 
-        // What a hero has learned for dungeons is no use in those of an event.
+        // Hero passives for dungeons don't count in event dungeons.
         var learned = type == BattleContentsType.EVENT_DUNGEON ? 0 : OfPassives(wanted, storage);
         return (learned + Player.Sum(Player.Instance.GuildBonuses(), wanted)) * SkillCalls.Percent;
     }

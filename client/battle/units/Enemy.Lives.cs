@@ -1,11 +1,11 @@
 namespace Kestrune;
 
-/// <summary>Bosses that don't fall at their last hit point, but become the next one.</summary>
+/// <summary>Bosses that continue as the next, stronger boss when their hit points run out.</summary>
 public abstract partial class Enemy
 {
     int _bossKillCount;
 
-    /// <summary>Some bosses turn into the next stage's, where they stand.</summary>
+    /// <summary>Turns a boss without hit points into the next one. Returns false if there is none and it dies.</summary>
     bool GoesOn()
     {
         var next = ContentsData.Id + 1;
@@ -39,7 +39,7 @@ public abstract partial class Enemy
         return true;
     }
 
-    /// <summary>A raid's row holds several lives of rising strength. A blow that is strong enough takes more than one.</summary>
+    /// <summary>Starts the raid boss's next life; a stage has several, each stronger. Damage beyond one life counts against the next ones.</summary>
     bool updateRaidBossBattleParameter()
     {
         var tables = DataGame.Instance.CommonData;

@@ -2,10 +2,10 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The clips of monsters and pets, as their animator counts them.</summary>
+/// <summary>The clips of monsters and pets, numbered like the states of their animator.</summary>
 public enum MonsterAnimations { Idle, Walk, Dead, Attack, Cast, Appear }
 
-/// <summary>What the hero fights that is no hero: a body from the creature table, as strong as the stage's row says.</summary>
+/// <summary>A monster or boss from the creature table. Its hit points and damage come from the stage.</summary>
 public abstract partial class Enemy : BattleUnit
 {
     Animator? _monsterAnimator;
@@ -61,7 +61,7 @@ public abstract partial class Enemy : BattleUnit
         }
     }
 
-    /// <summary>Some dungeons are closed to a kind of hero: it can strike their bosses, but not hurt them.</summary>
+    /// <summary>Some dungeons exclude a hero type: its attacks do no damage there.</summary>
     public override void SetDamage(
         double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
     {
@@ -85,7 +85,7 @@ public abstract partial class Enemy : BattleUnit
 
     public override void Heal(double heal) => playBattleParam.Hp = Math.Min(battleParam.Hp, playBattleParam.Hp + (IsDied ? 0 : heal));
 
-    /// <summary>Its own hit lands on the first hero, without a skill between them.</summary>
+    /// <summary>Hits the first hero directly, without a skill.</summary>
     public void Attacked()
     {
         if (IsDied || Battle.GetBattleUnit(TargetTag, 0) is not { IsDied: false } hero)
@@ -101,7 +101,7 @@ public abstract partial class Enemy : BattleUnit
         afterAttack();
     }
 
-    /// <summary>Off the field at once, also while it is still dying.</summary>
+    /// <summary>Removes the unit from the field at once, even while it is dying.</summary>
     public void ForceKill()
     {
         if (!Node.Active)
@@ -112,7 +112,7 @@ public abstract partial class Enemy : BattleUnit
         removeEnemy();
     }
 
-    /// <summary>Puts on what this one creature looks like.</summary>
+    /// <summary>Prepares the figure of this creature.</summary>
     private protected virtual void Dress()
     {
         Figure = Node.GetBelow<RigView>(alsoHidden: true)!;
@@ -132,7 +132,7 @@ public abstract partial class Enemy : BattleUnit
 
     private protected override double WalkingSpeed => moveSpeed;
 
-    /// <summary>What its clips do, where the attack itself does nothing: some shoot, the others strike with their own body.</summary>
+    /// <summary>Attacks at the clip's "hit" event if the attack in the skill table has no damage of its own: with a projectile or directly.</summary>
     private protected void FollowClip(string moment)
     {
         if (moment != "hit" || State != CreatureState.ATTACK || !Battle.InBattle || GetSkillInfo(0)?.Data.EffectList.Contains(SkillEffectType.NORMAL_ATTACK) != false)
@@ -146,7 +146,7 @@ public abstract partial class Enemy : BattleUnit
 
     private protected virtual void afterAttack() { }
 
-    /// <summary>Looks round, and strolls on.</summary>
+    /// <summary>Pauses, then walks on to a random place nearby.</summary>
     private protected override void Arrive()
     {
         TargetPos = getCenterPos() with { X = getCenterPos().X + Game.Random.Between(-4, 5) };

@@ -2,10 +2,10 @@ using Engine.Input;
 
 namespace Kestrune;
 
-/// <summary>Steers the hero: a finger that is dragged over the field, or the arrow keys. The stick shows where the finger has gone down.</summary>
+/// <summary>Steers the hero by dragging over the field or with the arrow keys. The stick appears where the drag began.</summary>
 public sealed class Joystick : Component, IDragged
 {
-    /// <summary>Design pixels that the stick can be pushed, and the share of them that does nothing yet.</summary>
+    /// <summary>How far the stick can be pushed, in design pixels, and the share of that distance that has no effect.</summary>
     const float Range = 90, Rest = 0.2f;
 
     Node stick = null!;

@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>The many: on fields, in the tower, against the defence, and the bosses of dungeons.</summary>
+/// <summary>The monsters of hunting, the tower and the defensive battle, and the bosses of dungeons.</summary>
 public sealed class FieldMonster : Enemy
 {
-    /// <summary>Whoever strikes with its own body bursts.</summary>
+    /// <summary>The monster explodes after its own hit, and counts as killed.</summary>
     private protected override void afterAttack()
     {
         if (ObjectPool.Instance.GetObject("ActiveSkill/MagicSoftExplosionBlue", Battle.Node, true) is { } burst)
@@ -19,7 +19,7 @@ public sealed class FieldMonster : Enemy
     private protected override void GiveReward() => Player.Instance.GiveMonsterReward(ContentsData);
 }
 
-/// <summary>The boss of a stage. Whoever beats it is a stage further.</summary>
+/// <summary>The boss of a stage. Beating it opens the next stage.</summary>
 public sealed class FieldBoss : Enemy
 {
     private protected override void GiveReward()
@@ -55,7 +55,7 @@ public sealed class EnemyHero : Enemy
         Figure.Play(clip, loops, (float)timeScale);
     }
 
-    /// <summary>An examiner turns to nobody.</summary>
+    /// <summary>The opponent of a promotion always faces left.</summary>
     private protected override void updateDirection() => Node.LocalScale = Node.LocalScale with { X = -MathF.Abs(Node.LocalScale.X) };
 
     protected override void Created()

@@ -39,7 +39,7 @@ public sealed class Pet : Component
 
     protected override void Created() => petAnimator = Get<Animator>()!;
 
-    /// <summary>It runs along, and rests while its owner fights.</summary>
+    /// <summary>The pet walks when its owner walks, and stands while its owner attacks.</summary>
     protected override void Frame()
     {
         if (owner?.State is not (CreatureState.MOVE or CreatureState.ATTACK) || owner.State == _prevState)

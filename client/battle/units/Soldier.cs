@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The player's own hero, in step with all that the player changes.</summary>
+/// <summary>The player's own hero. It follows changes of equipment, skills and values at once.</summary>
 public sealed class Soldier : Character
 {
     const float FarAway = 10;
@@ -38,7 +38,7 @@ public sealed class Soldier : Character
         Player.SkillDeckChangedEvent -= resetSkillPassedTime;
     }
 
-    /// <summary>Everything is ready again, and nothing lingers.</summary>
+    /// <summary>Prepares the hero for a new fight: updates its values, removes all effects and makes all skills ready.</summary>
     public void resetBattleParam()
     {
         Node.KillTweens();
@@ -67,7 +67,7 @@ public sealed class Soldier : Character
 
     private protected override bool checkSkillAuto(bool manual) => manual || DataGame.Instance.ClientStoredData.AutoSkill;
 
-    /// <summary>Runs as long as it is pushed, whatever it was doing.</summary>
+    /// <summary>Walks while the player steers, whatever the hero was doing.</summary>
     void MoveByUser()
     {
         if (!Battle.InBattle || IsDied || BlockTime > 0 || joystick == null)
@@ -106,7 +106,7 @@ public sealed class Soldier : Character
         LearnSkill(skillId);
         if (GetSkillInfo(skillId) is { } skill)
             (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
-        // Only what the deck's skills are for stays on the hero.
+        // Keep only the main effects of skills that are in the deck.
         KeepSkillEffects(effect => SkillList.Exists(other => isEquippedSkill(other.Data.GroupId) && other.Data.EffectList[0] == effect));
     }
 
