@@ -3,10 +3,7 @@ using Ostrel;
 
 namespace Kestrune;
 
-/// <summary>
-/// Keeps the player's state on this machine: a file for each section, rewritten within a second of a change, and all that changed in a
-/// second at one moment.
-/// </summary>
+/// <summary>Saves the player's state on this machine, one file per section. All changes of a second are written as one atomic change.</summary>
 public sealed class BinaryLog : SingletonObject<BinaryLog>
 {
     const float SAVE_INTERVAL = 1;
@@ -14,7 +11,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
     static readonly SectionForm?[] Forms = [.. Sections(PropertySyncType.SEND_ALL).Select(SectionForm.Of)];
 
-    /// <summary>The file beside the sections' for what was won and not taken yet.</summary>
+    /// <summary>The file for rewards that were won but not granted yet. The sections' files are numbered from 1.</summary>
     const int OwedFile = 0;
 
     const int LettersFile = -1, AwaitedFile = -2, RequestsFile = -3;
@@ -32,7 +29,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     /// <summary>Letters that the server was asked to hand out.</summary>
     public KeptRows<MailProperty> Awaited { get; private set; } = null!;
 
-    /// <summary>What <see cref="KeptRequests"/> have not been answered.</summary>
+    /// <summary>The requests of <see cref="KeptRequests"/> that have not been answered.</summary>
     public KeptRows<KeptRequest> Requests { get; private set; } = null!;
 
     public override void PreInit()
@@ -50,7 +47,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
     public override void Release() => Game.Ending -= SaveAtLast;
 
-    /// <summary>All sections, from the first or another one on.</summary>
+    /// <summary>All sections, starting with the given one.</summary>
     public static IEnumerable<PropertySyncType> Sections(PropertySyncType from = PropertySyncType.USER)
     {
         for (var type = from; type < PropertySyncType.PROPERTY_SYNC_END; type++)
@@ -78,7 +75,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         }
     }
 
-    /// <summary>Keeps what was won until it is settled. Whenever the game ends, it is either still owed or in the state.</summary>
+    /// <summary>Saves rewards that were won until they are granted, so that none is lost or granted twice if the game ends in between.</summary>
     public void Owe(IEnumerable<RewardData> rewards)
     {
         owed.AddRange(rewards);
@@ -91,14 +88,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         isOwedChanged = true;
     }
 
-    /// <summary>What an earlier run has left owing, for whoever gives it now.</summary>
+    /// <summary>Returns the rewards that an earlier run did not grant. The caller has to grant them.</summary>
     public List<RewardData> TakeOwed()
     {
         isOwedChanged = true;
         return Read<RewardData>(OwedFile);
     }
 
-    /// <summary>What still waits for a player goes on under their new number.</summary>
+    /// <summary>Assigns the saved letters and requests of a player to the new user number.</summary>
     public void Renumber(long old, long userNo)
     {
         Letters.Change(mail => mail.UserNo = New(mail.UserNo));
@@ -108,7 +105,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         long New(long number) => number == old ? userNo : number;
     }
 
-    /// <summary>It was saved since the server has last heard of it.</summary>
+    /// <summary>Whether the section was saved since it was last sent to the server.</summary>
     public bool DataChanged(PropertySyncType type) => unsent.Contains(type);
 
     public void ResetDataChanged(PropertySyncType type) => unsent.Remove(type);
@@ -122,7 +119,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         Save();
     }
 
-    /// <summary>Saves what has changed since the last pass, and waits for the disk: there may be no other.</summary>
+    /// <summary>Saves all changes and waits for the disk. Called when the game may end.</summary>
     public void SaveAtLast()
     {
         saveInterval = SAVE_INTERVAL;
@@ -130,7 +127,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         FinishSaving();
     }
 
-    /// <summary>Saves what has changed, and goes on in the first frame after the disk has it. No frame waits for that.</summary>
+    /// <summary>Saves all changes, and runs the action in the first frame after the disk has them. Doesn't block.</summary>
     public void SaveBefore(Action next)
     {
         saveInterval = SAVE_INTERVAL;
@@ -166,7 +163,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
             storage.ResetDataChanged(type);
             unsent.Add(type);
-            // What this state does not have must not come back from an older file.
+            // An empty section deletes its file, so that its old rows don't come back.
             if (Forms[(int)type] is { } form)
                 changes[(int)type] = storage.GetSection(type) is { } rows && HasRows(rows) ? form.Write(rows) : null;
         }
@@ -195,7 +192,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         }
     }
 
-    // Once: the game plays on, and tries again each second.
+    // Shown once. The game continues and tries to save again each second.
     void TellTrouble()
     {
         isTold = true;
@@ -205,7 +202,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
     static bool HasRows(object rows) => rows is not System.Collections.ICollection { Count: 0 };
 
-    /// <summary>How the rows of a section stand in their file: as they travel, without compression.</summary>
+    /// <summary>Reads and writes the rows of a section in the format of the messages, but without compression.</summary>
     abstract class SectionForm
     {
         static readonly PropertyStorage Empty = new(true);

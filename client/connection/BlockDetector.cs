@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Kestrune;
 
-/// <summary>Watches whether the main loop runs. A worker looks at a stopwatch that the loop keeps restarting.</summary>
+/// <summary>The main loop keeps restarting a stopwatch, which a timer checks on another thread. Nothing is done about a blocked loop.</summary>
 public sealed class BlockDetector : SingletonObject<BlockDetector>
 {
     const float RestartSeconds = 2;

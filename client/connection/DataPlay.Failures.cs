@@ -7,10 +7,10 @@ public sealed partial class DataPlay
 {
     const float ToastSeconds = 1;
 
-    /// <summary>Several refusals that say the same.</summary>
+    /// <summary>The text ids of refusals whose text has another name.</summary>
     static readonly Dictionary<PACKET_RESULT, string> SharedTexts = MakeSharedTexts();
 
-    /// <summary>Their text is named like themselves.</summary>
+    /// <summary>Refusals whose text id is their own name.</summary>
     static readonly HashSet<PACKET_RESULT> OwnTexts =
     [
         CREATE_GUILD_FAIL_INVALID_GUILD_NAME, CREATE_GUILD_FAIL_DUPLICATED_GUILD_NAME, CREATE_GUILD_FAIL_COST_NOT_ENOUGH,
@@ -27,7 +27,7 @@ public sealed partial class DataPlay
         switch (result)
         {
             case REQUEST_LEAGUE_BATTLE_FAIL_NO_USER:
-                // The battle goes on against somebody else.
+                // The battle continues against another opponent.
                 break;
             case CONNECT_INVALID_GUID when Player.LoadLocalCopy() is { } own:
                 BringBack(own);
@@ -55,7 +55,7 @@ public sealed partial class DataPlay
         }
     }
 
-    /// <summary>Nothing comes after a login that failed: what has no dialog of its own, and is about no name, ends the game in one.</summary>
+    /// <summary>Handles a failed login. Except for refused names and reasons with a dialog of their own, it ends the game.</summary>
     public void OnLoginFail(PACKET_RESULT result)
     {
         if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
@@ -64,7 +64,7 @@ public sealed partial class DataPlay
             TellLast(Popup.DefaultSize, "TEXT_LOGIN_FAIL_TITLE", "TEXT_LOGIN_FAIL_DESC");
     }
 
-    /// <summary>A letter to those who run the game, with what they need to find the player.</summary>
+    /// <summary>A link that opens a mail to the support, with the data needed to find the player.</summary>
     public static string LetterToSupport()
     {
         const string line = "________";

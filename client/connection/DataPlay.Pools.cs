@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The copies that the game scene begins with.</summary>
+/// <summary>Creates the object pools that the game scene needs at its start.</summary>
 public sealed partial class DataPlay
 {
     static readonly (int Count, string Labels)[] Pools =

@@ -1,19 +1,19 @@
 namespace Kestrune;
 
-/// <summary>What happens between the connection and the game scene: tables, account, login, and what the server refuses.</summary>
+/// <summary>The steps between the connection and the game scene: table downloads, account and login, and the handling of refusals.</summary>
 public sealed partial class DataPlay : SingletonObject<DataPlay>
 {
-    /// <summary>A server whose tables never match what it announces is not asked for ever.</summary>
+    /// <summary>How often a table is downloaded before the game gives up, if its version never matches the announced one.</summary>
     const int MostDownloads = 3;
 
     readonly Dictionary<CommonDataType, int> downloads = [];
 
-    /// <summary>The server has lost a hero that this machine still knows.</summary>
+    /// <summary>Whether a new account is being created for a hero that the server has lost, but this machine still has.</summary>
     bool isComingBack;
 
     public static string StoreReviewURL => Deployment.Current.StorePage;
 
-    /// <summary>The rectangle that a screen has open above the field; nothing follows it yet.</summary>
+    /// <summary>The visible area of the screen. Nothing uses it.</summary>
     public EventableType<Rect> CurrentVisibleAreaChange { get; private set; } = new Rect();
 
     public override void PreInit() => isComingBack = false;
@@ -25,7 +25,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         CurrentVisibleAreaChange = new Rect();
     }
 
-    /// <summary>Into the account, or for a new one.</summary>
+    /// <summary>Logs in to the stored account, or creates a new one.</summary>
     public static void ConnectToServer()
     {
         var settings = DataGame.Instance.ClientStoredData;
@@ -37,7 +37,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
 
     public static void CheckUserIdExists() => ConnectToServer();
 
-    /// <summary>Asks for the language once; its answer connects.</summary>
+    /// <summary>Connects to the server. Before the first connection, a popup asks for the language and then connects.</summary>
     public static void CheckLanguageSelection()
     {
         if (DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.LanguageChosen])
@@ -103,7 +103,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         }
     }
 
-    /// <summary>A new account begins without anything of an old one, unless it was made for that.</summary>
+    /// <summary>Deletes the local state, unless the account was created to restore it.</summary>
     public void OnUserCreated(string guid)
     {
         if (!isComingBack)
@@ -114,7 +114,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         SendPacket.Connect.ConnectReq(guid);
     }
 
-    // The login finds an account that was never played, and fills it from here.
+    // Creates an account for a hero that the server doesn't know. The login then fills it with the local state.
     void BringBack(PropertyStorage own)
     {
         Game.Log($"the server knows no {own.UserName}, who comes back from here");
@@ -130,7 +130,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
             static () => TellLast(Popup.DefaultSize, "TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE", "TEXT_NOTIFICATION_DELETE_CHARACTER_DESC"), Game.Quit);
     }
 
-    /// <summary>Signs in and takes the account from the cloud; without success the game goes on with what is here.</summary>
+    /// <summary>Signs in and loads the account from the cloud. If that fails, the game continues with the local data.</summary>
     public void LoadDataFromCloud()
     {
         NetworkManager.Instance.Loading(true);
@@ -144,7 +144,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         });
     }
 
-    /// <summary>The login has been applied: into the game.</summary>
+    /// <summary>Opens the game scene after the login.</summary>
     public void GameStart()
     {
         if (!DataGame.Instance.ClientStoredData.FirstOpen)

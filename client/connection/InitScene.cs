@@ -51,7 +51,7 @@ public sealed class InitScene : Component
         resources.LoadGroup<Template>("UI");
         yield return Wait.Until(() => Array.TrueForAll(["Data", "SFX", "UI"], group => resources.GetLoadingProgress(group) >= 1));
 
-        // The title shows, and the server has yet to answer.
+        // Prepared in the background while the title is shown.
         Game.Layouts.Prepare("scenes/Main");
         MessageBodies.PrepareLogin();
 
@@ -120,13 +120,13 @@ public sealed class InitScene : Component
             ServerTrouble.Busy => "TEXT_SERVER_TROUBLE_BUSY",
             _ => "TEXT_SERVER_TROUBLE_UNKNOWN",
         };
-        // What never ran has no log, and a folder that takes nothing holds none: the game's own tells of it.
+        // A missing server program has no log, so the game's own is named. A folder that can't be written is named itself.
         var log = Path.GetFullPath(Path.Combine(trouble == ServerTrouble.Missing ? Game.Files.Folder : world, LogFile.Name));
         var place = trouble is ServerTrouble.Disk or ServerTrouble.Access ? Path.GetFullPath(world) : texts.GetTextValue("TEXT_SERVER_TROUBLE_LOG", log);
         Popup.ShowLast(Popup.ExpandedSize, texts.GetText("TEXT_SERVER_TROUBLE_TITLE"), $"{texts.GetText(sentence)}\n\n<size=30>{Markup.Escape(place)}</size>");
     }
 
-    /// <param name="error">What went wrong, or where.</param>
+    /// <param name="error">The error message, or the folder that caused the error.</param>
     public static void ShowDataError(string error) =>
         Popup.ShowLast(Popup.DefaultSize, DataText.Instance.GetText("UI_TEXT_LOCAL_DATA_SAVE_ERROR_TITLE"),
             DataText.Instance.GetTextValue("UI_TEXT_LOCAL_DATA_SAVE_ERROR_DESC", error));

@@ -3,8 +3,8 @@ using Ostrel;
 namespace Kestrune;
 
 /// <summary>
-/// Requests that cost or bring something. Each is kept together with the state until its answer is there, whatever ends the game or the
-/// connection, and goes out again after the next login. The server knows it by its number: what it has carried out it only answers again.
+/// Requests that cost or earn something. Each is saved with the player's state until its answer arrives, and sent again after the next login. The
+/// server recognises a repeated request by its number, and then only repeats the answer.
 /// </summary>
 public static class KeptRequests
 {
@@ -12,7 +12,7 @@ public static class KeptRequests
 
     static KeptRows<KeptRequest> Rows => BinaryLog.Instance.Requests;
 
-    /// <summary>It goes out as soon as the disk has it, and with it what the player has paid.</summary>
+    /// <summary>Saves the request together with what the player has paid for it, then sends it.</summary>
     public static void Send<T>(T body) where T : struct
     {
         var id = MessageTypes.IdOf(typeof(T));
@@ -35,7 +35,7 @@ public static class KeptRequests
 
     public static object? BodyOf(KeptRequest request) => MessageBodies.Unpack(request.Id, request.Body);
 
-    /// <summary>After a login with the state that has paid for them.</summary>
+    /// <summary>Sends all saved requests again. Called after a login that keeps the local state, in which they are paid.</summary>
     public static void Resume()
     {
         Rows.Remove(static row => row.UserNo != Player.Instance.UserNo);
@@ -46,13 +46,13 @@ public static class KeptRequests
         }
     }
 
-    /// <summary>After a login with another state.</summary>
+    /// <summary>Drops all saved requests. Called after a login that takes the server's state, in which nothing was paid for them.</summary>
     public static void Forget() => Rows.Remove(static _ => true);
 
     static void Send(KeptRequest request) => NetworkManager.Instance.Send(MessageBodies.Write(request.Id, BodyOf(request), request.Number));
 
-    // Hundredths of a second, which begin anew after more than a year: the server remembers a few answers of each player. What is asked within
-    // one has numbers of its own all the same.
+    // The server time in hundredths of a second, or the next number if that is taken. As an int it repeats after more than a year, when the server
+    // no longer has the old answers.
     static int NewNumber()
     {
         latest = Math.Max(latest + 1, DataServer.Instance.GetServerTime().Ticks / (TimeSpan.TicksPerSecond / 100));

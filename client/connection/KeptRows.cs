@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace Kestrune;
 
-/// <summary>Rows that are no part of the state, but change on the disk at the same moment as it.</summary>
+/// <summary>Rows that are not part of the player's state, but are saved together with it.</summary>
 public sealed class KeptRows<T>(int file, Func<int, List<T>> read)
 {
     List<T>? rows;

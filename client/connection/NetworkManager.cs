@@ -6,8 +6,8 @@ using OstrelVantor;
 namespace Kestrune;
 
 /// <summary>
-/// The one connection to the game server: finds the server, hands every received message on and every queued request out, once a
-/// frame, and ends the game in a dialog when the connection is lost. There is no second connection within a run.
+/// The connection to the game server. Finds the server, and once a frame handles all received messages and sends all queued requests. When the
+/// connection is lost, a dialog ends the game, as there is no way to reconnect.
 /// </summary>
 public sealed class NetworkManager : SingletonObject<NetworkManager>
 {
@@ -46,7 +46,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         StopCircle();
     }
 
-    /// <summary>Once in a run.</summary>
+    /// <summary>Finds the server and connects. Later calls do nothing.</summary>
     public void ConnectToServer()
     {
         if (dummyMode)
@@ -75,7 +75,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         StartRoutine(CheckAnswer());
     }
 
-    /// <summary>Where the server is, once it has been asked for.</summary>
+    /// <summary>The request for the server's address. Its result is null if there is none.</summary>
     public Task<IPEndPoint?> Inquiry { get; private set; } = Task.FromResult<IPEndPoint?>(null);
 
     public bool IsConnected() => ostrel?.is_connected() == true;
@@ -85,7 +85,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
 
     public void Disconnect() => ostrel?.disconnect();
 
-    /// <summary>A request that no connection takes is dropped.</summary>
+    /// <summary>Queues a request. Without a connection it is dropped.</summary>
     public void Send(CPacket msg)
     {
         if (!IsConnected())
@@ -139,7 +139,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
             dataDownloadingText.Node.ActiveSelf = visible;
     }
 
-    /// <summary>Says that there is no server, or that it is being maintained. Both ways out of it end the game.</summary>
+    /// <summary>Tells the player that the server can't be reached or is under maintenance. Both buttons end the game.</summary>
     public void ConnectedStatePopup(bool serverMaintenance)
     {
         var (title, desc) = serverMaintenance
@@ -198,7 +198,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         while (!answer.IsCompletedSuccessfully || answer.GetAwaiter().GetResult() == null)
         {
             yield return Wait.Frame;
-            // While the question is on its way, nobody can answer it.
+            // The timeout only counts once the question has been sent.
             waited += hasAsked || answer.IsCompleted ? Game.Time.Delta : 0;
             if (waited < InquirySeconds)
                 continue;
@@ -224,7 +224,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         {
             circle.LocalAngles += new Vector3(0, 0, -360 * Game.Time.RealDelta);
             waited += Game.Time.RealDelta;
-            // Nobody sits for ever before an answer that does not come. Before the game there is nothing else to do.
+            // If no answer comes, the overlay disappears, but only in the game scene: before it, the player can do nothing without the server.
             if (waited > AnswerSeconds && Game.Scenes.Active.Name == "Main")
                 Loading(false);
             yield return Wait.Frame;

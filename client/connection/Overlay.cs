@@ -2,7 +2,7 @@ using static PROTOCOL;
 
 namespace Kestrune;
 
-/// <summary>Which requests keep the player waiting: from them to their answer, or their refusal, the loading overlay shows.</summary>
+/// <summary>The requests that show the loading overlay until their answer or refusal arrives.</summary>
 static class Overlay
 {
     static readonly HashSet<PROTOCOL> Requests =
@@ -16,7 +16,7 @@ static class Overlay
         BUY_LOTTERY_TICKETS_REQ, GUILD_RAID_RANKING_REQ, DELETE_USER_REQ,
     ];
 
-    // An answer follows its request by one id, a refusal by two. Between two tables the overlay stays.
+    // An answer's id is its request's plus 1, a refusal's plus 2. DOWNLOAD_DATA has no refusal, and its answer doesn't end the overlay.
     static readonly HashSet<PROTOCOL> Answers =
     [
         .. Requests.SelectMany(static request => new[] { request + 1, request + 2 }).Except([DOWNLOAD_DATA_RES, CREATE_USER_REQ]),

@@ -5,12 +5,12 @@ using static PROTOCOL;
 namespace Kestrune;
 
 /// <summary>
-/// Routes every message of the server: to the player's state, to the guild, or, as an event, to the screen that asked. A refusal is
-/// shown first and then told to whoever listens.
+/// Routes every message of the server to the player's state, to the guild or, as an event, to the screens. A refusal is first shown to the player
+/// and then raised as an event.
 /// </summary>
 public sealed class ProcessPacket : IPacketHandler
 {
-    /// <summary>Who takes a message. A silent failure is shown to the player, but no screen waits for it.</summary>
+    /// <summary>Who handles a message. A silent failure is shown to the player, but doesn't raise <see cref="RecvFailPacketEvent"/>.</summary>
     enum Route { None, Player, Guild, Event, Failure, SilentFailure }
 
     static readonly Dictionary<PROTOCOL, (Route To, bool Raises)> Routes = MakeRoutes();
@@ -19,13 +19,11 @@ public sealed class ProcessPacket : IPacketHandler
     public delegate void RecvFailPacketHandler(PACKET_RESULT result);
     public delegate void RefusedHandler(PROTOCOL protocol);
 
-    /// <summary>
-    /// Where a model has taken the message already, it is only a sign to draw anew; else one subscriber reads its body.
-    /// </summary>
+    /// <summary>If the player or the guild has handled the message, subscribers only redraw; otherwise one of them reads its body.</summary>
     public static event RecvSuccessPacketHandler? RecvSuccessPacketEvent;
     public static event RecvFailPacketHandler? RecvFailPacketEvent;
 
-    /// <summary>For whoever waits for one certain answer.</summary>
+    /// <summary>Raised with the id of the refusal, for code that waits for the answer to one request.</summary>
     public static event RefusedHandler? RefusedEvent;
 
     public void on_recv(CPacket msg)
@@ -37,7 +35,7 @@ public sealed class ProcessPacket : IPacketHandler
         }
         catch (Exception e)
         {
-            // One message that went wrong keeps none of the later ones from being handled.
+            // An error in one message must not stop the later ones.
             Game.Log($"error: {protocol}: {e}");
         }
 
@@ -133,7 +131,7 @@ public sealed class ProcessPacket : IPacketHandler
         ClientLogging.Instance.Send($"AD, CP, val:{reward.Value}, cur:{Player.Instance.UserProperty.Diamond}", ClientLoggingType.NONE);
     }
 
-    // Somebody has beaten this player, who was not there.
+    // Another player has won a duel against this player, who did not take part in it.
     static void OnDefeated(FinishDuelNotifyPacket duel, CPacket msg)
     {
         var storage = Player.Instance.Storage;

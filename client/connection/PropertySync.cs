@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>Tells the server what has become of the player's state: the user row, the mails and every section saved since the last time.</summary>
+/// <summary>Sends the player's state to the server: the user row, the mails and every section saved since the last time.</summary>
 public sealed class PropertySync
 {
-    /// <summary>About as much as one message carries, before it is compressed to a fraction.</summary>
+    /// <summary>The approximate number of rows that fit into one message.</summary>
     const int MostRows = 4000;
 
     public void Init() => PropertyStorage.PropertyChangedEvent += Sync;

@@ -109,7 +109,7 @@ public static class SendPacket
     {
         public static void CreateGuildReq(string guildName, short emblemId, byte openType, byte joinType, string introduction)
         {
-            // The server looks whether the founder can pay.
+            // The server checks whether the player can pay, and needs the current state for that.
             Player.Instance.Storage.SendAll();
             KeptRequests.Send(new CreateGuildReqPacket
             {

@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Kestrune;
 
-/// <summary>One text to a server, and the one that comes back. Nothing waits for it in the meantime.</summary>
+/// <summary>Sends one text to a server and returns the text that it answers.</summary>
 static class WebSocketQuestion
 {
     const int LongestAnswer = 4096;
 
-    /// <summary>Null where nobody answers in time.</summary>
+    /// <summary>Returns null if there is no answer in time.</summary>
     /// <param name="asked">Is called on another thread, once the question has been sent.</param>
     public static async Task<string?> Ask(string address, int port, string question, TimeSpan time, Action? asked = null)
     {

@@ -3,13 +3,13 @@ using OstrelVantor;
 
 namespace Kestrune;
 
-/// <summary>Takes what a bot receives.</summary>
+/// <summary>Handles the messages that a bot receives.</summary>
 public interface IMessageDummyReceiver
 {
     void on_recv(DummyClient client, CPacket msg);
 }
 
-/// <summary>An account that only logs in, to load a server.</summary>
+/// <summary>A bot that only logs in, to put load on a server.</summary>
 public sealed class DummyClient : IPacketHandler
 {
     readonly Queue<CPacket> sending_queue = new();

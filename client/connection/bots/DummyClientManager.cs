@@ -6,7 +6,7 @@ public sealed class StoredDummyData
     public List<string> storedUserIdList = [];
 }
 
-/// <summary>Opens a hundred connections in place of the game's own.</summary>
+/// <summary>Tests the server under load: opens a hundred bot connections instead of the game's own.</summary>
 public sealed class DummyClientManager : Component
 {
     public const int DUMMY_CLIENT_COUNT = 100;

@@ -2,17 +2,14 @@ using Engine.Platform;
 
 namespace Kestrune;
 
-/// <summary>
-/// Keeps a rewarded and an interstitial advertisement loaded. What a screen promises for watching is granted when the advertisement
-/// has appeared.
-/// </summary>
+/// <summary>Keeps a rewarded and an interstitial advertisement loaded. The reward is granted when the advertisement was watched to its end.</summary>
 public sealed class AdMobManager : SingletonObject<AdMobManager>
 {
     Advert? _rewardedAd;
     Advert? _interstitialAd;
     bool _initOk;
 
-    /// <summary>Set by whoever asks, before each showing.</summary>
+    /// <summary>Grants the reward. The caller sets it before each <see cref="ShowRewardedAd"/>.</summary>
     public Action? OnFinishedRewarded { get; set; }
 
     public override void PreInit() { }

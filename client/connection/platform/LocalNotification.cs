@@ -9,7 +9,9 @@ public static class LocalNotification
 
     public static void ClearNotifications() => Game.Platform.Notifications.CancelAll();
 
-    /// <summary>At the next such hour; a chosen time that has passed today comes tomorrow.</summary>
+    /// <summary>
+    /// Schedules a reminder for the next 6, 12, 18 or 24 o'clock, or for selectDate. A time that is already past is moved by one day.
+    /// </summary>
     public static void SimpleNotification(string title, string content, TimeRange range, DateTime selectDate)
     {
         var now = Game.Setup.Clock.GetLocalNow().DateTime;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Prepares crash reporting, which all other platform services wait for. Whatever it finds, the game goes on.</summary>
+/// <summary>Initialises crash reporting, which all other platform services wait for. The game continues even if it is not available.</summary>
 public sealed class FirebaseCrashInit : SingletonObject<FirebaseCrashInit>
 {
     volatile bool checkedOnce;
@@ -42,14 +42,14 @@ public static class Share
 
 public static class Links
 {
-    /// <summary>Where no program takes the address, the player gets it.</summary>
+    /// <summary>Opens an address. If no program can open it, copies it to the clipboard and tells the player.</summary>
     public static void Open(string address)
     {
         if (!Game.Platform.Links.Open(address))
             Popup.ShowOKCancel(Popup.ExpandedSize, NoProgram, Hand(address), TextAlign.Center, null, null);
     }
 
-    /// <summary>The same, after which the game ends.</summary>
+    /// <summary>Opens an address like <see cref="Open"/>, then ends the game.</summary>
     public static void OpenLast(string address)
     {
         if (Game.Platform.Links.Open(address))

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Kestrune;
 
-/// <summary>The player's account with the platform: signing in, and the settings as one saved game in its cloud.</summary>
+/// <summary>The player's account with the platform: signing in, and saving the settings in its cloud.</summary>
 public sealed class SocialManager : SingletonObject<SocialManager>
 {
     const string fileName = "QVData.bin";
@@ -13,7 +13,7 @@ public sealed class SocialManager : SingletonObject<SocialManager>
 
     public static bool IsSignIn() => Game.Platform.Account.IsSignedIn;
 
-    /// <param name="after">Comes in every case, and says whether the player is signed in.</param>
+    /// <param name="after">Always called, with true if the player is signed in.</param>
     public void SignInGPGS(Action<bool> after)
     {
         if (IsSignIn())
@@ -48,7 +48,7 @@ public sealed class SocialManager : SingletonObject<SocialManager>
 
     public void LoadDataFromPlatformCloud(Action? success, Action? fail) => LoadDataFromGoogleCloud(success, fail);
 
-    /// <summary>An account that never saved anything is a success that changes nothing.</summary>
+    /// <summary>If nothing was ever saved in the cloud, this succeeds and changes nothing.</summary>
     public void LoadDataFromGoogleCloud(Action? success, Action? fail)
     {
         if (!Begin(fail))
@@ -63,7 +63,7 @@ public sealed class SocialManager : SingletonObject<SocialManager>
             IsInitialized = true;
     }
 
-    // Nobody waits for its answer, which is only logged.
+    // The result of the authentication is only logged. The game continues without waiting for it.
     static void Authenticate(Action<bool> after)
     {
         Game.Platform.Authentication.SignIn(Game.Platform.Account.Credential ?? "", static userId =>
@@ -91,7 +91,7 @@ public sealed class SocialManager : SingletonObject<SocialManager>
         (done ? success : fail)?.Invoke();
     }
 
-    // What holds no settings must not replace those that are here, nor an older copy bring back a gift that was taken since.
+    // Content without settings must not replace the local ones. An older copy must not make a weekly gift available again that was already taken.
     static bool TakeOver(byte[] content)
     {
         var giftTaken = DataGame.Instance.ClientStoredData.WeeklyGiftTaken;
