@@ -9,13 +9,13 @@ public sealed class ObjectPoolTag : Component
 {
     public string Label { get; set; } = "";
 
-    /// <summary>In its pool. A second return does nothing.</summary>
+    /// <summary>Whether the copy is in its pool; returning it again then does nothing.</summary>
     public bool IsIdle { get; set; }
 
-    /// <summary>How often it has been taken: a delayed return only ends the use that it was asked for.</summary>
+    /// <summary>How often the copy has been taken. A delayed return is ignored if the copy was taken again meanwhile.</summary>
     public int Uses { get; set; }
 
-    /// <summary>As its template has them, whatever the last use has left.</summary>
+    /// <summary>The template's scale and angles, to undo changes by an earlier use.</summary>
     public Vector3 Scale { get; set; }
     public Vector3 Angles { get; set; }
 
@@ -27,8 +27,8 @@ public sealed class ObjectPoolTag : Component
 }
 
 /// <summary>
-/// Copies of templates, made in advance and handed out oldest first. A pool never grows on demand: an empty one answers null, and
-/// the caller does without.
+/// Pools of template copies that are made in advance and handed out oldest first. A pool does not grow on demand: while it is empty,
+/// <see cref="GetObject"/> returns null.
 /// </summary>
 public sealed class ObjectPool : SingletonObject<ObjectPool>
 {
@@ -59,7 +59,7 @@ public sealed class ObjectPool : SingletonObject<ObjectPool>
             StartRoutine(MakePools(resourceGroup, success));
     }
 
-    /// <param name="autoSetZeroScale">Puts a copy right that was squashed or mirrored when it was returned.</param>
+    /// <param name="autoSetZeroScale">Removes mirroring, and replaces a scale of 0 by 1.</param>
     public Node? GetObject(string label, Node? parent, bool autoSetZeroScale = false)
     {
         if (!_poolData.TryGetValue(label, out var pool) || !pool.TryDequeue(out var copy) || !copy.Exists)
@@ -97,14 +97,14 @@ public sealed class ObjectPool : SingletonObject<ObjectPool>
             pool.Enqueue(obj);
     }
 
-    /// <summary>After some seconds of game time.</summary>
+    /// <summary>Returns a copy to its pool after a delay in seconds of game time.</summary>
     public void ReleaseObject(Node obj, float delay)
     {
         if (obj.Get<ObjectPoolTag>() is { } tag)
             StartRoutine(ReleaseLater(obj, tag.Uses, delay));
     }
 
-    /// <summary>Makes up for a copy that was destroyed together with what it hung on.</summary>
+    /// <summary>Adds a new copy in place of one that was destroyed together with its parent.</summary>
     internal void Replace(string label)
     {
         if (Running && _poolData.ContainsKey(label) && Game.Assets.Get<Template>(label) is { } template)
@@ -147,7 +147,7 @@ public sealed class ObjectPool : SingletonObject<ObjectPool>
         success?.Invoke();
     }
 
-    // A few milliseconds' worth a frame, so that no frame of the loading screen is late.
+    // Limits the copies made in a frame, so that the loading screen stays smooth.
     IEnumerator<Wait> MakeCopies(string label, int first, int capacity, Action? createCompleted)
     {
         const int PerFrame = 20;
@@ -183,7 +183,7 @@ public sealed class ObjectPool : SingletonObject<ObjectPool>
     static float NotZero(float value) => value == 0 ? 1 : value;
 }
 
-/// <summary>Hands out pooled effects and remembers them until they come back.</summary>
+/// <summary>Takes effects from their pools and keeps a list of those in use.</summary>
 public sealed class ParticleEffectManager : SingletonObject<ParticleEffectManager>
 {
     readonly List<Node> usedEffects = [];

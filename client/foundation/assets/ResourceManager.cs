@@ -2,7 +2,7 @@ using Engine.Assets;
 
 namespace Kestrune;
 
-/// <summary>Who is to load a listed asset.</summary>
+/// <summary>The manager that loads a listed asset.</summary>
 public enum ResourceSource { RESOURCE_MANAGER, OBJECT_POOL, ResourceSource_End }
 
 /// <param name="Name">The asset's label.</param>

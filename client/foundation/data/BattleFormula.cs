@@ -92,7 +92,7 @@ public sealed class BattleFormula
 
     static readonly FieldInfo[] Fields = typeof(BattleFormula).GetFields(BindingFlags.Instance | BindingFlags.Public);
 
-    /// <summary>Before a character's battle values are computed anew.</summary>
+    /// <summary>Clears the contributions to the battle values; call before computing them anew.</summary>
     public void ResetBattleParameter()
     {
         Clear(nameof(AbilityDamage), nameof(StatHp));
@@ -106,10 +106,10 @@ public sealed class BattleFormula
         Clear(nameof(SpecialRingUpperCriticalDamage), nameof(DimensionSwordCriticalDamage3));
     }
 
-    /// <summary>Before the values of the current kind of battle are computed anew.</summary>
+    /// <summary>Clears the contributions that depend on the kind of battle; call before computing them anew.</summary>
     public void ResetPlayBattleContents() => Clear(nameof(ArtifactFieldBossDamage), nameof(RingFieldBossDefense));
 
-    /// <summary>Before the player's reward rates are computed anew.</summary>
+    /// <summary>Clears the contributions to the reward rates; call before computing them anew.</summary>
     public void ResetAbilityOption()
     {
         Clear(nameof(TattooGold), nameof(TattooExp));

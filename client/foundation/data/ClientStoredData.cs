@@ -2,13 +2,13 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using Kestrune;
 
-/// <summary>The settings and small facts that stay on this machine between runs.</summary>
+/// <summary>The settings and other values that are stored on this machine.</summary>
 public sealed class ClientStoredData : IJsonOnDeserialized
 {
     public const int MAX_REVIEW_SHOWING_COUNT = 2;
     public const int MAX_BLOCK_USER_COUNT = 30;
 
-    /// <summary>The places of <see cref="ReservedBoolValues"/>.</summary>
+    /// <summary>The indices in <see cref="ReservedBoolValues"/>.</summary>
     public const int SkillEffects = 0, SweepByEntries = 1, BattleEffects = 2, LanguageChosen = 3, LeagueFought = 4, GreetingSeen = 5,
         ChatTranslation = 6, AutoLeagueStart = 7, RankerChallenge = 8;
 
@@ -19,7 +19,7 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     /// <summary>The account's id; empty until there is an account.</summary>
     public string? Guid;
 
-    /// <summary>The version of the local state cache; only the current one is trusted.</summary>
+    /// <summary>The format version of the local copy of the player's state, which is ignored if this is not the current one.</summary>
     public int PropertyStorageVer;
     public float BGMVolume;
     public float SFXVolume;
@@ -39,18 +39,18 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     public DateTime WeeklyGiftTaken;
 
     /// <summary>
-    /// Switches from before settings had names. A new setting is a field of its own, whose first value stands in <see cref="Init"/>: a record
-    /// with more or fewer places than these counts as damaged.
+    /// Switches by index. Add new settings as fields with a default in <see cref="Init"/>, not here: a stored array of another length counts as
+    /// damaged.
     /// </summary>
     public bool[] ReservedBoolValues = [];
 
-    /// <summary>0 the step of the reinforcement screen, 1 that of the level screen.</summary>
+    /// <summary>The chosen number of levels per press: at index 0 on the reinforcement screen, at 1 on the level screen.</summary>
     public int[] ReservedIntValues = [];
     public float[] ReservedFloatValues = [];
 
     public ClientStoredData() => Init();
 
-    /// <summary>Back to the beginning, but for what is known of the rating prompt.</summary>
+    /// <summary>Resets all values except those of the review prompt.</summary>
     public void Init()
     {
         const int android = 11;
@@ -90,7 +90,7 @@ public sealed class ClientStoredData : IJsonOnDeserialized
             DataGame.Instance.SaveClientStoredData();
     }
 
-    /// <summary>Refuses what the game would stumble over later.</summary>
+    /// <summary>Rejects a record with values that would cause errors later.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (ReservedBoolValues is not { Length: Places } || ReservedIntValues is not { Length: Places } || ReservedFloatValues is not { Length: Places } ||

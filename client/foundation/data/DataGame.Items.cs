@@ -2,7 +2,7 @@ using Engine.Assets;
 
 namespace Kestrune;
 
-/// <summary>How items, heroes, skills and prices look everywhere.</summary>
+/// <summary>Names, icons, colours and cells of items, heroes and skills, and the texts of prices.</summary>
 public sealed partial class DataGame
 {
     sealed record ClassLook(Color Color, string Shade, string Word, string FullName)
@@ -21,7 +21,7 @@ public sealed partial class DataGame
         new(Color.Parse("#FFE600"), "Yellow", "yellow", "Legendary"),
     ];
 
-    /// <summary>The lowest grade of each enchantment, highest first.</summary>
+    /// <summary>The lowest grade at which a cell shows each enchantment effect, highest first.</summary>
     static readonly (int Grade, string Colour)[]
         EquipmentEffects = [(19, "Red"), (18, "Yellow"), (16, "Blue")],
         HeroEffects = [(23, "Red"), (20, "Blue")],
@@ -29,12 +29,12 @@ public sealed partial class DataGame
 
     public static ItemClass GetItemClass(ItemGrade grade) => (ItemClass)Math.Max(0, (int)grade / 4);
 
-    /// <summary>The ground on which things of a grade lie.</summary>
+    /// <summary>The background tile of a grade.</summary>
     public static Sprite? GetGradeTile(ItemGrade grade) => Game.Pictures.Find($"grade_{(int)GetItemClass(grade) + 1}");
 
     public static Color GetGradeColor(ItemGrade grade) => LookOf(grade)?.Color ?? new(0, 0, 0, 0);
 
-    /// <summary>Words in their grade's colour, on paper: there the two that shine need a rim.</summary>
+    /// <summary>Writes a text in its grade's colour on a light background, where the two brightest colours need an outline.</summary>
     public static void WriteOnPaper(Text text, string words, ItemGrade grade)
     {
         (text.Value, text.Color) = (words, GetGradeColor(grade));
@@ -49,7 +49,7 @@ public sealed partial class DataGame
     public static string GetItemClassText(ItemGrade grade) =>
         LookOf(grade) == null ? "" : DataText.Instance.GetText($"TEXT_ITEM_CLASS_{GetItemClass(grade):D}");
 
-    /// <summary>The class with a step that counts down to 1.</summary>
+    /// <summary>The name of the grade's class, with the step within the class from 4 (lowest) to 1 (highest).</summary>
     public static string GetItemGradeChar(ItemGrade grade) =>
         GetItemClassText(grade) + (grade is >= ItemGrade.GRADE_1 and <= ItemGrade.GRADE_24 ? $"{4 - (int)grade % 4}" : "");
 
@@ -76,7 +76,7 @@ public sealed partial class DataGame
     public string GetLeagueName(int leagueId) =>
         commonData.GetLeagueByDataId(leagueId) is { } league ? DataText.Instance.GetText(league.NameAlias) : "";
 
-    /// <summary>"[Iron League] Rank 7"; nothing for a stage beyond the ladder.</summary>
+    /// <summary>Returns a name such as "[Iron League] Rank 7"; empty for a stage that belongs to no league.</summary>
     public string GetStageName(int stageNo) => commonData.GetLeague(stageNo) is not { } league ? "" :
         $"[{DataText.Instance.GetText(league.NameAlias)}] {DataText.Instance.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(stageNo))}";
 
@@ -142,11 +142,11 @@ public sealed partial class DataGame
         _ => $"${iapData.BasePrice}",
     };
 
-    /// <summary>Where a place of the world is seen on a canvas, from the canvas's middle.</summary>
+    /// <summary>Converts a point of the world to a position on a canvas, relative to the canvas's centre.</summary>
     public static Vector2 WorldToUI(Camera? cam, Rect canvas, Vector3 world) =>
         cam == null ? default : (cam.WorldToViewport(world) - new Vector2(0.5f)) * canvas.Size;
 
-    /// <param name="postion">From the object that the effect hangs on.</param>
+    /// <param name="postion">Relative to <paramref name="itemObj"/>.</param>
     public static Node? CreateEffectFromObjectPool(Node itemObj, string effectLabel, float duration, Vector3 postion, float scaleRatio = 1)
     {
         if (ObjectPool.Instance.GetObject(effectLabel, null, true) is not { } copy)

@@ -12,8 +12,8 @@ public sealed class CommonDataInfo
 }
 
 /// <summary>
-/// The tables are kept as they travel, one file each. The first start fills them from the copies that come with the game; the
-/// server's versions decide which are fetched anew.
+/// Each table is cached in a file, compressed as the server sends it. The first start fills the cache with the built-in tables; tables
+/// whose version differs from the server's are downloaded.
 /// </summary>
 public sealed partial class DataGame
 {
@@ -22,10 +22,10 @@ public sealed partial class DataGame
     readonly SortedDictionary<CommonDataType, CommonDataInfo> commonDataInfoList =
         new(Enumerable.Range(1, (int)COUNT).ToDictionary(static number => (CommonDataType)number, static _ => new CommonDataInfo()));
 
-    /// <summary>All tables, read on another core while the server is asked for its versions; null where one of them is damaged.</summary>
+    /// <summary>Reads all tables on another thread while the client asks for the server's versions. Its result is null if one is damaged.</summary>
     Task<CommonData?>? ahead;
 
-    /// <summary>Reads one table, or all; for the version only, nothing of it is kept.</summary>
+    /// <summary>Reads one table or all of them; with <paramref name="versionOnly"/>, only their versions.</summary>
     public void LoadCommonData(CommonDataType type, bool versionOnly)
     {
         if (type != ALL)
@@ -45,8 +45,8 @@ public sealed partial class DataGame
     }
 
     /// <summary>
-    /// Keeps a table as the server sent it; false where the disk refuses it. What can't be read is dropped, so that the next start asks for
-    /// it again.
+    /// Stores a table as the server sent it; returns false if the file can't be written. An unreadable table is replaced by the built-in one,
+    /// and downloaded again if that is out of date.
     /// </summary>
     public bool UpdateCommonData(CommonDataType type, byte[] compressedData)
     {
@@ -62,7 +62,7 @@ public sealed partial class DataGame
             info.ServerVersion = version;
     }
 
-    /// <summary>True once all agree; else the first outdated one has been asked for.</summary>
+    /// <summary>Returns true if all tables match the server's versions; otherwise requests the first one that does not.</summary>
     public bool CheckCommonDataVersions()
     {
         foreach (var (type, info) in commonDataInfoList)
@@ -123,12 +123,12 @@ public sealed partial class DataGame
     {
         if (ReadCached(type, versionOnly) is not { } version)
         {
-            // A file without anything in it has no version, for which the server is asked for the table.
+            // An empty file does not change the version, which is 0 at the start, so the table is requested from the server.
             var file = getDataPath(type);
             if (Game.Files.Has(file) && Game.Files.Read(file) is not { Length: > 0 })
                 return;
 
-            // A first start, or a damaged file: begin with what came with the game.
+            // This is the first start, or the file is damaged: use the built-in table.
             Game.Files.SetAside(file);
             if (!StoreBuiltIn(type))
                 return;
@@ -163,7 +163,7 @@ public sealed partial class DataGame
         return tables.ReaderOf(type)(document, versionOnly);
     }
 
-    // A table that was never built in exists on no side, which counts as version 0.
+    // A table without a built-in copy does not exist on the server either; both versions are 0.
     static bool StoreBuiltIn(CommonDataType type) =>
         ResourceManager.Instance.GetResource<Engine.Assets.TextAsset>($"Data/{CommonData.NameOf(type)}") is { } table &&
         Game.Files.Write(getDataPath(type), GameUtil.Compress(table.Text));

@@ -3,13 +3,13 @@ using Engine.Sound;
 
 namespace Kestrune;
 
-/// <summary>The data layer: the tables with their versions, the settings record, sounds and fonts by name.</summary>
+/// <summary>The game's data: the tables with their versions, the settings, and sounds by alias.</summary>
 public sealed partial class DataGame : SingletonObject<DataGame>
 {
-    /// <summary>Pictures a second; the battery lasts longer with few.</summary>
+    /// <summary>Frames a second; kept low to save battery.</summary>
     public const int PictureRate = 30;
 
-    /// <summary>The record of the settings in the store, here and in the cloud.</summary>
+    /// <summary>The key of the settings in the local store and in cloud saves.</summary>
     public const string ClientData = "client_data";
 
     readonly CommonData commonData = new();
@@ -46,7 +46,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
         commonData.Release();
     }
 
-    /// <summary>Once the "Data" group is there: takes the language, brings every table into the cache, reads the sounds.</summary>
+    /// <summary>Sets the language, makes sure that every table is cached, and reads the list of sounds. Needs the asset group "Data".</summary>
     public void Load()
     {
         clientStoredData.SetLanguage();
@@ -64,10 +64,10 @@ public sealed partial class DataGame : SingletonObject<DataGame>
         SaveClientStoredData();
     }
 
-    /// <summary>Whoever changes the record calls it at once.</summary>
+    /// <summary>Call after every change of the settings.</summary>
     public void SaveClientStoredData() => Game.Store.Save(ClientData, clientStoredData);
 
-    /// <summary>The same character looks different in each language.</summary>
+    /// <summary>Sets the language of the fonts, as some characters are drawn differently in each language.</summary>
     public void ApplyLanguage() => Game.Fonts.Language = Languages.CodeOf(clientStoredData.Language);
 
     public AudioClip? GetSoundClip(string alias) =>
@@ -75,7 +75,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
 
     public static MarketType GetMarketType() => MarketType.MARKET_ANDROID;
 
-    /// <summary>How many times the damage of an upper critical hit is that of a usual one.</summary>
+    /// <summary>Returns the fixed damage of an upper critical tier; 0 for any other ability.</summary>
     public double GetUpperCriticalDamageMultiple(AbilityType criticalType) =>
         criticalType is >= AbilityType.CRITICAL_DAMAGE_2 and <= AbilityType.CRITICAL_DAMAGE_10
             ? Math.Truncate(commonData.GetRuleServer($"UPPER_CRITICAL_DAMAGE_{criticalType - 99:D}"))
@@ -92,7 +92,7 @@ public sealed partial class DataGame : SingletonObject<DataGame>
 
     public static string GetBaugaPageName(int index) => "HERO".Substring(index, 1);
 
-    /// <summary>Leaves the three as they are where no time is left.</summary>
+    /// <summary>Splits seconds into hours, minutes and seconds; changes nothing if the time is not positive.</summary>
     public static void GetTimeFormat(int time, ref int hours, ref int minute, ref int second)
     {
         if (time > 0)

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The server's clock: what it said at login, and what has passed on this machine since.</summary>
+/// <summary>The server clock: the server's time at login plus the time that has passed on this machine since.</summary>
 public sealed class DataServer : SingletonObject<DataServer>
 {
     DateTime? serverTime;
@@ -17,7 +17,7 @@ public sealed class DataServer : SingletonObject<DataServer>
         // Differences are taken in universal time, so that a change to summer time moves nothing.
         serverTime is { } server ? server + (Game.Setup.Clock.GetUtcNow() - clientTime) : Game.Setup.Clock.GetLocalNow().DateTime;
 
-    /// <summary>A moment as the player's own clock shows it. Rules keep the server's clock, which is the same for players everywhere.</summary>
+    /// <summary>Converts a server time to the player's time zone, for display only: rules use the server time.</summary>
     public static DateTime ToLocal(DateTime time) =>
         TimeZoneInfo.ConvertTimeFromUtc(DateTime.SpecifyKind(time, DateTimeKind.Utc), Game.Setup.Clock.LocalTimeZone);
 

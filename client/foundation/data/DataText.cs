@@ -5,7 +5,7 @@ using Engine.Assets;
 
 namespace Kestrune;
 
-/// <summary>Every text that the client shows, by alias, in the language of the settings. What can't be found shows its alias.</summary>
+/// <summary>All texts of the client by alias, in the language of the settings. A missing text is shown as its alias.</summary>
 public sealed class DataText : SingletonObject<DataText>
 {
     static readonly (string Column, Language Language)[] Columns =
@@ -40,7 +40,7 @@ public sealed class DataText : SingletonObject<DataText>
     public void TextScenarioLoad() =>
         procTextScenarioLoad ??= StartRoutine(Load("Data/text_scenario", () => IsTextScenarioLoaded = true));
 
-    /// <summary>Adds the server's texts; what was built in stays.</summary>
+    /// <summary>Adds the server's texts; existing ones are not replaced.</summary>
     public void ReadTextRef()
     {
         foreach (var (alias, texts) in DataGame.Instance.CommonData.GetTextAlias() ?? [])

@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>The five languages of the game, in the order in which they are offered.</summary>
 static class Languages
 {
-    /// <summary>Its sign stands for all its letters: whoever has one has the others.</summary>
+    /// <summary>Sign is a sample character: a font that has it is assumed to have all characters of the language.</summary>
     static readonly (Language Language, string Code, char Sign)[] All =
     [
         (Language.ENGLISH, "en", 'e'), (Language.KOREAN, "ko", '한'), (Language.JAPANESE, "ja", 'の'),
@@ -18,7 +18,7 @@ static class Languages
 
     public static string CodeOf(Language language) => All[IndexOf(language)].Code;
 
-    /// <summary>The system's own, where this machine can show it.</summary>
+    /// <summary>The system's language if it is offered and the fonts can show it, otherwise English.</summary>
     public static Language OfSystem
     {
         get
@@ -28,6 +28,6 @@ static class Languages
         }
     }
 
-    /// <summary>Not where every letter would be a box.</summary>
+    /// <summary>Whether the fonts have the characters of a language.</summary>
     public static bool CanBeRead(int index) => Game.Fonts.Owner(new Rune(All[index].Sign)) != null;
 }

@@ -3,7 +3,7 @@ namespace Kestrune;
 /// <summary>The draws whose costs are summed up: of equipment, skills, heroes, artifacts, tattoos, assist options, bagua and rings.</summary>
 public enum ClientLoggingSubType { NONE, CD_DE, CD_DS, CD_DH, CD_DAF, CD_DTT, CD_DAS, CD_DBG, CD_DRC }
 
-/// <summary>What an audit line sums up before it is sent.</summary>
+/// <summary>The totals of several draws that are sent as one log line.</summary>
 public sealed class ClientLoggingInfo
 {
     public int ShopId;
@@ -23,17 +23,17 @@ public sealed class PlayInfoData
     public double TotalExp;
 }
 
-/// <summary>What the time away from the game has earned.</summary>
+/// <summary>The rewards for the time away from the game.</summary>
 public struct OfflineRewardData
 {
-    /// <summary>The seconds that counted.</summary>
+    /// <summary>The seconds that are rewarded.</summary>
     public double OfflineTime;
     public double Gold;
     public double Exp;
     public List<RewardData> results;
 }
 
-/// <summary>What the player has chosen for the monster race.</summary>
+/// <summary>A monster race: its map, its monsters and the one that the player has chosen.</summary>
 public sealed class MonsterRaceInfo
 {
     public int MapId;
@@ -41,14 +41,14 @@ public sealed class MonsterRaceInfo
     public int SelectedIndex;
 }
 
-/// <summary>One line of what a skill draw gave.</summary>
+/// <summary>A skill from a draw, and how many of it were drawn.</summary>
 public sealed class SkillDrawInfo
 {
     public SkillData skillData = null!;
     public int count;
 }
 
-/// <summary>One line of what an equipment draw gave.</summary>
+/// <summary>A piece of equipment from a draw, and how many of it were drawn.</summary>
 public sealed class EquipmentDrawInfo
 {
     public EquipmentData data = null!;

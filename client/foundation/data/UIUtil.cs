@@ -1,16 +1,16 @@
 namespace Kestrune;
 
-/// <summary>Writes the large numbers of an idle game.</summary>
+/// <summary>Formats large numbers.</summary>
 public static class UIUtil
 {
-    /// <summary>For powers of 10000.</summary>
+    /// <summary>The units for powers of 10000, used in Korean.</summary>
     static readonly string[] UnitSymbol =
     [
         "", "만", "억", "조", "경", "해", "자", "양", "구", "간", "정", "재", "극", "항", "아", "나", "불", "무", "적", "우", "주", "금",
         "강", "투", "전", "화", "안", "대", "성", "옥", "황", "염", "라", "용", "왕",
     ];
 
-    /// <summary>For powers of 1000.</summary>
+    /// <summary>The units for powers of 1000, used in all other languages.</summary>
     static readonly string[] UnitSymbol_Global =
     [
         "", "A", "B", "C", "D", "E", "F", "G", "H", "I", "J", "K", "L", "M", "N", "O", "P", "Q", "R", "S", "T", "U", "V", "W", "X", "Y",
@@ -50,7 +50,7 @@ public static class UIUtil
     public static string ToCommaString(long value) => $"{value:#,##0}";
     public static string ToCommaString(int value) => $"{value:#,##0}";
 
-    /// <summary>Switches the drawing of an object's graphics, unless what it hangs on is not drawn either.</summary>
+    /// <summary>Enables or disables a node's graphics; if the parent's graphic is disabled, they are disabled in any case.</summary>
     public static void SetActive(Node obj, bool enable, bool child)
     {
         if (obj.Parent?.Get<Graphic>() is { Enabled: false })
@@ -70,7 +70,7 @@ public static class ExtentionMethods
 {
     public static string ToDamageString(this double value) => UIUtil.ToUnitString(value);
 
-    /// <summary>In digits as long as they are few.</summary>
+    /// <summary>Formats an amount in full below a million, otherwise with units.</summary>
     public static string ToAmountString(this double value) => value >= 1e6 ? value.ToDamageString() : value < 1000 ? $"{value:0.##}" : value.ToMoneyString();
     public static string ToMoneyString(this double value) => UIUtil.ToCommaString(value);
     public static string ToMoneyString(this long value) => UIUtil.ToCommaString(value);

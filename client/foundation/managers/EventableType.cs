@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>A value that tells before and after each change, also when the new value equals the old one.</summary>
+/// <summary>A value that raises events before and after each assignment, even if the new value equals the old one.</summary>
 public sealed class EventableType<T>
 {
     T originValue = default!;

@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Kestrune;
 
 /// <summary>
-/// One process holds one running game, whose static values and events belong to it. This puts them back to what they were
-/// before the first game, so that the next one starts fresh.
+/// Resets all static fields and events of the client to their values before the first game, so that another game can start in the same
+/// process.
 /// </summary>
 public static class GameStatics
 {
@@ -38,7 +38,7 @@ public static class GameStatics
     {
         if (!field.IsInitOnly)
             Resets.Add(() => field.SetValue(null, value));
-        // Collections that begin empty fill up during a game; the others are tables of the code itself.
+        // Only collections that are empty at the start change during a game; the others are constant tables.
         if (value is IEnumerable items && !items.Cast<object>().Any() && value.GetType().GetMethod("Clear", []) is { } clear)
             Resets.Add(() => clear.Invoke(value, null));
     }

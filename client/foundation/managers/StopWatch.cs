@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>Measures whatever somebody wants to know, by a label. One that runs is not started again.</summary>
+/// <summary>Measures durations by label. Starting a label again has no effect until it is removed.</summary>
 public static class StopWatch
 {
-    /// <summary>When it was started; after it was stopped, the milliseconds until then.</summary>
+    /// <summary>The start time in ticks; once stopped, the measured milliseconds.</summary>
     static readonly Dictionary<string, long> elapseds = [];
 
     static long Now => Game.Setup.Clock.GetLocalNow().Ticks;

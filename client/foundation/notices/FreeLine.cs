@@ -1,12 +1,12 @@
 namespace Kestrune;
 
 /// <summary>
-/// Moves a text, as soon as it appears, to where no other of its kind is written: numbers rise above it, and a column would hide the face, so
-/// each line stands lower and further back.
+/// Moves a text that has just appeared down and outwards until it overlaps no other. Damage numbers rise above it, and a straight column
+/// would hide the fighter's face.
 /// </summary>
 public sealed class FreeLine : Component
 {
-    /// <summary>How much further from the middle, where the fighters meet, than the line above; and from where on no more.</summary>
+    /// <summary>How far a line is moved away from the centre of the canvas, and the distance from the centre at which this stops.</summary>
     const float Back = 40, Edge = 300;
 
     Text text = null!;
@@ -27,7 +27,7 @@ public sealed class FreeLine : Component
             if (MathF.Abs(apart.X) >= room.X || MathF.Abs(apart.Y) >= room.Y)
                 continue;
 
-            // Further down stands perhaps a third one.
+            // Move below the other text, then check all texts again: the new position may overlap a third one.
             var x = Node.LocalPosition.X;
             Node.LocalPosition += new Vector3(MathF.Abs(x) < Edge ? MathF.CopySign(Back, x) : 0, -(room.Y + apart.Y + 1), 0);
             i = -1;

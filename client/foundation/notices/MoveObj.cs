@@ -2,13 +2,13 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Moves its object for as long as it lives; templates set how.</summary>
+/// <summary>Moves its node continuously; layouts set the parameters.</summary>
 public abstract class MoveObj : Component
 {
     public bool autoStartPlay;
     public Ease ease;
 
-    /// <summary>Up to how many seconds into the movement it begins.</summary>
+    /// <summary>The movement starts at a random point up to this many seconds after its beginning.</summary>
     public float randGotoValue;
     public float moveAmount = 10;
     public float minDuration = 0.3f;

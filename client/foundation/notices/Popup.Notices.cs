@@ -2,16 +2,16 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Toasts, one after the other, and what floats up from the battle. All of it pooled: without a free object nothing shows.</summary>
+/// <summary>Toasts, shown one at a time, and texts that float above the battle. All are pooled; if a pool is empty, nothing is shown.</summary>
 public static partial class Popup
 {
-    /// <summary>How long most toasts stand before the next one comes.</summary>
+    /// <summary>The default time for which a toast is shown.</summary>
     public const float UsualSeconds = 0.65f;
 
     /// <summary>How high toasts stand over the middle of the page.</summary>
     const float ToastHeight = 280;
 
-    /// <summary>The longest line, and the ground round the text.</summary>
+    /// <summary>The greatest width of the text, and the margin round it.</summary>
     const float ToastWidth = 780, ToastMargin = 34;
 
     static readonly List<NotificationInfo> notificationList = [];
@@ -55,17 +55,17 @@ public static partial class Popup
         toast.Get<Image>()!.Color = Color.White;
         var text = toast.Find("Text")!.Get<Text>()!;
         text.Value = content;
-        // As large as its text, which breaks before it shrinks.
+        // Fit the toast to its text, which wraps at the greatest width.
         var rect = toast.Get<Rect>()!;
         rect.Size = text.Measure(ToastWidth) + new Vector2(2 * ToastMargin);
         rect.Anchored = new(0, ToastHeight);
-        // Behind the ground of the text.
+        // Draw the effect behind the toast's background.
         if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
             burst.SiblingIndex = 0;
         ObjectPool.Instance.ReleaseObject(toast, duration);
     }
 
-    /// <summary>A text that floats up from a place in the world.</summary>
+    /// <summary>Shows a text at a position in the world.</summary>
     public static void TextNotify(string content, Vector3 position)
     {
         if (CanvasNearest is not { } canvas || HasChild(canvas, content) || Take("TextNotify", canvas) is not { } notice)

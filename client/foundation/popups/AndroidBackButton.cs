@@ -2,7 +2,7 @@ using Engine.Scenes;
 
 namespace Kestrune;
 
-/// <summary>Lets screens claim a press of the back key; the exit handlers run when none did.</summary>
+/// <summary>Passes a press of the back key to the handlers of open screens; if none handles it, the exit handlers run.</summary>
 public sealed class AndroidBackButton : Component
 {
     readonly List<Func<bool>?> onBackButton = [];
@@ -15,7 +15,7 @@ public sealed class AndroidBackButton : Component
     public void AddBackButtonHandler(Func<bool> handler) => onBackButton.Add(handler);
     public void RemoveBackButtonHandler(Func<bool> handler) => onBackButton.Remove(handler);
 
-    /// <summary>The first handler of a name stays.</summary>
+    /// <summary>Does nothing if there is already a handler with that name.</summary>
     public void AddBackPopupHandler(string name, Func<bool> handler)
     {
         if (!onBackPopup.Exists(pair => pair?.Name == name))

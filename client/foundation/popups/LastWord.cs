@@ -1,11 +1,11 @@
 namespace Kestrune;
 
-/// <summary>Stands on a dialog after which there is no game: the back key ends it, and nobody is asked whether to end.</summary>
+/// <summary>Part of a dialog after which the game can only end: the back key quits, and closing the window needs no confirmation.</summary>
 public sealed class LastWord : Component
 {
     protected override void Visible() => Game.Input.TakesBack = Game.Quit;
 
-    // An advert that was still running has let go of the key.
+    // An advert that closes while the dialog is open releases the back key, so take it again.
     protected override void Frame()
     {
         Game.AskToEnd = null;

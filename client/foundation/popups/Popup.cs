@@ -13,7 +13,7 @@ public static partial class Popup
 
     public static Node? CanvasTop => canvasTop is { Exists: true } ? canvasTop : null;
 
-    /// <summary>What floats above the battle hangs here.</summary>
+    /// <summary>The canvas for texts and numbers that float above the battle.</summary>
     public static Node? CanvasNearest => canvasNearest is { Exists: true } ? canvasNearest : null;
 
     /// <summary>Finds the canvases of the scene that is active now.</summary>
@@ -24,9 +24,9 @@ public static partial class Popup
     }
 
     /// <summary>
-    /// Asks something; <paramref name="title"/> and <paramref name="content"/> are texts, the labels aliases. A dialog is named
-    /// by its title. Without a cancel action there is only OK, unless <paramref name="defaultCancelAction"/> says otherwise. Null where
-    /// it could not be asked.
+    /// Shows a dialog. <paramref name="title"/>, which also names its node, and <paramref name="content"/> are texts, the button labels aliases.
+    /// There is a cancel button only with <paramref name="onClickCancel"/> or <paramref name="defaultCancelAction"/>. Returns null if the
+    /// dialog could not be shown.
     /// </summary>
     public static UICommonPopup? ShowOKCancel(
         Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,
@@ -37,9 +37,9 @@ public static partial class Popup
     }
 
     /// <summary>
-    /// Says why there is no playing on. Every way out ends the game, the back key too, and no change of scenes takes the dialog away.
+    /// Shows a dialog after which the game can only end: its buttons and the back key quit, and it stays open when the scene changes.
     /// </summary>
-    /// <param name="onClickOK">What ends it, if something comes before.</param>
+    /// <param name="onClickOK">Runs instead of <see cref="Game.Quit"/>, and has to end the game itself.</param>
     public static void ShowLast(
         Vector2 size, string title, string content, TextAlign alignment = TextAlign.Center, Action? onClickOK = null,
         string okAlias = "TEXT_OK", string? cancelAlias = null)

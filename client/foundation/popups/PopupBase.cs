@@ -9,7 +9,7 @@ public abstract class PopupBase : Component
     {
         PopupManager.Instance?.AddPopup(this);
         Node.MoveToLast();
-        // While time stands still, it would never be there whole.
+        // No opening animation while the game's time is stopped: it would never finish.
         if (Game.Time.Scale > 0 && (Node.Find("Panel") ?? Node.Find("BG") ?? Node.Find("Popup")) is { } panel)
             Arrive(panel);
     }
@@ -32,7 +32,7 @@ public abstract class PopupBase : Component
     }
 }
 
-/// <summary>A window that is made anew each time, and ends when it is closed.</summary>
+/// <summary>A popup that is created for each use and destroyed when it closes.</summary>
 public abstract class PassingPopup : PopupBase
 {
     protected override void Leave() => Node.Destroy();
@@ -50,7 +50,7 @@ public sealed class Window : Component
     }
 }
 
-/// <summary>The open popups. Entries, not identities: whoever hides pops the top one.</summary>
+/// <summary>The stack of open popups. <see cref="PopupBase.Hide"/> removes the topmost entry, whichever popup it is called on.</summary>
 public sealed class PopupManager : SingletonObject<PopupManager>
 {
     readonly List<PopupBase> popups = [];
@@ -67,14 +67,14 @@ public sealed class PopupManager : SingletonObject<PopupManager>
             popups.RemoveAt(popups.Count - 1);
     }
 
-    /// <summary>What the back key does.</summary>
+    /// <summary>Closes the topmost popup, as the back key does.</summary>
     public void ClosePopup()
     {
         if (popups.Count > 0)
             ClosePopup(popups[^1]);
     }
 
-    /// <summary>Closes one that may lie under others, which stay.</summary>
+    /// <summary>Closes one popup, even if others lie above it; those stay open.</summary>
     public void ClosePopup(PopupBase popup)
     {
         var place = popups.LastIndexOf(popup);
@@ -86,7 +86,7 @@ public sealed class PopupManager : SingletonObject<PopupManager>
             popup.Hide(true);
     }
 
-    /// <summary>For what is to be seen behind them.</summary>
+    /// <summary>Closes all popups except those for which <paramref name="stays"/> returns true.</summary>
     public void CloseAll(Predicate<PopupBase>? stays = null)
     {
         foreach (var popup in popups.ToArray())
@@ -99,10 +99,10 @@ public sealed class PopupManager : SingletonObject<PopupManager>
     public int GetPopupCount() => popups.Count;
 }
 
-/// <summary>The shared question, which ends with its answer.</summary>
+/// <summary>The shared dialog with OK and cancel buttons.</summary>
 public sealed class UICommonPopup : PassingPopup
 {
-    /// <summary>After an answer, and when it went without one.</summary>
+    /// <summary>Raised when the dialog is destroyed, whether or not a button was pressed.</summary>
     public event Action? Gone;
 
     protected override void Destroyed() => Gone?.Invoke();

@@ -3,7 +3,7 @@ using Engine.Sound;
 
 namespace Kestrune;
 
-/// <summary>Loads what the game needs behind a picture and a bar, then shows the scene that was asked for.</summary>
+/// <summary>The loading screen: loads assets, fills the object pools, then shows the requested scene.</summary>
 public sealed class CanvasLoading : Component
 {
     const int groupCount = 4;
@@ -56,7 +56,7 @@ public sealed class CanvasLoading : Component
             yield break;
         }
 
-        // All but the activation is 0.9 of a scene's progress.
+        // A loaded scene stays at 0.9 until it is activated.
         while (scene!.Progress < 0.9f)
         {
             yield return Wait.Frame;
@@ -66,7 +66,7 @@ public sealed class CanvasLoading : Component
         Show(1);
         yield return Wait.Frame;
         scene.Activate();
-        // Nobody looks into the dark until the next scene is there.
+        // Keep the loading screen until the next scene is shown; the window would be black otherwise.
         while (scene.Progress < 1)
             yield return Wait.Frame;
         SceneUtil.UnLoadSceneAsync("Loading");

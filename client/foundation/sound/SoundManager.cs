@@ -98,7 +98,7 @@ public sealed class SoundBGM : Component
     protected override void FirstFrame() => SoundManager.Instance.PlayBGM(alias);
 }
 
-/// <summary>Plays sounds at the events of a figure's clips, or one when it appears.</summary>
+/// <summary>Plays the sounds of a figure's animation events; without a figure, plays the first sound when its node appears.</summary>
 public sealed class SoundSFX : Component
 {
     public readonly record struct SFX(string Event, string Alias);

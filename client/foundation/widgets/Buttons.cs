@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>What pressing a button does, with the sound that belongs to it. Those that answer without any have <see cref="Button.Clicked"/>.</summary>
+/// <summary>Connects buttons to actions with a sound. For a silent button use <see cref="Button.Clicked"/>.</summary>
 static class Buttons
 {
-    /// <summary>Does something with the usual sound after it.</summary>
+    /// <summary>Runs an action on each click, then plays a sound.</summary>
     public static void On(Button button, Action action, string sound = "SOUND_SFX_BUTTON") => button.Clicked += () =>
     {
         action();

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>How much there is of something. Its picture jumps when it grows.</summary>
+/// <summary>An amount beside an icon, which bounces when the amount grows.</summary>
 public sealed class Counter : Component
 {
     const double LongAmount = 1e8;
@@ -11,7 +11,7 @@ public sealed class Counter : Component
     Node icon = null!;
     Sequence? jump;
 
-    /// <summary>What is too long for its place is abbreviated.</summary>
+    /// <summary>Whether amounts of 100 million and more are abbreviated.</summary>
     public bool Shortens { get; set; }
 
     public double Amount

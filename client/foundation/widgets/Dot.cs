@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>A red dot that looks by itself whether something waits. One without kinds is lit by its screen.</summary>
+/// <summary>A red dot that is visible while one of its notification kinds is active. Without kinds, its screen shows and hides it.</summary>
 public sealed class Dot : Component
 {
-    /// <summary>Any of them lights it. A dot starts hidden, but one that has to look must run.</summary>
+    /// <summary>Setting the kinds activates the node: dots are inactive in the layouts, and an inactive node gets no frames.</summary>
     public NotificationType[] Kinds
     {
         get;

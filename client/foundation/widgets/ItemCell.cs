@@ -20,13 +20,13 @@ public sealed class ItemCell : Component
         set => count.Value = $"x{value}";
     }
 
-    /// <summary>Covered by a shade.</summary>
+    /// <summary>Covers the cell with a shade.</summary>
     public bool Missing
     {
         set => mask.ActiveSelf = value;
     }
 
-    /// <summary>A cell that shows one thing after the other.</summary>
+    /// <summary>Replaces the contents of the cell, with a text in place of grade and count.</summary>
     public void Show(ItemGrade tile, Sprite? icon, string words)
     {
         (Get<Image>()!.Sprite, Icon) = (DataGame.GetGradeTile(tile), icon);

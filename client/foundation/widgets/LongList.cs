@@ -1,8 +1,8 @@
 namespace Kestrune;
 
 /// <summary>
-/// A list of any length that has only as many rows as can be seen, and fills them anew as it moves. All are as high as the first one, which
-/// stands in the layout; the column leaves room for the others.
+/// A scrolling list that has rows only for its visible part, and refills them as it scrolls. All rows are as high as the first one, which
+/// is part of the layout; the column's padding takes the place of the rows that are not visible.
 /// </summary>
 public sealed class LongList : Component
 {
@@ -32,7 +32,7 @@ public sealed class LongList : Component
     void Follow()
     {
         var height = Node.Children[0].Get<Rect>()!.Height + column.Spacing;
-        // One that is half seen at either end, and one more for the frame in which it moves.
+        // Two more rows for partly visible ones at both ends, and one for the frame in which the list scrolls.
         var rows = Math.Min(count, (int)(view.Get<Rect>()!.Height / height) + 3);
         var start = Math.Clamp((int)(view.Above / height) - 1, 0, count - rows);
         if (start == first)

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Covers what can't be had yet, and says why.</summary>
+/// <summary>Covers locked content with the condition for unlocking it.</summary>
 public sealed class OpenCondition : Component
 {
     Text reason = null!;

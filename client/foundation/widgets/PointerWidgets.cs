@@ -2,7 +2,7 @@ using Engine.Input;
 
 namespace Kestrune;
 
-/// <summary>Tells when its object is pressed, held and let go.</summary>
+/// <summary>Raises events when its node is pressed and released, and in every frame while it is held.</summary>
 public sealed class UIPointerEvent : Component, IPressed
 {
     public event Action? OnPressed;
@@ -35,7 +35,7 @@ public sealed class UIPointerEvent : Component, IPressed
     void IPressed.Leave(Touch touch) { }
 }
 
-/// <summary>Lets one chosen element of a panel take touches and no other, until it is hidden.</summary>
+/// <summary>Makes one element of a panel the only touchable one until the panel is hidden.</summary>
 public sealed class UIOnlyOneEvent : Component
 {
     readonly List<Graphic> selectables = [];
@@ -71,11 +71,11 @@ public sealed class UICollider : Graphic
     public override void Draw(in Brush brush) { }
 }
 
-/// <summary>Knows the cameras under which a place can be touched.</summary>
+/// <summary>The cameras through which a place can be touched.</summary>
 public sealed class TouchPoint : Component
 {
     public Camera[] cameraList = [];
 
-    /// <summary>The first that shows anything.</summary>
+    /// <summary>The first active camera; null if there is none.</summary>
     public Camera? activeCam => Array.Find(cameraList, static camera => camera.Node.Active);
 }

@@ -1,20 +1,20 @@
 namespace Kestrune;
 
-/// <summary>A button that names its price, or says in a word what it does where nothing is to be paid.</summary>
+/// <summary>A button that shows a price, or a word if there is nothing to pay.</summary>
 public sealed class PriceButton : Component
 {
     Image image = null!;
     Text cost = null!;
     Text word = null!;
 
-    /// <summary>What the price is for; some have room for it.</summary>
+    /// <summary>The text that says what the price is for; null in layouts without it.</summary>
     Text? purpose;
 
     public Button Button => Get<Button>()!;
 
     public string Purpose { set => purpose?.Value = value; }
 
-    /// <summary>The price with the sign of what is paid.</summary>
+    /// <summary>Shows a price with the icon of its currency.</summary>
     public void ShowPrice(ItemType type, int dataId, double price)
     {
         image.Sprite = DataGame.Instance.GetItemIconSprite(type, dataId);
@@ -27,7 +27,7 @@ public sealed class PriceButton : Component
         cost.Value = price;
     }
 
-    /// <summary>What a draw of the shop is called and costs, for each of so many slots.</summary>
+    /// <summary>Shows the name of a shop's draw, and its price multiplied by the number of slots.</summary>
     public void ShowDraw(ShopType type, int dataId, int slots = 1)
     {
         if (DataGame.Instance.CommonData.GetShopData(type, dataId) is not { } shop)
@@ -37,7 +37,7 @@ public sealed class PriceButton : Component
         ShowPrice(shop.PriceType, shop.PriceDataId, (double)slots * Player.Instance.GetDrawPrice(shop));
     }
 
-    /// <summary>Of the next level; null where there is none any more. What can't be paid can't be pressed.</summary>
+    /// <summary>Shows the price of the next level, or "MAX" if it is null. The button is disabled if the player can't pay.</summary>
     public void ShowNext(ItemType type, int dataId, double? price)
     {
         Button.Interactable = price <= Player.Instance.Has(type, dataId);

@@ -1,11 +1,11 @@
 namespace Kestrune;
 
 /// <summary>
-/// A row for each thing. The first stands in the layout, the others are its copies; those that are no longer needed wait for the next things.
+/// A list with a row for each item. The first row is part of the layout, the others are copies of it; surplus rows are hidden and reused.
 /// </summary>
 public sealed class RowList : Component
 {
-    /// <summary>Stays where it is, whatever is shown.</summary>
+    /// <summary>Fills a row for each item. The scroll position does not change.</summary>
     public void Show<TRow, T>(IReadOnlyList<T> things, Action<TRow, T> fill) where TRow : Component
     {
         var rows = Make<TRow>(things.Count);
@@ -13,7 +13,7 @@ public sealed class RowList : Component
             fill(rows[i], things[i]);
     }
 
-    /// <summary>The same for whoever wants to keep the rows.</summary>
+    /// <summary>Shows a number of rows and returns them for the caller to fill.</summary>
     public TRow[] Make<TRow>(int count) where TRow : Component
     {
         while (Node.Children.Count < count)
@@ -29,7 +29,7 @@ public sealed class RowList : Component
         return rows;
     }
 
-    /// <summary>Scrolls to the first row that a player comes for, if there is one.</summary>
+    /// <summary>Scrolls to the first row for which <paramref name="isSought"/> returns true, if there is one.</summary>
     public void ShowFirst<TRow>(Func<TRow, bool> isSought) where TRow : Component
     {
         if (Node.Children.FirstOrDefault(row => row.ActiveSelf && isSought(row.Get<TRow>()!)) is { } first)

@@ -1,13 +1,13 @@
 namespace Kestrune;
 
-/// <summary>A line that is too long for its room, or wants to be noticed: it runs past to the left and comes in again from the right.</summary>
+/// <summary>Scrolls a line of text to the left, and in again from the right, if it is too long for its rectangle.</summary>
 public sealed class RunningText : Component
 {
     const float Speed = 208;
 
     string shown = "";
 
-    /// <summary>Runs also where there is room enough.</summary>
+    /// <summary>Scrolls even if the text fits.</summary>
     public bool Always { get; set; }
 
     protected override void Frame()

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>A land as the ground of a picture. Its layers keep their proportions; the path lies at the foot.</summary>
+/// <summary>A landscape as a background. The sky fills the rectangle; the other layers keep their proportions and stand at the bottom.</summary>
 public sealed class LandView : Graphic
 {
     const float LandWidth = 1080;
@@ -25,7 +25,7 @@ public sealed class LandView : Graphic
     /// <summary>1 is the size in which heroes are 200 high.</summary>
     public float Zoom { get; set; } = 1;
 
-    /// <summary>How much of the land lies left of the picture, in its own units.</summary>
+    /// <summary>How much of the landscape is cut off on the left, in its own units.</summary>
     public float From { get; set; }
 
     /// <summary>How much of the ground is cut off below.</summary>
@@ -46,7 +46,7 @@ public sealed class LandView : Graphic
             if (layers[i] is not { } layer)
                 continue;
 
-            // They overlap by a pixel, or the sky would show between them as a line.
+            // Repetitions overlap by a pixel, or a line of sky would show between them.
             for (var x = -From % LandWidth; x * Zoom < box.Z; x += LandWidth - 1)
             {
                 var place = Matrix3x2.CreateScale(Zoom) *
@@ -59,7 +59,7 @@ public sealed class LandView : Graphic
     }
 }
 
-/// <summary>A monster that moves, by the name of its picture in "UI_Boss": "golem_boss_1". It looks left.</summary>
+/// <summary>An animated monster that faces left. Its look is the name of its picture in "UI_Boss", such as "golem_boss_1".</summary>
 public sealed class MonsterView : Component
 {
     RigView? figure;

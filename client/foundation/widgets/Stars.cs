@@ -1,11 +1,11 @@
 namespace Kestrune;
 
-/// <summary>As many stars as were earned.</summary>
+/// <summary>A row of stars, of which the first ones are lit.</summary>
 public sealed class Stars : Component
 {
     Sprite? litSprite;
 
-    /// <summary>What stands for those still to be earned. Without it they are not seen.</summary>
+    /// <summary>The picture of an unlit star; if it is null, unlit stars are hidden.</summary>
     public Sprite? OffSprite { get; set; }
 
     public int Lit

@@ -1,7 +1,7 @@
 namespace Kestrune;
 
 /// <summary>
-/// Shows the player's state as it is, whatever has changed it: when it opens, and once in each frame that changed what it reads.
+/// A panel that shows the player's state. It is redrawn when it opens, and in the next frame after a section that it reads has changed.
 /// </summary>
 public abstract class StatePanel : Component
 {
@@ -16,10 +16,10 @@ public abstract class StatePanel : Component
 
     protected abstract void Show();
 
-    /// <summary>What counts down: called after each <see cref="Show"/>, and once a second.</summary>
+    /// <summary>Shows remaining times. Called after each <see cref="Show"/>, and once a second.</summary>
     protected virtual void ShowTimes() { }
 
-    /// <summary>For what is no part of the state: a chosen tab, a text that was typed. Drawn with the next frame, or when it opens.</summary>
+    /// <summary>Redraws the panel in the next frame, after a change outside the player's state such as a chosen tab.</summary>
     protected void Redraw() => watch?.Redraw();
 
     protected override void Created() => watch = new(Reads, Show, ShowTimes);
@@ -28,7 +28,7 @@ public abstract class StatePanel : Component
     protected override void Frame() => watch!.Frame();
 }
 
-/// <summary>The same in a window of its own.</summary>
+/// <summary>A popup that is redrawn like a <see cref="StatePanel"/>.</summary>
 public abstract class StatePopup : PopupBase
 {
     StateWatch? watch;
@@ -44,7 +44,7 @@ public abstract class StatePopup : PopupBase
 
     protected void Redraw() => watch?.Redraw();
 
-    /// <summary>For a window about one of many: say first which one.</summary>
+    /// <summary>Opens the popup. If it shows one of several subjects, set the subject first.</summary>
     protected void Open()
     {
         Node.ActiveSelf = true;

@@ -1,7 +1,8 @@
 namespace Kestrune;
 
 /// <summary>
-/// Has a screen drawn when it opens and once in each frame that changed the sections which it shows, and what counts down once a second.
+/// Redraws a screen when it opens and in the next frame after one of its sections of the player's state has changed, and its remaining
+/// times once a second.
 /// </summary>
 public sealed class StateWatch
 {
@@ -20,7 +21,7 @@ public sealed class StateWatch
 
     public void End() => PropertyStorage.Touched -= Note;
 
-    /// <summary>With the next frame.</summary>
+    /// <summary>Redraws the screen in the next frame.</summary>
     public void Redraw() => isStale = true;
 
     public void Draw()

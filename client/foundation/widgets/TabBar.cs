@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Buttons side by side, one of them chosen. Whoever owns the bar decides whether a press changes that.</summary>
+/// <summary>A row of buttons, one of them chosen. A press only raises <see cref="Pressed"/>; the owner then calls <see cref="Choose"/>.</summary>
 public sealed class TabBar : Component
 {
     const float Rim = 2.5f;
@@ -9,7 +9,7 @@ public sealed class TabBar : Component
 
     Button[] tabs = [];
 
-    /// <summary>What the chosen button looks like, which is off.</summary>
+    /// <summary>The picture of the chosen button.</summary>
     public Sprite? OnSprite { get; set; }
     public Color OnColor { get; set; } = Shine;
     public Color OffColor { get; set; } = Color.White;
@@ -22,10 +22,10 @@ public sealed class TabBar : Component
     public int Chosen { get; private set; } = -1;
     public IReadOnlyList<Button> Tabs => tabs;
 
-    /// <summary>Also by the chosen one, unless it rests.</summary>
+    /// <summary>Raised with the number of the pressed button, which may be the chosen one unless <see cref="ChosenRests"/> is set.</summary>
     public event Action<int>? Pressed;
 
-    /// <param name="frames">What the tabs open, in their order; only that of the chosen one is shown.</param>
+    /// <param name="frames">The contents of the tabs, in the same order; only those of the chosen tab are shown.</param>
     public void Choose(int tab, params ReadOnlySpan<Node> frames)
     {
         Chosen = tab;
@@ -39,7 +39,7 @@ public sealed class TabBar : Component
         }
     }
 
-    /// <summary>The word of what is chosen shines.</summary>
+    /// <summary>Gives a text the colour of a chosen or of any other tab.</summary>
     public static void Mark(Text word, bool chosen) => Mark(word, chosen ? Shine : Color.White);
 
     static void Mark(Text word, Color color) => (word.Color, word.Outline) = (color, Rim);

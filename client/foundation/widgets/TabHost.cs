@@ -8,10 +8,10 @@ public sealed class TabHost : Component
 
     public int Chosen => Math.Max(0, tabs.Chosen);
 
-    /// <summary>A tab has been opened, by whomever.</summary>
+    /// <summary>Raised after a tab was opened, by a press or by code.</summary>
     public event Action<int>? Changed;
 
-    /// <summary>Says no, and why, where a tab stays shut.</summary>
+    /// <summary>Returns false, and tells the player why, if a tab can't be opened.</summary>
     public Func<int, bool> MayOpen { get; set; } = static _ => true;
 
     public void Open(int tab)

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Shows the text of an alias, in the language that is spoken when it first appears.</summary>
+/// <summary>Shows the text of an alias, in the language that is set when the node first appears.</summary>
 public sealed class UIText : Component
 {
     public string alias = "";
@@ -8,7 +8,7 @@ public sealed class UIText : Component
     protected override void FirstFrame() => Get<Text>()!.Value = DataText.Instance.GetText(alias);
 }
 
-/// <summary>The same; without an alias the text stays as it was designed.</summary>
+/// <summary>Like <see cref="UIText"/>, but keeps the text of the layout if there is no alias.</summary>
 public sealed class UITextMesh : Component
 {
     public string alias = "";

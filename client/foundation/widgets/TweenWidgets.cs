@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>How far a widget's movement is: there, or there and back.</summary>
+/// <summary>Computes the progress of a movement from 0 to 1; with pingPong it returns to 0 in the second half.</summary>
 static class Swing
 {
     public static float At(float timer, float duration, bool pingPong)
@@ -39,7 +39,7 @@ public sealed class UIPositionTween : Component
     }
 }
 
-/// <summary>Lets its object grow and shrink, if wished with a content that keeps its size.</summary>
+/// <summary>Scales its node up and down. With <see cref="WithChildren"/>, its children keep their size.</summary>
 public sealed class UIScaleTween : Component
 {
     public bool Loop = true;
@@ -77,7 +77,7 @@ public sealed class UIScaleTween : Component
     }
 }
 
-/// <summary>Forgets how a figure has attacked as soon as it does something else.</summary>
+/// <summary>Resets the attack parameters of an animator whenever a clip ends or is replaced.</summary>
 public sealed class UnitAnimEvent : Component
 {
     protected override void Built()
@@ -92,7 +92,7 @@ public sealed class UISpin : Component
 {
     public float Duration = 24;
 
-    // Within one turn: after some days a sum would be too large for so small a step.
+    // Keep the angle below 360: a float that grew for days would become too large to add such small steps.
     protected override void Frame() => Node.LocalAngles = Node.LocalAngles with { Z = (Node.LocalAngles.Z + 360 * Game.Time.Delta / Duration) % 360 };
 }
 

@@ -3,8 +3,8 @@ using Engine.Input;
 namespace Kestrune;
 
 /// <summary>
-/// Acts at the press and, while it is held, again and again, with a count that grows the longer it lasts. Stands beside the
-/// engine's button, whose clicks it does not use.
+/// Runs its action when it is pressed, and repeatedly while it is held, with a count that grows over time. It stands beside the engine's
+/// button on the same node, but does not use that button's clicks.
 /// </summary>
 public class UIButton : Component
 {
@@ -86,7 +86,7 @@ public class UIButton : Component
             AdjustCount(delta);
     }
 
-    // Where frames are too long for the interval, growing would only make it worse.
+    // If a frame takes longer than the interval, reduce the count, as a larger one would slow the game down further.
     void AdjustCount(float delta)
     {
         if (ActionIntervalTime <= delta)
@@ -130,7 +130,7 @@ public class UIButton : Component
     }
 }
 
-/// <summary>The same in a list: drags that begin on it scroll the list.</summary>
+/// <summary>A <see cref="UIButton"/> in a scrolling list: drags that begin on it scroll the list.</summary>
 public sealed class UIScrollButton : UIButton
 {
     ScrollView? scrollRect;
