@@ -7,10 +7,10 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
-/// <summary>Draws what the engine lists, its page scaled into whatever there is to draw on.</summary>
+/// <summary>Draws the engine's draw list, with the page scaled to fit the window.</summary>
 sealed class Canvas : IDisposable
 {
-    /// <summary>Parts of a full turn; the corners of the box must be among them.</summary>
+    /// <summary>The number of triangles in a full circle; a multiple of 8, so that the corners of the box are vertices.</summary>
     const int FanParts = 32;
 
     static readonly Pixels Around = new(92, 88, 108);
@@ -31,7 +31,7 @@ sealed class Canvas : IDisposable
         fades = new(device);
     }
 
-    /// <summary>From the page to the pixels of something of this size, with bars where the shapes differ.</summary>
+    /// <summary>Returns the transform from the page to a window of this size in pixels: the page is scaled to fit, and centred.</summary>
     public static Matrix3x2 Fit(int width, int height)
     {
         var scale = MathF.Min(width / Page.Width, height / Page.Height);
@@ -39,14 +39,14 @@ sealed class Canvas : IDisposable
             * Matrix3x2.CreateTranslation((width - Page.Width * scale) / 2, (height - Page.Height * scale) / 2);
     }
 
-    /// <summary>Premultiplied, as all textures are; without an alpha of its own a colour adds its light.</summary>
+    /// <summary>Premultiplies a colour by its alpha, as in the textures. With an alpha of 0 it is added to the background.</summary>
     public static Pixels Tint(Color color, bool glows) =>
         new(color.R * color.A, color.G * color.A, color.B * color.A, glows ? 0 : color.A);
 
-    /// <summary>What pictures and letters take of the graphics card.</summary>
+    /// <summary>The texture memory that pictures and letters take.</summary>
     public int TextureBytes => sheets.Bytes;
 
-    /// <param name="around">Seen beside the page where the window has another shape.</param>
+    /// <param name="around">The picture in the bars beside the page; null leaves them black.</param>
     public void Draw(DrawList list, int width, int height, Sprite? around)
     {
         sheets.Advance();
@@ -68,7 +68,7 @@ sealed class Canvas : IDisposable
         Draw(list.Items, view);
     }
 
-    /// <summary>What is seen of a picture behind the page, dim so that the page stays what one looks at.</summary>
+    /// <summary>Fills the bars beside the page with a dimmed picture that covers the window.</summary>
     void Surround(Sprite sprite, Rectangle page, int width, int height)
     {
         ReadOnlySpan<Rectangle> bars = page.Width < width
@@ -149,7 +149,7 @@ sealed class Canvas : IDisposable
         if (item.Kind != DrawKind.Sprite)
             place = ToWholePixels(place, item.Box);
 
-        // What a fill leaves of the box.
+        // The filled part of the box.
         var (from, to) = (new Vector2(left, bottom), new Vector2(left + width, bottom + height));
         switch (item.Way)
         {
@@ -184,7 +184,7 @@ sealed class Canvas : IDisposable
         }
     }
 
-    /// <summary>As much of a picture as a clock's hand has passed, from the top.</summary>
+    /// <summary>Draws the filled sector of a picture, clockwise from the top.</summary>
     void Fan(in DrawItem item, in Matrix3x2 place)
     {
         if (item.Sprite is not { } sprite || item.Color.A <= 0)
@@ -203,7 +203,7 @@ sealed class Canvas : IDisposable
             before = next;
         }
 
-        // -1 to 1 from the middle, y up.
+        // The point on the edge of the box at a part of a full turn: -1 to 1 from the centre, y up.
         static Vector2 Edge(float turn)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.Tau);

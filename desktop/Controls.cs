@@ -7,10 +7,10 @@ using Vector4 = System.Numerics.Vector4;
 
 namespace Desktop;
 
-/// <summary>Mouse and keys as the game knows them: a finger on the page, a back key, typed text.</summary>
+/// <summary>Translates mouse and keyboard into the game's input: touches on the page, the back key and typed text.</summary>
 sealed class Controls
 {
-    /// <summary>A key's code is the sign that it types, or its place on the keyboard with this bit.</summary>
+    /// <summary>This bit marks a key code that is a position on the keyboard; without it, the code is the character that the key types.</summary>
     const int Scan = 1 << 30;
     const int Escape = 27;
 
@@ -45,7 +45,7 @@ sealed class Controls
     /// <summary>The window is minimised or hidden.</summary>
     public bool Asleep { get; private set; }
 
-    /// <summary>Hands over what has happened since the last frame.</summary>
+    /// <summary>Passes all input since the last call to the game.</summary>
     public void Read(GameWindow window)
     {
         var size = window.ClientBounds;
@@ -87,7 +87,7 @@ sealed class Controls
                     input.Compose(composing);
                     break;
                 case SdlEventKind.Left:
-                    // Nobody tells of a release over another window, and a held button would go on spending.
+                    // A release over another window is not reported, and a button that stays held would continue to buy upgrades.
                     leftHeld |= input.Held;
                     input.LetGo();
                     break;
@@ -97,13 +97,13 @@ sealed class Controls
             }
         }
 
-        // The library does not hear of that release either, takes the next press for the old one, and tells only of its end. Of a
-        // release over this window it tells a frame later.
+        // SDL misses a release over another window too. It then ignores the next press and reports only its release, for which the press is added
+        // above. Two frames are needed because SDL reports a release over this window a frame late.
         if (leftHeld && framesUp < 2)
             framesUp = Sdl.IsButtonUp ? framesUp + 1 : 0;
 
         var keys = Keyboard.GetState();
-        // The same keys move the caret of a text.
+        // While a text field has the focus, these keys move its caret.
         input.Direction = input.Focus != null ? 0 : (keys.IsKeyDown(Keys.Right) ? 1 : 0) - (keys.IsKeyDown(Keys.Left) ? 1 : 0);
         FollowFocus(input);
         ShareClipboard(input);
@@ -131,7 +131,8 @@ sealed class Controls
             input.Key(edit);
     }
 
-    // Each text begins with nothing unfinished. What the one before has kept, an input method tells once more, as soon as there is a text again.
+    // Restarts text input for each text field, so that it begins without unfinished text. The previous field has already taken over its unfinished
+    // text; the input method sends that text once more, which Read ignores.
     void FollowFocus(InputFeed input)
     {
         if (focus == input.Focus)

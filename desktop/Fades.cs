@@ -5,11 +5,12 @@ using Color = Microsoft.Xna.Framework.Color;
 namespace Desktop;
 
 /// <summary>
-/// What fades as a whole is drawn on pictures of its own first: changing the target in the middle would lose what is already there.
+/// Groups that fade as a whole are drawn on render targets of their own, before anything else: changing the target later would lose what
+/// was already drawn.
 /// </summary>
 sealed class Fades(GraphicsDevice device) : IDisposable
 {
-    /// <summary>Each is as large as the window. What fades beyond them is not seen.</summary>
+    /// <summary>The greatest number of render targets, each as large as the window. Further groups are not drawn.</summary>
     const int Most = 8;
 
     readonly List<RenderTarget2D> pictures = [];
@@ -30,7 +31,7 @@ sealed class Fades(GraphicsDevice device) : IDisposable
         (this.width, this.height, opened, shown) = (width, height, 0, 0);
     }
 
-    /// <summary>From here on things are drawn on the next picture.</summary>
+    /// <summary>Redirects drawing to the next render target; returns false if there is none left.</summary>
     public bool TryOpen()
     {
         if (opened == Most)

@@ -7,10 +7,10 @@ using Kestrune;
 
 namespace Desktop;
 
-/// <summary>Opens one screen after the other in the running game, in every language, and has each photographed.</summary>
+/// <summary>Opens every screen of the running game in every language, one after the other, for a picture of each.</summary>
 sealed class Gallery(string folder, string? only)
 {
-    /// <summary>By then movements have settled and effects are at their best.</summary>
+    /// <summary>The frames between opening a screen and its picture: opening animations are over, and effects are fully visible.</summary>
     public const int FramesEach = 40;
 
     static readonly (Language Language, string Name)[] Languages =
@@ -19,7 +19,7 @@ sealed class Gallery(string folder, string? only)
         (Language.CHINESE_SIMPLIFIED, "zh-Hans"), (Language.CHINESE_TRADITIONAL, "zh-Hant"),
     ];
 
-    /// <summary>Layouts with something in them, under the names of their screens.</summary>
+    /// <summary>Layouts that are filled with sample data, with the names of their pictures.</summary>
     static readonly (string Layout, string Name, Action<Node> Fill)[] Pages =
         [.. GalleryHome.All, .. GalleryWindows.All, .. GalleryPeople.All, .. GalleryPlaces.All];
 
@@ -27,17 +27,17 @@ sealed class Gallery(string folder, string? only)
     Node? shown;
     readonly HashSet<string> told = [];
 
-    /// <summary>The pictures are being taken, as fast as can be.</summary>
+    /// <summary>Whether pictures are being taken; the window then runs the game as fast as possible.</summary>
     public bool IsOpen { get; private set; }
 
-    /// <summary>After each frame. A file's name when the picture is to be taken now; "" when all is done.</summary>
+    /// <summary>Call after each update. Returns the file for the window's picture, null while the game is starting, and "" at the end.</summary>
     public string? Advance()
     {
         if (!IsOpen && !Begin())
             return null;
 
         shown?.Destroy();
-        // What greets the player of a new day would lie over every page.
+        // Popups that open by themselves, such as daily rewards, would cover the page.
         while (PopupManager.Instance.GetPopupCount() > 0)
             PopupManager.Instance.ClosePopup();
         if (!waiting.TryDequeue(out var next))
@@ -50,7 +50,7 @@ sealed class Gallery(string folder, string? only)
         return next.File;
     }
 
-    // The game behind the page is seen, too. What grows or shrinks just now has no size yet.
+    // Checks the game behind the page as well, as it is visible too. Skips texts that are much reduced by an animation.
     void TellFaults(string file)
     {
         var texts = new List<Text>();
@@ -63,7 +63,7 @@ sealed class Gallery(string folder, string? only)
         }
     }
 
-    // The game has to run: what is shown reads the player's state.
+    // Returns false until the main scene is active, as the screens read the player's state.
     bool Begin()
     {
         Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
@@ -89,8 +89,8 @@ sealed class Gallery(string folder, string? only)
             waiting.Enqueue((language, Path.Combine(folder, name, file + ".png"), layout, fill));
     }
 
-    // Parts and panels only live in a screen, and what has a page is seen there with something in it. What stands on the battlefield is no
-    // larger than a pixel on a page; the overlay is seen behind every other screen.
+    // Leaves out parts and panels, which only appear within a screen, layouts in Pages, objects of the battlefield, which would be a pixel large,
+    // and UIWorld, which is visible behind every other screen.
     static bool IsScreen(string layout) => !Array.Exists(Pages, page => page.Layout == layout) && layout.Split('/') switch
     {
         ["assets", "UI" or "Effect" or "Popup", ..] or ["platform", ..] => true,
@@ -109,7 +109,7 @@ sealed class Gallery(string folder, string? only)
         shown.ActiveSelf = true;
     }
 
-    // As with the game's next start, every text is made anew.
+    // Loads the main scene again, so that all its texts are in the new language.
     static void Speak(Language language)
     {
         DataGame.Instance.ClientStoredData.Language = language;
@@ -120,7 +120,7 @@ sealed class Gallery(string folder, string? only)
         Samples.Await(60);
     }
 
-    // A new player's greeting would cover everything, and hold up the battle.
+    // Skips the first dialogue of a new player, which covers the screen and stops the battle.
     static void Greet()
     {
         DialoguePopup.WasSeen = true;

@@ -7,7 +7,7 @@ using static Kestrune.UIMainMenu.MenuType;
 
 namespace Desktop;
 
-/// <summary>Whole pages as they are seen in play, by a player who has come far or has just begun.</summary>
+/// <summary>Pages of the main screen and the main menu, for an advanced and for a new player.</summary>
 static class GalleryHome
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
@@ -42,14 +42,14 @@ static class GalleryHome
         Say(bar, "Progress", $"{share * 100:0}%");
     }
 
-    /// <summary>Between two fights.</summary>
+    /// <summary>Shows the main screen between two fights.</summary>
     static void Between(Node page)
     {
         page.ActiveSelf = false;
         Rest();
     }
 
-    /// <summary>The two are being announced.</summary>
+    /// <summary>Shows the main screen while the two opponents are announced.</summary>
     static void Meet(Node page)
     {
         page.ActiveSelf = false;

@@ -8,7 +8,7 @@ using static Kestrune.UIMainMenu.MenuType;
 
 namespace Desktop;
 
-/// <summary>Heroes, skills, guild and chat, as a player halfway up the ladder sees them.</summary>
+/// <summary>Pages of heroes, skills, guild and chat, with sample data.</summary>
 static class GalleryPeople
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =
@@ -80,7 +80,7 @@ static class GalleryPeople
         page.Get<TabHost>()!.Open(tab);
     }
 
-    /// <summary>The window that the game itself opens, as it knows the others of its kind.</summary>
+    /// <summary>Hides the page and returns the scene's own instance of the window, which has references to related windows.</summary>
     static Node InScene(Node page, string name)
     {
         page.ActiveSelf = false;
@@ -93,7 +93,7 @@ static class GalleryPeople
         page.Get<TabHost>()!.Open(tab);
     }
 
-    /// <summary>A guild with the player at its head, and others that would like to have one.</summary>
+    /// <summary>Makes the player the leader of a guild, with sample members, applicants, invitations and other guilds.</summary>
     static void Gather(Node page)
     {
         Grow();

@@ -5,7 +5,7 @@ using static Kestrune.UIContents.MenuType;
 
 namespace Desktop;
 
-/// <summary>The contents, each in the middle of a day.</summary>
+/// <summary>Pages of dungeons, duels, raids and other contents, with sample data.</summary>
 static class GalleryPlaces
 {
     public static readonly (string Layout, string Name, Action<Node> Fill)[] All =

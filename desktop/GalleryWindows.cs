@@ -6,7 +6,7 @@ using static Desktop.Samples;
 
 namespace Desktop;
 
-/// <summary>Windows that the game fills itself, once something has happened.</summary>
+/// <summary>Popups such as results, shops and rewards, with sample data.</summary>
 static class GalleryWindows
 {
     static readonly RewardData Gold = new() { ItemType = ItemType.GOLD, Value = 123_456 },
@@ -78,7 +78,7 @@ static class GalleryWindows
         page.Get<EquipmentEnhancementPopup>()!.Show(Weapon(2));
     }
 
-    /// <summary>Opened by a player to whom something has happened.</summary>
+    /// <summary>Opens a popup after a change of the player's state.</summary>
     static void Open(Node page, Action happens)
     {
         page.ActiveSelf = false;

@@ -3,12 +3,12 @@ using Kestrune;
 
 namespace Desktop;
 
-/// <summary>Tells of words that are too small to be read, or larger than their place.</summary>
+/// <summary>Finds texts that are too small to read, or larger than their rectangle.</summary>
 static class Legibility
 {
     const float Smallest = 29.5f;
 
-    /// <param name="unit">The length of a design pixel where the text stands.</param>
+    /// <param name="unit">The size of a layout pixel in world units.</param>
     /// <returns>Null where all is well.</returns>
     public static string? FaultOf(Text text, float unit)
     {
@@ -16,7 +16,7 @@ static class Legibility
         if (block.Runs.Length == 0 || text.Get<RunningText>() != null)
             return null;
 
-        // What a line makes smaller is a remark.
+        // Only the largest part of a text counts: remarks within it may be smaller.
         var size = block.Runs.Max(static run => run.Size) * text.Node.World.M22 / unit;
         return size < Smallest || block.Size.X > room.X + 1 || block.Size.Y > room.Y + 4
             ? $"{text.Node}: '{text.Value}' is {size:0} high and takes {block.Size:0} of {room:0}" : null;

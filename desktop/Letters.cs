@@ -6,16 +6,16 @@ using Engine.Text;
 namespace Desktop;
 
 /// <summary>
-/// Draws texts letter by letter where the engine measured them. Letters are painted once for each size they are seen in, which keeps
-/// them sharp, and their outlines apart, so that these can have any colour and lie below all letters.
+/// Draws texts letter by letter at the positions that the engine measured. Letters are rasterised once for each size, which keeps them
+/// sharp. Outlines are separate pictures, so that they can have any colour and lie below all letters.
 /// </summary>
 sealed class Letters(Quads quads, Sheets sheets)
 {
-    /// <summary>The tallest line, in pixels, whose letters are painted; those of larger texts are stretched.</summary>
+    /// <summary>The greatest line height, in pixels, at which letters are rasterised; larger texts are scaled up.</summary>
     const float Tallest = 320;
     const int ThickestOutline = 48;
 
-    /// <summary>No letter is painted wider or higher.</summary>
+    /// <summary>The greatest width and height of a rasterised letter.</summary>
     const int MostInk = 1024;
 
     /// <summary>Transparent pixels round a letter, so that its neighbours don't shine in.</summary>
@@ -26,7 +26,7 @@ sealed class Letters(Quads quads, Sheets sheets)
     readonly record struct Look(Rune Letter, float Size, int Outline);
 
     /// <param name="Piece">Null for a letter without ink.</param>
-    /// <param name="Left">From the pen to the ink, like the top.</param>
+    /// <param name="Left">The distance from the pen's position to the picture; Top is the same vertically.</param>
     readonly record struct Ink(Piece? Piece, int Left, int Top);
 
     readonly Dictionary<Look, Ink> letters = [];
@@ -78,7 +78,7 @@ sealed class Letters(Quads quads, Sheets sheets)
         }
     }
 
-    /// <summary>A text that grows or shrinks passes through few sizes, not through hundreds.</summary>
+    /// <summary>Rounds a size, so that letters of a text that grows or shrinks are rasterised at few sizes.</summary>
     static float Steps(float size) => size < 40 ? MathF.Round(size * 2) / 2 : size < 80 ? MathF.Round(size) : MathF.Round(size / 4) * 4;
 
     Ink Find(in Look look)
@@ -104,7 +104,7 @@ sealed class Letters(Quads quads, Sheets sheets)
         return letters[look] = Paint(look);
     }
 
-    /// <summary>White, as bright as the letter covers the pixel; for an outline, the letter swollen by so many pixels.</summary>
+    /// <summary>Rasterises a letter in white with its coverage as alpha; for an outline, thickened by the outline's width.</summary>
     Ink Paint(in Look look)
     {
         var letter = Engine.Game.Fonts.Owner(look.Letter) != null ? look.Letter : Unknown;

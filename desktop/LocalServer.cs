@@ -7,8 +7,8 @@ using Kestrune;
 namespace Desktop;
 
 /// <summary>
-/// The game server on this machine. It is a process of its own that further games join, and each holds a connection to it for as long as
-/// it runs, whatever its player is doing: soon after the last one has gone, killed or not, the server ends.
+/// The game server on this machine, a separate process that several games can share. Each game keeps a connection open while it runs;
+/// the server ends a few seconds after the last one is closed, even if the game was killed.
 /// </summary>
 sealed class LocalServer : IDisposable
 {
@@ -20,16 +20,16 @@ sealed class LocalServer : IDisposable
     Process? process;
     TcpClient? held;
 
-    /// <param name="run">Runs the program, which says in its first line where the server is: the one that it has become, or had found.</param>
-    /// <param name="world">The folder that it keeps.</param>
-    /// <param name="isPassing">That folder is about to be deleted: the server ends with this.</param>
+    /// <param name="run">Starts the server program. Its first line of output has its address, or that of a server already running.</param>
+    /// <param name="world">The folder with the server's data.</param>
+    /// <param name="isPassing">Whether the folder is temporary: <see cref="Dispose"/> then ends the server, so that it can be deleted.</param>
     public LocalServer(Func<Process> run, string world, bool isPassing = false)
     {
         (this.run, this.world, this.isPassing) = (run, world, isPassing);
         Place = Task.Run(Find);
     }
 
-    /// <summary>Where it is once it is there, or why it is not.</summary>
+    /// <summary>The addresses of the server once it is ready, or the reason why it did not start.</summary>
     public Task<Deployment> Place { get; }
 
     public static LocalServer Start(string world, string content, bool isPassing = false) => new(() => Run(world, content), world, isPassing);
@@ -51,7 +51,7 @@ sealed class LocalServer : IDisposable
         var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
         return Process.Start(new ProcessStartInfo(program)
         {
-            // Free ports: it tells which, and other worlds on this machine have servers of their own.
+            // Port 0 lets the server choose free ports, as another world on this machine may have a server too. It reports its choice.
             ArgumentList = { "--data", world, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
@@ -72,7 +72,7 @@ sealed class LocalServer : IDisposable
             }
             catch (SocketException) when (tries < Tries)
             {
-                // The one that was found has just ended.
+                // The running server that was found has just ended: start again.
             }
             catch (Exception e)
             {
@@ -85,7 +85,7 @@ sealed class LocalServer : IDisposable
     {
         process = run();
         var line = await process.StandardOutput.ReadLineAsync().ConfigureAwait(false) ?? "";
-        // It goes on talking, and would stand still once a pipe that nobody reads is full.
+        // The server continues to write output, and would block once an unread pipe is full.
         process.StandardOutput.Close();
         return line.Split(' ', 3) switch
         {

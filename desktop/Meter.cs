@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Desktop;
 
-/// <summary>Tells how long the start took, and every so many seconds what the game takes of the machine.</summary>
+/// <summary>Prints how long the start took, then memory, processor share and frame rate at a fixed interval.</summary>
 sealed class Meter(float seconds)
 {
     readonly TimeSpan span = TimeSpan.FromSeconds(seconds);
@@ -13,7 +13,7 @@ sealed class Meter(float seconds)
     int pictures;
     string scene = "";
 
-    /// <summary>A picture is on the screen, of so many things.</summary>
+    /// <summary>Call after each drawn frame, with the number of items in it.</summary>
     public void Show(int things)
     {
         pictures++;
@@ -23,7 +23,7 @@ sealed class Meter(float seconds)
             Tell($"scene {scene = name} after {Age:0.00} s, {Environment.CpuUsage.TotalTime.TotalSeconds:0.00} s of work");
     }
 
-    /// <summary>Seen or unseen, now and then.</summary>
+    /// <summary>Call in each update, even if nothing is drawn.</summary>
     public void Advance()
     {
         var passed = Stopwatch.GetElapsedTime(since);

@@ -6,11 +6,11 @@ using Game = Engine.Game;
 namespace Desktop;
 
 /// <summary>
-/// Drives the game in steps of 1/60 s, however often it shows a picture, and shows none while nobody can see it.
+/// The game's window. It runs the game in steps of 1/60 s at any frame rate, and draws nothing while it is minimised or hidden.
 /// </summary>
 sealed class NativeWindow : Microsoft.Xna.Framework.Game
 {
-    /// <summary>Unseen, the game is driven in a few larger bites: waking up is what costs.</summary>
+    /// <summary>The updates a second while the window is minimised or hidden. Few updates with many steps each take less processor time.</summary>
     const int UnseenBitesPerSecond = 4;
 
     /// <summary>Pictures a second while the player works in another window.</summary>
@@ -47,7 +47,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         IsMouseVisible = true;
     }
 
-    /// <summary>The window stands and can be drawn in.</summary>
+    /// <summary>Whether the window was opened successfully.</summary>
     public bool IsOpen { get; private set; }
 
     /// <inheritdoc cref="Canvas.TextureBytes"/>
@@ -103,7 +103,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         else if (controls.Asleep)
         {
             SuppressDraw();
-            // Until the next bite is due: the base class waits by asking the time a thousand times a second.
+            // Sleep until the next update is due: the base class would check the time a thousand times a second.
             Thread.Sleep(TargetElapsedTime);
         }
     }

@@ -56,7 +56,7 @@ sealed class Options
     public float After { get; }
     public float Measure { get; }
 
-    /// <summary>Pictures are taken without a display.</summary>
+    /// <summary>Whether the game only takes pictures, without a visible window.</summary>
     public bool IsHidden => Shot != null || Gallery != null;
     public int Seed { get; }
     public (int Width, int Height)? Size { get; }

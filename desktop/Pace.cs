@@ -1,11 +1,11 @@
 namespace Desktop;
 
-/// <summary>Counts the game's steps by time, whatever the rate of pictures.</summary>
+/// <summary>Converts passed time into game steps, independent of the frame rate.</summary>
 sealed class Pace
 {
     public const int StepsPerSecond = 60;
 
-    // Half a step in hand: a picture that comes a little early or late still brings as many steps as its neighbours.
+    // Starts with half a step, so that a frame that is slightly early or late still gets the same number of steps as the others.
     long owed = TimeSpan.TicksPerSecond / 2;
 
     /// <summary>How many steps are due now that so much time has passed.</summary>

@@ -7,7 +7,7 @@ using System.Runtime.Intrinsics;
 
 namespace Desktop;
 
-/// <summary>Reads a PNG of the painter's row by row, so that a large page never lies in memory whole.</summary>
+/// <summary>Reads a PNG row by row, so that the pixels of a large picture are never in memory all at once.</summary>
 sealed class PictureFile : IDisposable
 {
     readonly byte[] lent;
@@ -33,7 +33,7 @@ sealed class PictureFile : IDisposable
     public int Height { get; }
 
     /// <summary>The next rows, as many as fit; a pixel's red is its lowest byte.</summary>
-    /// <param name="premultiplied">Colours come darkened by their alpha, as textures have them.</param>
+    /// <param name="premultiplied">Whether to multiply the colours by their alpha, as textures need it.</param>
     public void Read(Span<uint> pixels, bool premultiplied)
     {
         for (; pixels.Length >= Width; pixels = pixels[Width..])
@@ -54,7 +54,7 @@ sealed class PictureFile : IDisposable
         ArrayPool<byte>.Shared.Return(lent);
     }
 
-    /// <summary>Moves the pieces of the compressed rows together, to the beginning.</summary>
+    /// <summary>Joins the chunks of compressed pixels at the beginning of the buffer, and returns their total length.</summary>
     static int Gather(Span<byte> bytes)
     {
         var length = 0;
@@ -75,7 +75,7 @@ sealed class PictureFile : IDisposable
 
     static int Number(ReadOnlySpan<byte> bytes, int at) => BinaryPrimitives.ReadInt32BigEndian(bytes[at..]);
 
-    /// <summary>Each pixel is coded as its difference from what its neighbours let expect.</summary>
+    /// <summary>Decodes a row over the one above it. Pixels are stored as differences from a value predicted from their neighbours.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Restore(int filter, ReadOnlySpan<uint> coded, Span<uint> row)
     {

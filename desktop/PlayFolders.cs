@@ -1,8 +1,8 @@
 namespace Desktop;
 
 /// <summary>
-/// Where the player's files and the world lie. Whoever takes a picture plays nothing: it gets copies, and the gallery, which raises its player, new
-/// ones. They go with the game.
+/// The folders of the player's files and of the local server's world. If the game only takes pictures, they are temporary: copies for a single
+/// picture, new folders for the gallery, which changes its player.
 /// </summary>
 sealed class PlayFolders : IDisposable
 {
@@ -16,7 +16,7 @@ sealed class PlayFolders : IDisposable
 
         passing = Directory.CreateTempSubdirectory("sardove-").FullName;
         (Data, World) = (Path.Combine(passing, "player"), Path.Combine(passing, "world"));
-        // Another server's world can't be copied, so nobody who lives there is asked to play.
+        // With --server, start with a new player: the account there can't be copied, and taking the picture would change it.
         if (options.Gallery == null && options.Server == null)
         {
             Copy(options.Data, Data);
@@ -27,7 +27,7 @@ sealed class PlayFolders : IDisposable
     public string Data { get; }
     public string World { get; }
 
-    /// <summary>Nobody goes on playing in this world.</summary>
+    /// <summary>Whether the folders are temporary.</summary>
     public bool ArePassing => passing != null;
 
     public void Dispose()
@@ -54,7 +54,7 @@ sealed class PlayFolders : IDisposable
             }
             catch (IOException)
             {
-                // What a running game keeps to itself is its lock, and what is gone by now was being replaced.
+                // Leave out the lock file of a running game, and files that were replaced meanwhile.
             }
         }
     }

@@ -73,7 +73,7 @@ try
     if (!options.IsHidden && !Sdl.HasDisplay)
         return Refuse("there is no display");
 
-    // Whoever shuts the machine down with the game running, presses Ctrl+C in its terminal or closes that keeps the last second, too.
+    // When the machine shuts down, and after Ctrl+C or closing the terminal, quit normally so that the latest progress is saved.
     using PosixSignalRegistration end = EndOn(PosixSignal.SIGTERM), interrupt = EndOn(PosixSignal.SIGINT), hangUp = EndOn(PosixSignal.SIGHUP);
     window.Run();
     return 0;

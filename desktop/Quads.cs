@@ -5,7 +5,7 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Desktop;
 
-/// <summary>Collects pieces of textures and hands them to the device in as few calls as their textures and clips allow.</summary>
+/// <summary>Collects textured rectangles and draws those with the same texture and clip in one call.</summary>
 sealed class Quads(GraphicsDevice device) : IDisposable
 {
     const int Most = 8192;
@@ -34,7 +34,7 @@ sealed class Quads(GraphicsDevice device) : IDisposable
         device.ScissorRectangle = clip;
     }
 
-    /// <param name="from">A piece's corner in its own units, and its place on the texture from 0 to 1; <paramref name="to"/> is the opposite one.</param>
+    /// <summary>Adds a rectangle between two opposite corners, given before the transform. Positions on the texture go from 0 to 1.</summary>
     public void Add(Texture2D page, in Matrix3x2 place, Vector2 from, Vector2 to, Vector2 fromTexture, Vector2 toTexture, Color color)
     {
         var corner = Next(page);
@@ -44,7 +44,7 @@ sealed class Quads(GraphicsDevice device) : IDisposable
         Set(ref corners[corner + 3], Vector2.Transform(to, place), toTexture, color);
     }
 
-    /// <summary>Half a quad, for fans.</summary>
+    /// <summary>Adds a triangle.</summary>
     public void Add(Texture2D page, (Vector2 At, Vector2 Texture) one, (Vector2 At, Vector2 Texture) two, (Vector2 At, Vector2 Texture) three, Color color)
     {
         var corner = Next(page);

@@ -7,7 +7,7 @@ using Kestrune;
 
 namespace Desktop;
 
-/// <summary>How the gallery fills its pages: elements by their paths, and the game behind them.</summary>
+/// <summary>Fills the gallery's pages with sample data, and brings the game behind them into a suitable state.</summary>
 static class Samples
 {
     public const int Far = 132;
@@ -31,7 +31,7 @@ static class Samples
 
     static Node At(Node page, string path) => page.Find(path) ?? throw new KeyNotFoundException($"{page} has no {path}");
 
-    /// <summary>A player in the fifth league, with everything at hand.</summary>
+    /// <summary>Gives the player the progress and belongings of the fifth league.</summary>
     public static void Grow()
     {
         (User.UserName, User.Gold, User.Diamond, User.MaxStageNo, User.CurrentLeagueNo, User.CountryCode) = ("Rowan", 8.24e7, 12_450, Far, 4, "GB");
@@ -74,7 +74,7 @@ static class Samples
         Paint(Hud, "TopFrame/Plate/Portrait/League", "UI_LeagueIcon/" + Tables.GetLeague(Far)!.IconImg);
     }
 
-    /// <summary>Something of everything that grows, none of it finished.</summary>
+    /// <summary>Gives the player pets, training, medals and so on, mostly at middle levels.</summary>
     static void GrowUp()
     {
         var state = Player.Instance.Storage;
@@ -122,10 +122,10 @@ static class Samples
             Game.Step();
     }
 
-    /// <summary>Until the choice of the next fight appears.</summary>
+    /// <summary>Runs the game until the choice of the next fight appears.</summary>
     public static void Rest() => Await(static () => World.Find("BattleMode")!.Active, 2400);
 
-    /// <summary>Into the middle of a fight, and so far that the picture shows a blow.</summary>
+    /// <summary>Runs the game into a fight, up to a moment at which the picture will show a hit.</summary>
     public static void Fight(bool isNew)
     {
         Menu.ActiveSelf = false;

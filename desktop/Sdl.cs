@@ -7,15 +7,15 @@ namespace Desktop;
 
 enum SdlEventKind { Press, Release, Move, Wheel, Key, Text, Composing, Left, Asleep, Awake }
 
-/// <param name="X">Pixels of the window; for the wheel, its lines.</param>
-/// <param name="Key">The key's sign, for letters their small ones.</param>
-/// <param name="Repeats">The key has been down for a while.</param>
+/// <param name="X">In pixels of the window, as is Y; for the wheel, Y is the number of lines.</param>
+/// <param name="Key">SDL's code of the key; for a letter, the small letter.</param>
+/// <param name="Repeats">Whether the event is a repetition while the key is held.</param>
 readonly record struct SdlEvent(
     SdlEventKind Kind, float X = 0, float Y = 0, int Key = 0, bool Repeats = false, bool Command = false, string Text = "");
 
 /// <summary>
-/// Listens to the windowing library beside MonoGame, whose readings miss a click between two frames and what an input method is
-/// still composing. Events arrive in order, on the thread that runs the window.
+/// Receives events directly from SDL, as MonoGame misses a click between two frames and the unfinished text of an input method. Events
+/// arrive in order, on the thread that runs the window.
 /// </summary>
 static unsafe partial class Sdl
 {
@@ -36,18 +36,18 @@ static unsafe partial class Sdl
     {
         // Windows hides an input method's candidates without this.
         SDL_SetHint("SDL_IME_SHOW_UI", "1");
-        // What is being composed ends after ten kana without this.
+        // Without this, the unfinished text of an input method is cut off after ten kana.
         SDL_SetHint("SDL_IME_SUPPORT_EXTENDED_TEXT", "1");
-        // The click that comes from another window would only choose this one, and its button seem dead.
+        // Without this, a click from another window only gives this one the focus, and does not press the button under it.
         SDL_SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
-        // Windows enlarges the picture of whoever doesn't say that it draws real pixels, and blurs it.
+        // Without this, Windows scales the window's picture up on a high-resolution display, which blurs it.
         SDL_SetHint("SDL_WINDOWS_DPI_AWARENESS", "permonitorv2");
         if (!OperatingSystem.IsLinux())
             return;
 
-        // Textures of a software rasteriser leave holes in the C library's memory, unless they lie beside it and are returned whole.
+        // Allocate large blocks outside the heap: freed textures of a software renderer would fragment it.
         _ = mallopt(LeastMapped, 256 << 10);
-        // What it needs for every picture stays, which the line above would end.
+        // Keep some free memory in the heap for the next frame; the line above turns off the C library's own adjustment of this limit.
         _ = mallopt(MostKept, 16 << 20);
         if (display)
             return;
@@ -64,10 +64,10 @@ static unsafe partial class Sdl
             _ = Task.Run(static () => malloc_trim(0));
     }
 
-    /// <summary>Without a display the library goes on silently with a window that nobody sees, which is only right where it was asked for.</summary>
+    /// <summary>False if SDL has no display and uses an invisible window instead, unless SDL_VIDEODRIVER asks for that.</summary>
     public static bool HasDisplay => Driver is { } driver && (driver is not ("offscreen" or "dummy") || driver == Environment.GetEnvironmentVariable("SDL_VIDEODRIVER"));
 
-    /// <summary>What the library says of its last failure; "" where it says nothing.</summary>
+    /// <summary>SDL's last error message; "" if there is none.</summary>
     public static string Error => Marshal.PtrToStringUTF8(SDL_GetError()) ?? "";
 
     /// <summary>The language and region that the player has chosen in the system: "ja_JP"; "" where it does not say.</summary>
@@ -75,7 +75,7 @@ static unsafe partial class Sdl
     {
         get
         {
-            // Pairs of two names, ended by an empty one.
+            // An array of pairs of language and region, ended by an empty pair.
             var locales = (nint*)SDL_GetPreferredLocales();
             if (locales == null)
                 return "";
@@ -100,8 +100,8 @@ static unsafe partial class Sdl
     }
 
     /// <summary>
-    /// How far its content lies from the corner of the whole window. With X11 a window is put down by its corner, but tells the
-    /// place of its content.
+    /// The distance of the window's content from the corner of its frame. On X11, setting the position moves the frame, but reading it returns
+    /// the position of the content. Zero on other systems.
     /// </summary>
     public static Point TitleSize(nint window)
     {
@@ -114,7 +114,7 @@ static unsafe partial class Sdl
     /// <summary>Brings back a minimised window.</summary>
     public static void Restore(nint window) => SDL_RestoreWindow(window);
 
-    /// <summary>Once the window stands. Keys make no text until somebody wants some.</summary>
+    /// <summary>Starts to receive events. Call once the window is open. Text input is off at first.</summary>
     public static void Listen()
     {
         SDL_AddEventWatch(&Watch, null);
@@ -123,7 +123,7 @@ static unsafe partial class Sdl
 
     public static bool TryNext(out SdlEvent next) => Events.TryDequeue(out next);
 
-    /// <summary>Whether keys make text. An input method gets none of them otherwise, and forgets what was unfinished.</summary>
+    /// <summary>Turns text input on or off. While it is off, an input method gets no keys, and its unfinished text is discarded.</summary>
     public static void TakeText(bool takes)
     {
         if (takes)
@@ -151,10 +151,10 @@ static unsafe partial class Sdl
         set => _ = SDL_SetClipboardText(value);
     }
 
-    /// <summary>What X11 says of the main button, whatever the library believes. Elsewhere it learns of every release by itself.</summary>
+    /// <summary>Whether the left mouse button is up according to X11, where SDL can miss a release. Always false on other systems.</summary>
     public static bool IsButtonUp => Driver == "x11" && (SDL_GetGlobalMouseState(null, null) & 1) == 0;
 
-    // The numbers behind e are where the library's events have their fields; the first is always the event's kind.
+    // The numbers added to e are the offsets of fields in SDL's event structures, which all begin with the type of the event.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int Watch(void* user, byte* e)
     {
@@ -186,7 +186,7 @@ static unsafe partial class Sdl
             case LongTextEditing:
                 Events.Enqueue(new(SdlEventKind.Composing, Text: Marshal.PtrToStringUTF8(*(nint*)(e + 16)) ?? ""));
                 break;
-            case Window when e[12] is 13: // without the keyboard
+            case Window when e[12] is 13: // keyboard focus lost
                 Events.Enqueue(new(SdlEventKind.Left));
                 break;
             case Window when e[12] is 2 or 7: // hidden, minimised

@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Desktop;
 
-/// <summary>Where something lies on a texture, until it is gone from there.</summary>
+/// <summary>The area of a picture or letter on a texture, valid until <see cref="IsGone"/> is set.</summary>
 sealed class Piece(Texture2D texture, Rectangle place, Sheet? sheet = null)
 {
     public Texture2D Texture => texture;
@@ -12,19 +12,19 @@ sealed class Piece(Texture2D texture, Rectangle place, Sheet? sheet = null)
     /// <summary>Null for one that has a texture to itself.</summary>
     public Sheet? Sheet => sheet;
 
-    /// <summary>When it was part of what the window shows, counted in its pictures.</summary>
+    /// <summary>The number of the last frame in which the piece was drawn.</summary>
     public long Seen { get; set; }
     public bool IsGone { get; set; }
 }
 
-/// <summary>A texture that many things share. Places are taken and given back in cells of 8 x 8 pixels.</summary>
+/// <summary>A texture that several pieces share. Areas are allocated in cells of 8 x 8 pixels.</summary>
 sealed class Sheet(Texture2D texture)
 {
     public const int Side = 1024;
 
     const int Cell = 8, Cells = Side / Cell;
 
-    /// <summary>So many taken cells find room on one sheet, whatever their shapes.</summary>
+    /// <summary>The number of cells that can be expected to fit on one sheet, whatever the shapes of the pieces.</summary>
     public const int Usable = Cells * Cells * 3 / 4;
 
     /// <summary>A bit for each cell of a row.</summary>
@@ -32,10 +32,10 @@ sealed class Sheet(Texture2D texture)
 
     public Texture2D Texture => texture;
 
-    /// <summary>Of its 128 x 128 cells.</summary>
+    /// <summary>The number of allocated cells, of 128 x 128.</summary>
     public int Taken { get; private set; }
 
-    /// <summary>The highest free place for something of this size; null where there is none.</summary>
+    /// <summary>Allocates the topmost free area of this size; returns null if there is none.</summary>
     public Piece? Take(int width, int height)
     {
         var (columns, rows) = (InCells(width), InCells(height));
@@ -44,7 +44,7 @@ sealed class Sheet(Texture2D texture)
             var free = UInt128.MaxValue;
             foreach (var row in taken.AsSpan(top, rows))
                 free &= ~row;
-            // Only the cells stay at which enough free ones begin.
+            // Keep only the bits of cells at which enough free cells begin.
             for (var length = 1; length < columns; length *= 2)
                 free &= free >> Math.Min(length, columns - length);
             if (free == 0)

@@ -3,17 +3,17 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Desktop;
 
 /// <summary>
-/// The textures of everything that is drawn. Small things share some; what nobody has seen for a while gives its place back.
+/// Allocates texture space for pictures and letters. Small ones share a texture; those that were not drawn for a while are released.
 /// </summary>
 sealed class Sheets(GraphicsDevice device) : IDisposable
 {
-    /// <summary>Pixels of all textures together. Before there are more, whatever is not seen at this moment makes room.</summary>
+    /// <summary>The limit for the pixels of all textures. Before it is exceeded, all pieces that are not on screen are released.</summary>
     const int Most = 8 * Sheet.Side * Sheet.Side;
 
     /// <summary>Whatever is wider or higher has a texture of its own.</summary>
     const int LongestShared = Sheet.Side / 2;
 
-    /// <summary>Half a minute, counted in the window's pictures.</summary>
+    /// <summary>The frames after which unused pieces are released: half a minute at 30 frames a second.</summary>
     const int Patience = 900;
 
     readonly List<Sheet> sheets = [];
@@ -22,10 +22,10 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
     long shown;
     int pixels;
 
-    /// <summary>What all textures take.</summary>
+    /// <summary>The memory that all textures take.</summary>
     public int Bytes => pixels * 4;
 
-    /// <summary>Before each picture.</summary>
+    /// <summary>Call before each frame.</summary>
     public void Advance()
     {
         shown++;
@@ -39,7 +39,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         Sdl.ReturnMemory();
     }
 
-    /// <summary>It is drawn now, and keeps its place.</summary>
+    /// <summary>Marks a piece as used in this frame, so that it is not released.</summary>
     public Piece See(Piece piece)
     {
         piece.Seen = shown;
@@ -91,7 +91,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         return null;
     }
 
-    /// <summary>Whatever was not seen since that picture.</summary>
+    /// <summary>Releases all pieces that were last drawn before the given frame.</summary>
     void GiveBack(long since)
     {
         foreach (var piece in pieces)
@@ -116,7 +116,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
         piece.Texture.Dispose();
     }
 
-    /// <summary>Its pieces move to the others one by one, each as it is painted anew: all at once would be seen.</summary>
+    /// <summary>Releases one piece of a sheet, which moves to another sheet when it is next drawn. Moving all at once would cause a delay.</summary>
     void Leave(Sheet sheet)
     {
         if (pieces.FindIndex(piece => piece.Sheet == sheet) is >= 0 and var next)
@@ -139,7 +139,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
             leaving = null;
     }
 
-    /// <summary>The emptiest sheet goes where the others have room for what lies on it.</summary>
+    /// <summary>Starts to clear the emptiest sheet if the others have room for its pieces.</summary>
     void Gather()
     {
         if (sheets.Sum(static sheet => sheet.Taken) <= (sheets.Count - 1) * Sheet.Usable)

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>What MonoGame plays on. It never asks whether that is still there.</summary>
+/// <summary>The sound device that MonoGame uses. MonoGame does not notice when it is disconnected.</summary>
 static unsafe partial class SoundDevice
 {
     const int Connected = 0x313;
 
-    /// <summary>Where a headset was pulled out, goes on with what the system plays on now. True when that ended all sounds.</summary>
+    /// <summary>If the device was disconnected, switches to the system's current one. Returns true if it did so, which ends all sounds.</summary>
     public static bool Reopen()
     {
         var device = alcGetContextsDevice(alcGetCurrentContext());

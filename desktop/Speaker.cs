@@ -3,10 +3,10 @@ using Microsoft.Xna.Framework.Audio;
 
 namespace Desktop;
 
-/// <summary>Plays what the game says is heard. A machine without a sound device stays silent.</summary>
+/// <summary>Plays the game's list of sounds. Without a sound device it does nothing.</summary>
 sealed class Speaker : IDisposable
 {
-    /// <summary>Music cut off in the middle clicks.</summary>
+    /// <summary>The time of a fade from full volume to silence; music that stops suddenly makes a click.</summary>
     const float FadeSeconds = 0.6f;
 
     const long MillisecondsBetweenLooks = 2000;
@@ -96,7 +96,7 @@ sealed class Speaker : IDisposable
         }
         catch (InstancePlayLimitException)
         {
-            // So many at once that one more is not heard.
+            // Too many sounds are playing: leave this one out.
         }
         catch (Exception e) when (e is IOException or ArgumentException or NotSupportedException)
         {
@@ -107,7 +107,7 @@ sealed class Speaker : IDisposable
         return null;
     }
 
-    /// <summary>Blows are never quite at the same pitch: what is heard again and again tires less. What has a tune stays in tune with the music.</summary>
+    /// <summary>Creates a sound that plays once. Short ones vary in pitch, so that repetitions are less tiring; longer ones may be melodic.</summary>
     SoundEffectInstance? Once(AudioClip sound)
     {
         if (!clips.TryGetValue(sound, out var clip))
@@ -118,7 +118,7 @@ sealed class Speaker : IDisposable
         return instance;
     }
 
-    /// <summary>Out of its file a second at a time, round and round: a piece of music is too long to be kept.</summary>
+    /// <summary>Creates a looping sound that is read from its file a second at a time, as music is too long to keep in memory.</summary>
     static DynamicSoundEffectInstance Stream(AudioClip piece)
     {
         var head = new byte[44];
@@ -144,7 +144,7 @@ sealed class Speaker : IDisposable
             }
             catch (Exception e) when (e is IOException or ArgumentException)
             {
-                // The sounds are being made anew: silence until the piece starts again.
+                // The file can't be read while a build replaces it: continue from its beginning.
                 place = head.Length;
             }
         }

@@ -5,18 +5,18 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Desktop;
 
-/// <summary>The painter's pictures. Each is read when it is first seen.</summary>
+/// <summary>The game's pictures as textures. Each is loaded when it is first drawn.</summary>
 sealed class Sprites(Sheets sheets, string folder)
 {
     /// <summary>Transparent pixels round a picture, so that its neighbours don't shine in.</summary>
     const int Border = 1;
 
-    /// <summary>A picture is put there piece by piece: no page of it lies in memory whole.</summary>
+    /// <summary>The pixels that are copied to a texture at a time, so that a large picture is never in memory all at once.</summary>
     const int StripPixels = 65_536;
 
     /// <summary>
-    /// So often a picture has been much smaller than it is painted before it gets a smaller copy: a window that opens is small for a moment only.
-    /// One that has had it gets it again at once, wherever its place has gone meanwhile.
+    /// How often a picture has to be drawn much reduced before a smaller copy of it is made: an opening popup is small only for a moment. A copy
+    /// that was released is made again at once.
     /// </summary>
     const int Patience = 40;
 
@@ -25,8 +25,8 @@ sealed class Sprites(Sheets sheets, string folder)
     readonly uint[] strip = new uint[StripPixels];
     uint[] square = [];
 
-    /// <summary>Where a picture's left top corner lies, and its scale there.</summary>
-    /// <param name="shrink">So many of its pixels lie side by side on one of the window's. The card looks at two of them, and the rest would be lost.</param>
+    /// <summary>Returns the texture with a picture, the position of its top left corner, and its scale there.</summary>
+    /// <param name="shrink">How much the picture is reduced on screen. Above 2.2 a smaller copy is used: the graphics card would skip pixels.</param>
     public (Texture2D Texture, int X, int Y, float Scale) Find(Sprite sprite, float shrink = 1)
     {
         var key = (sprite.File, Halvings: shrink > 4.4f ? 2 : shrink > 2.2f ? 1 : 0);
@@ -62,7 +62,7 @@ sealed class Sprites(Sheets sheets, string folder)
         return piece;
     }
 
-    /// <summary>With a picture and its border, or with nothing.</summary>
+    /// <summary>Fills a piece with a picture and its border, or with transparent pixels if there is no picture.</summary>
     void Fill(Piece piece, PictureFile? picture, int halvings)
     {
         var place = piece.Place;
@@ -83,7 +83,7 @@ sealed class Sprites(Sheets sheets, string folder)
 
     static int Halve(int length, int times) => (length + (1 << times) - 1) >> times;
 
-    /// <summary>The next row, each of its pixels the average of a square.</summary>
+    /// <summary>Reads the next row of a copy; each pixel is the average of a square of the picture's pixels.</summary>
     void Read(PictureFile picture, int row, int halvings, Span<uint> pixels)
     {
         if (halvings == 0)
@@ -99,7 +99,7 @@ sealed class Sprites(Sheets sheets, string folder)
         picture.Read(read, premultiplied: true);
         for (var x = 0; x < pixels.Length; x++)
         {
-            // Two colours each, with room for their sums.
+            // Each number sums up two of the four channels, with room between them for the sums.
             var (even, odd) = (0u, 0u);
             for (var from = x * side; from < read.Length; from += picture.Width)
             {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>Windows gives a program with a window no console, not even the one that it was called from.</summary>
+/// <summary>The console that the program was started from. On Windows, a program with a window has to attach to it to write there.</summary>
 static partial class Terminal
 {
     const int OfParent = -1;
@@ -10,10 +10,10 @@ static partial class Terminal
 
     static bool isMissing;
 
-    /// <summary>Before the first word is written.</summary>
+    /// <summary>Attaches to that console. Call before any output.</summary>
     public static void Join() => isMissing = OperatingSystem.IsWindows() && AttachConsole(OfParent) == 0;
 
-    /// <summary>Says why there is no game: in a window of the system's own where nobody would read it otherwise.</summary>
+    /// <summary>Reports why the game can't start, also in a message box if there is no console.</summary>
     public static void Refuse(string reason)
     {
         Console.Error.WriteLine(reason);
