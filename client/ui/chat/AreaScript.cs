@@ -1,21 +1,21 @@
 namespace Kestrune;
 
-/// <summary>One message of the chat: the parts of its row, and what tells whether the next one goes on where it ended.</summary>
+/// <summary>The row of one chat message. Consecutive messages with the same time and sender are shown as one block.</summary>
 public sealed class AreaScript : Component
 {
-    /// <summary>The speech box; in it is the text.</summary>
+    /// <summary>The speech bubble around the text.</summary>
     public Rect BoxRect = null!;
     public Text TextRect = null!;
 
-    /// <summary>Only on what somebody says.</summary>
+    /// <summary>Tail, time and name exist only in players' messages.</summary>
     public Node? Tail;
     public Text? TimeText;
     public Text? UserText;
 
-    /// <summary>Only where a new day begins.</summary>
+    /// <summary>The date, only in the rows that separate days.</summary>
     public Text? DateText;
 
-    /// <summary>Only on what others say.</summary>
+    /// <summary>Picture, league and report button exist only in messages of other players.</summary>
     public Node? UserImage;
 
     /// <summary>The sender's league.</summary>

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What the player types: a line for the others, or the command that takes a coupon.</summary>
+/// <summary>Sends what the player types: a chat message or the coupon command.</summary>
 public sealed partial class ChatManager
 {
     const int TOO_MANY_CHAT_CHECK_COUNT = 3;
@@ -38,7 +38,7 @@ public sealed partial class ChatManager
         }
     }
 
-    /// <summary>"/coupon CODE" asks at once, "/coupon" for the code.</summary>
+    /// <summary>Handles the coupon command: "/coupon CODE" redeems the code, "/coupon" opens the coupon popup.</summary>
     bool TakesCoupon(string text)
     {
         var words = text.Split(' ');

@@ -3,10 +3,10 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Three rooms to talk in: the server's, the guild's and everybody's.</summary>
+/// <summary>The chat window, with a tab for each room: server, guild and world.</summary>
 public sealed partial class ChatManager : PopupBase
 {
-    /// <summary>Each line with its own words, as they arrived; those of others may still be on their way into the player's language.</summary>
+    /// <summary>Messages in order of arrival, each with its text, which may still be being translated.</summary>
     readonly Queue<(Chat Chat, Task<string> Words)> lines = new();
 
     ChatView[] chatViewList = [];
@@ -124,7 +124,7 @@ public sealed partial class ChatManager : PopupBase
             chatViewList[Array.FindIndex(Enum.GetValues<MenuType>(), tab => getChatType(tab) == chat.Type)].AddMessage(IsOwn(chat), chat);
     }
 
-    // What was said at one guild's table is not for the next.
+    // Clears the guild room when the player has changed guilds.
     void FollowGuild()
     {
         if (guildNo == User.GuildNo)

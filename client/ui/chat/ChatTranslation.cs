@@ -1,16 +1,16 @@
 namespace Kestrune;
 
-/// <summary>Puts what others write into the reader's language.</summary>
+/// <summary>Translates other players' messages into the player's language.</summary>
 public static class ChatTranslation
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>Each line has an answer of its own: the translation, or the line itself where none comes in time. It never fails.</summary>
+    /// <summary>Returns the translation, or the line itself if none comes in time. Connection errors are not thrown.</summary>
     public static async Task<string> Translate(string line, Language language)
     {
         var place = Deployment.Current;
         var question = $"{line}&{CodeOf(language)}";
-        // Even to begin a connection takes longer than a frame has.
+        // Opening a connection can take longer than a frame, so it must not run on the game's thread.
         var answer = await Task.Run(() => WebSocketQuestion.Ask(place.TranslationAddress, place.TranslationPort, question, Patience)).ConfigureAwait(false);
         return string.IsNullOrWhiteSpace(answer) ? line : answer;
     }

@@ -60,7 +60,7 @@ public sealed class ChatView : Component
         LastArea = null;
     }
 
-    // Whoever reads further up stays at the same line, whatever goes above it or comes below.
+    // Adding and removing rows keeps the scroll position, unless the newest line is in view or the player sent the message.
     void Add(AreaScript template, Chat chat, bool isSend, Action<AreaScript, string> fill)
     {
         var words = PlainText.Of(chat.Content?.ReplaceLineEndings(""));
@@ -76,7 +76,7 @@ public sealed class ChatView : Component
             areaList.RemoveAt(0);
         }
 
-        // Of the days above the first line that is left, only its own still has any.
+        // Remove date rows that have no messages left below them.
         while (days.Count > 1 && days[1].Node.SiblingIndex < areaList[0].Node.SiblingIndex)
         {
             days[0].Node.Destroy();
@@ -94,7 +94,7 @@ public sealed class ChatView : Component
             scroll.VerticalPosition = 0;
     }
 
-    // It stays when its first lines have gone, and names the day of those that are left.
+    // Inserts a date row above the first message of a day.
     void AddDay(AreaScript area, DateTime day)
     {
         var row = Copy(DateArea);

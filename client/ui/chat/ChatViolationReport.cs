@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Somebody spoiled the mood: tell the server, or hear no more of them.</summary>
+/// <summary>Reports a player to the server, or blocks their messages.</summary>
 public sealed class ChatViolationReport : PopupBase
 {
     InputField inputField = null!;
@@ -74,7 +74,7 @@ public sealed class ChatViolationReport : PopupBase
     }
 }
 
-/// <summary>Whom the player does not want to hear.</summary>
+/// <summary>The list of blocked players.</summary>
 public sealed class ChatBlockUser : PopupBase
 {
     RowList itemList = null!;
@@ -103,7 +103,7 @@ public sealed class ChatBlockUser : PopupBase
     }
 }
 
-/// <summary>One of them, who may be forgiven.</summary>
+/// <summary>A blocked player, with the button that unblocks them.</summary>
 public sealed class ChatBlockUserListItem : Component
 {
     Text userName = null!;

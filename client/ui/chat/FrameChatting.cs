@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>One line of the chat beside its speaker, for wherever there is room for no more than one.</summary>
+/// <summary>Shows a single chat message with its sender.</summary>
 public sealed class FrameChatting : Component
 {
     const float SIZE_MAX_WIDTH = 682;

@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The step between two league fights: against whom, and whether by itself.</summary>
+/// <summary>Shown between league fights: chooses higher or lower ranks as opponents, and whether fights start by themselves.</summary>
 public sealed class BattleModePopup : Component
 {
     const float StartSeconds = 2;
@@ -23,7 +23,7 @@ public sealed class BattleModePopup : Component
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
-    /// <summary>Comes down over the field.</summary>
+    /// <summary>Opens the popup and slides it in from above.</summary>
     public void Show()
     {
         Node.KillTweens();
@@ -64,14 +64,14 @@ public sealed class BattleModePopup : Component
 
     protected override void Frame()
     {
-        // Another fight may have been chosen elsewhere.
+        // Close when a fight has begun or the player has left the league.
         if (Battle.Instance is { InBattle: true } or { BattleContentsType: not BattleContentsType.LEAGUE })
         {
             Node.ActiveSelf = false;
             return;
         }
 
-        // What has been bought meanwhile counts at once.
+        // A purchase may have unlocked automatic fights while the popup is open.
         if (autoBattleMask.ActiveSelf && Player.Instance.MayFightAlone)
             updateAutoBattle();
         if (!autoBattleToggle.IsOn)

@@ -1,17 +1,17 @@
 namespace Kestrune;
 
-/// <summary>A boss on its land.</summary>
+/// <summary>A boss in front of a landscape.</summary>
 public class BossStage : Component
 {
     LandView land = null!;
     MonsterView boss = null!;
 
-    /// <param name="look">The boss by the name of its picture.</param>
+    /// <param name="look">The name of the boss's picture.</param>
     public void Show(string look, int mapId) =>
         (boss.Look, land.Land) = (look, DataGame.Instance.CommonData.GetMapData(mapId).PrefabName);
 }
 
-/// <summary>A place to go to: whoever waits there, what a visit brings, and the way in.</summary>
+/// <summary>The card of a fight: its boss, its reward, the entries left and the button that starts it.</summary>
 public sealed class BossCard : BossStage
 {
     Text? rewardCount;
@@ -30,7 +30,7 @@ public sealed class BossCard : BossStage
         Show(look, mapId);
     }
 
-    /// <param name="count">Where the card tells apart what for and how much.</param>
+    /// <param name="count">The amount, for cards that show it in a text of its own.</param>
     public void ShowReward(ItemType type, int dataId, string text, string count = "")
     {
         rewardIcon!.Sprite = DataGame.Instance.GetItemIconSprite(type, dataId);
@@ -38,20 +38,20 @@ public sealed class BossCard : BossStage
         rewardCount?.Value = count;
     }
 
-    /// <param name="left">Null where one may come as often as one likes.</param>
+    /// <param name="left">The text with the entries left; null if they are unlimited.</param>
     public void ShowEntries(string? left)
     {
         entries!.ActiveSelf = left != null;
         leftQuota!.Value = left ?? "";
     }
 
-    /// <param name="condition">Null opens it.</param>
+    /// <param name="condition">What unlocks the card; null if it is open.</param>
     public void Lock(string? condition) => mask!.Show(condition);
 
     protected override void Built() => Buttons.On(challengeBtn, () => challenge?.Invoke());
 }
 
-/// <summary>What is to be had, by its name, and how much.</summary>
+/// <summary>A reward with its icon, name and amount.</summary>
 public sealed class RewardCard : Component
 {
     Image rewardItemIcon = null!;

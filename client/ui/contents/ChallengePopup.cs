@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Leads to a fight, and closes when one begins.</summary>
+/// <summary>A popup that leads to a fight, and closes when a fight outside the league begins.</summary>
 public abstract class WayToFightPopup : StatePopup
 {
     protected override void Created()
@@ -22,7 +22,7 @@ public abstract class WayToFightPopup : StatePopup
     }
 }
 
-/// <summary>Stands before the door of a fight.</summary>
+/// <summary>A popup with the button that starts a fight.</summary>
 public abstract class ChallengePopup : WayToFightPopup
 {
     Button enterBtn = null!;

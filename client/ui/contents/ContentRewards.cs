@@ -6,7 +6,7 @@ public sealed class DuelWinningReward : Component
     public void SetData(int prevRank, int curRank, long rewardDiamond) => Get<RewardWindow>()!.Show(
         $"{Rank(prevRank)} -> {Rank(curRank)}",
         new() { ItemType = ItemType.DIAMOND, Value = rewardDiamond }, DataText.Instance.GetTextValue("TEXT_DIAMOND_COUNT", rewardDiamond),
-        // Whoever takes their time may have been beaten since.
+        // The rank may have changed again before the player confirms.
         () => Player.Instance.GetDuelWinningReward(rewardDiamond, Player.Instance.Storage.RankingProp.Rank));
 
     static string Rank(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
@@ -20,7 +20,7 @@ public sealed class RaidReward : Component
         () => Player.Instance.GetRaidReward(rewardDiamond, damage));
 }
 
-/// <summary>The tower's result, and the defence's.</summary>
+/// <summary>The result of a tower or defence battle.</summary>
 public sealed class TowerReward : Component
 {
     public void SetData(long killCount, RewardData reward)
@@ -31,14 +31,14 @@ public sealed class TowerReward : Component
     }
 }
 
-/// <summary>How deep the dungeon went. Its reward has been given already.</summary>
+/// <summary>The step reached in a dungeon. Its reward has already been paid.</summary>
 public sealed class DungeonReward : Component
 {
     public void SetData(int clearStage, RewardData reward) => Get<RewardWindow>()!.Show(
         $"{clearStage}", reward, reward.Value >= 1e6 ? reward.Value.ToDamageString() : reward.Value.ToMoneyString());
 }
 
-/// <summary>The damage that a devil took. Whoever reached no tier gets nothing.</summary>
+/// <summary>The damage dealt to a devil. Without a reward if it was too low for the first tier.</summary>
 public sealed class DevilsWorldReward : Component
 {
     public void SetData(double damage, RewardData? reward) => Get<RewardWindow>()!.Show(damage.ToDamageString(), reward, reward?.Value.ToMoneyString() ?? "0");

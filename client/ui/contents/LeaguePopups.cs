@@ -27,7 +27,7 @@ public sealed class BattleResultPopup : Component
         drawTitle.ActiveSelf = result == BattleResult.DRAW;
     }
 
-    // The next league counts down anew: from rank 1 to rank 30 would look like a fall.
+    // Each league counts its ranks anew. After a promotion the stage's name is shown, as "Rank 1 -> Rank 30" would look like a loss.
     static string Step(int from, int to) =>
         from == to ? Rank(to)
         : DataGame.Instance.CommonData.GetLeague(from) == DataGame.Instance.CommonData.GetLeague(to) ? $"{Rank(from)} -> {Rank(to)}"
@@ -52,7 +52,7 @@ public sealed class BossKillReward : Component
     }
 }
 
-/// <summary>Announces a new league, each once in a run of the game.</summary>
+/// <summary>Announces a promotion to a new league, once for each league while the game runs.</summary>
 public sealed class LeaguePromotionPopup : Component
 {
     readonly HashSet<int> _leagueIdList = [];
@@ -91,7 +91,7 @@ public sealed class LeaguePromotionPopup : Component
     protected override void Hidden() => _seq?.Kill();
 }
 
-/// <summary>The ladder of all leagues.</summary>
+/// <summary>The list of all leagues.</summary>
 public sealed class LeagueInfoPopup : PopupBase
 {
     RowList list = null!;

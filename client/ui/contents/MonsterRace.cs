@@ -1,8 +1,8 @@
 namespace Kestrune;
 
 /// <summary>
-/// The race by its rules, in steps of 0.02 s however often pictures are shown: each runner keeps its pace until its nerve fails. The first
-/// over the line ends it.
+/// Simulates a race in steps of 0.02 s, whatever the frame rate. Runners keep their speed except while they are frightened. The first one to reach
+/// the finish ends the race.
 /// </summary>
 public sealed class MonsterRace
 {
@@ -34,7 +34,7 @@ public sealed class MonsterRace
             Step();
     }
 
-    /// <summary>Where a runner is seen: between two steps it has come a part of the way.</summary>
+    /// <summary>The position at which a runner is drawn, interpolated between two steps.</summary>
     public float PlaceOf(int lane) => lanes[lane].Distance + (IsOver ? 0 : lanes[lane].Pace * owed / StepSeconds);
 
     void Step()
@@ -57,7 +57,7 @@ public sealed class MonsterRace
         public float Distance { get; private set; } = Start;
         public bool IsFrightened => mentalBreakdownTime > 0;
 
-        /// <summary>The way of one step.</summary>
+        /// <summary>The distance covered in one step.</summary>
         public float Pace => data.Speed * (1 + mapBonus * 0.01f) * (IsFrightened ? FrightenedPace : 1);
 
         internal void Step(Random random)

@@ -3,7 +3,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The race itself, from the start to the steps of the winners. Its prize waits for its button.</summary>
+/// <summary>Shows the race and its result. The prize is paid when the button is pressed.</summary>
 public sealed class MonsterRacePopup : PopupBase
 {
     const float ReadySeconds = 0.8f, ShakeSeconds = 0.3f;
@@ -71,7 +71,7 @@ public sealed class MonsterRacePopup : PopupBase
             finishRace();
     }
 
-    // Whoever leaves has lost the bet, but not the next race.
+    // Closing the popup ends the race, and the bet is lost.
     protected override void Hidden() => _gameStart = false;
 
     IEnumerator<Wait> Begin()
@@ -104,7 +104,7 @@ public sealed class MonsterRacePopup : PopupBase
     }
 }
 
-/// <summary>A monster that runs, with what its nerves say, and a sign over the one that the player has bet on.</summary>
+/// <summary>A running monster, with signs for being frightened and for the player's bet.</summary>
 public sealed class Racer : Component
 {
     MonsterView monster = null!;

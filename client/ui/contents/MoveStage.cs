@@ -39,7 +39,7 @@ public sealed class MoveStage : PopupBase
 
     void leftStage(int moveCount) => Choose(stageToMove - moveCount);
 
-    /// <summary>Nobody hunts where they have not been.</summary>
+    /// <summary>Stops at the highest stage that the player has reached.</summary>
     void rightStage(int moveCount) => Choose(stageToMove + moveCount);
 
     void Choose(int stage)

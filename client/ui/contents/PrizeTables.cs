@@ -17,7 +17,7 @@ public sealed class PrizeRow : Component
     }
 }
 
-/// <summary>What a raid pays for how much damage.</summary>
+/// <summary>The rewards of a raid by damage dealt.</summary>
 public sealed class RaidChallengeReward : PopupBase
 {
     RowList list = null!;
@@ -26,7 +26,7 @@ public sealed class RaidChallengeReward : PopupBase
         DataGame.Instance.CommonData.GetRaidChallengeRewards(), static (row, step) => row.Show(step.Damage.ToDamageString(), step.Reward));
 }
 
-/// <summary>What a devil pays for how much damage.</summary>
+/// <summary>The rewards of a fight with a devil by damage dealt.</summary>
 public sealed class DevilChallengeReward : PopupBase
 {
     RowList list = null!;
@@ -35,7 +35,7 @@ public sealed class DevilChallengeReward : PopupBase
         DataGame.Instance.CommonData.GetDevilChallengeRewards(dataId) ?? [], static (row, step) => row.Show(step.Damage.ToDamageString(), step.Reward));
 }
 
-/// <summary>What each rank earns every night, and the button that takes it.</summary>
+/// <summary>The daily rewards for each rank, with the button that claims the player's own.</summary>
 public abstract class RankingRewardPopup : StatePopup
 {
     const int Medals = 3;
@@ -70,7 +70,7 @@ public abstract class RankingRewardPopup : StatePopup
     static string Rank(int rank) => DataText.Instance.GetTextValue("TEXT_RANK", rank);
 }
 
-/// <summary>The raid's ranks: the player's own, and the guild's.</summary>
+/// <summary>The rewards of the two raid rankings, one of players and one of guilds.</summary>
 public sealed class RaidRankingReward : RankingRewardPopup
 {
     TabBar menuList = null!;

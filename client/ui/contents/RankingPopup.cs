@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The server's best, in five lists. Each is asked for when its tab is chosen, and seen when it arrives.</summary>
+/// <summary>The server's five rankings. Each is requested when its tab is chosen, and shown when the answer arrives.</summary>
 public sealed class RankingPopup : PopupBase
 {
     readonly Ranking[] rankings = [.. Enum.GetValues<MenuType>().Select(static _ => new Ranking([], 0))];
@@ -82,7 +82,7 @@ public sealed class RankingPopup : PopupBase
     }
 }
 
-/// <summary>One of the best. The first three wear a medal in place of their number.</summary>
+/// <summary>A row of a ranking. The first three places show a medal instead of a number.</summary>
 public sealed class RankingRow : Component
 {
     static readonly string[] Metals = ["gold", "silver", "bronze"];

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>How a content went and what it brought. The league goes on once the button has been pressed.</summary>
+/// <summary>The result and the reward of a fight outside the league. Its button returns to the league.</summary>
 public sealed class RewardWindow : Component
 {
     const float WidestValue = 560;
@@ -14,11 +14,11 @@ public sealed class RewardWindow : Component
     Action? give;
     List<RewardData> owed = [];
 
-    /// <summary>The next fight has not begun yet.</summary>
+    /// <summary>No other fight has begun yet, so the button has to start the league.</summary>
     bool isAwaited;
 
-    /// <summary>Fills it. Whoever opens it may take a moment: what was earned is owed from here on.</summary>
-    /// <param name="give">Null for what has been given already.</param>
+    /// <summary>Fills the window without opening it. The reward is recorded as owed from now on, in case the game ends before it is paid.</summary>
+    /// <param name="give">Pays the reward; null if it has already been paid.</param>
     public void Show(string done, RewardData? earned, string value, Action? give = null)
     {
         EnsureBuilt();
@@ -28,7 +28,7 @@ public sealed class RewardWindow : Component
         if (give != null)
             BinaryLog.Instance.Owe(owed);
         (result.Value, rewardValue.Value) = (done, value);
-        // In the middle, with its picture or without.
+        // Fit the width to the text, so that the row is centred with and without an icon.
         rewardValue.Get<Rect>()!.Width = rewardValue.Measure(WidestValue).X;
         rewardIcon.Node.ActiveSelf = earned != null;
         if (earned != null)
@@ -57,7 +57,7 @@ public sealed class RewardWindow : Component
         due();
     }
 
-    // An answer may come when the league has gone on. It can be watched over the window, another content cannot.
+    // Another fight begins: pay now. The window may stay open over the league, but not over other fights.
     void Leave(BattleContentsType type)
     {
         isAwaited = false;
@@ -67,7 +67,7 @@ public sealed class RewardWindow : Component
     }
 }
 
-/// <summary>A few things side by side, each with its amount.</summary>
+/// <summary>A row of rewards, each with its icon and amount.</summary>
 public sealed class RewardList : Component
 {
     Node[] objList = [];

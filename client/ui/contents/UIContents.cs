@@ -2,10 +2,10 @@ using static Kestrune.UIContents.MenuType;
 
 namespace Kestrune;
 
-/// <summary>All trials behind a column of tabs.</summary>
+/// <summary>The game modes besides the league, with a column of tabs.</summary>
 public sealed partial class UIContents : Component
 {
-    /// <summary>Where the main screen's announcements lead.</summary>
+    /// <summary>The tab that each notification leads to.</summary>
     static readonly Dictionary<NotificationType, MenuType> Moves = new()
     {
         [NotificationType.DUEL_FREE_QUOTA_REMAINED] = DUEL,

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The devils in their own world.</summary>
+/// <summary>The list of devils that can be challenged.</summary>
 public sealed class UIContentsDevilsWorld : WayToFightPopup
 {
     RowList list = null!;
@@ -21,7 +21,7 @@ public sealed class UIContentsDevilsWorld : WayToFightPopup
         });
 }
 
-/// <summary>Face to face with a devil: what it gives for good to whoever hits hard enough.</summary>
+/// <summary>The details of a devil: the permanent bonuses for damage dealt to it, and the button that starts the fight.</summary>
 public sealed class DevilsWorldDetailPopup : ChallengePopup
 {
     BossStage stage = null!;
@@ -70,7 +70,7 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
     protected override void Enter() => Player.Instance.Enter(ContentEntry.Devil, Tables.GetDevilAbilityData(devilId)![0].BossId, devilId);
 }
 
-/// <summary>What a devil gives for good.</summary>
+/// <summary>A permanent bonus, with the damage that unlocks it.</summary>
 public sealed class GiftRow : Component
 {
     static readonly Color Given = Color.Parse("#FFF400"), Ahead = Color.Parse("#BFBFBF");
@@ -89,7 +89,7 @@ public sealed class GiftRow : Component
         };
         icon.Sprite = Game.Pictures.Find(isGiven ? "check_on" : "lock");
         damage.Value = step.Damage.ToDamageString();
-        // Damage and health are points, whatever they are counted with.
+        // Damage and health are points with every formula; all else is a percentage.
         var unit = step.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? "" : "%";
         abilityName.Value = $"{DataGame.GetAbilityText(step.AbilityType)}{amplifier} +{step.AilityValue.ToAmountString()}{unit}";
         abilityName.Color = isGiven ? Given : Ahead;

@@ -4,7 +4,7 @@ using static PROTOCOL;
 
 namespace Kestrune;
 
-/// <summary>One's own place in the ring, and those who stand above it.</summary>
+/// <summary>The player's rank in duels, and the opponents that can be challenged.</summary>
 public sealed class UIContentsDuel : StatePanel
 {
     const float REFRESH_TIME = 5;
@@ -74,7 +74,7 @@ public sealed class UIContentsDuel : StatePanel
             : $"{texts.GetText("TEXT_SKILL_COOLTIME")} {texts.GetTextValue("TEXT_COOL_TIME", seconds)}";
     }
 
-    // After a duel others stand above.
+    // The possible opponents change after a duel.
     void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == FINISH_DUEL_RES)
@@ -84,7 +84,7 @@ public sealed class UIContentsDuel : StatePanel
     }
 }
 
-/// <summary>Somebody to fight with, in person.</summary>
+/// <summary>An opponent for a duel, with the button that challenges them.</summary>
 public sealed class RivalRow : Component
 {
     RigView figure = null!;

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The dungeons, and the doors to the hunting grounds and to the devils.</summary>
+/// <summary>The cards of all dungeons, of the hunt and of the devils' world.</summary>
 public sealed class UIContentsDungeon : StatePanel
 {
     RowList list = null!;
@@ -40,7 +40,7 @@ public sealed class UIContentsDungeon : StatePanel
     }
 }
 
-/// <summary>Before the door of a dungeon.</summary>
+/// <summary>The details of a dungeon, with the buttons that enter and sweep it.</summary>
 public sealed class DungeonDetailPopup : ChallengePopup
 {
     BossStage stage = null!;
@@ -139,7 +139,7 @@ public sealed class DungeonSweepPopup : StatePopup
         maxSweepPossibleCount.Value = texts.GetTextValue("TEXT_DAILY_MAX_DUNGEON_SWEEP_COUNT", most - Sweeps.Left, most);
     }
 
-    /// <summary>Never more than can be paid and than the day allows, and never none.</summary>
+    /// <summary>Changes the number of sweeps, between 1 and what the player can pay for and has left today.</summary>
     void Step(int step)
     {
         ticketToConsume = (int)Math.Max(1, step < 0 ? ticketToConsume + step : Math.Min(ticketToConsume + step, Math.Min(Affordable, Sweeps.Left)));

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>Friends, and the errands that they run.</summary>
+/// <summary>The followers, and the quests that they can be sent on.</summary>
 public sealed class UIContentsFollower : StatePanel
 {
     const int Classes = 6, StepsOfClass = 4;
@@ -64,10 +64,10 @@ public sealed class UIContentsFollower : StatePanel
     }
 }
 
-/// <summary>An errand: who runs it, how long, and for what.</summary>
+/// <summary>A follower quest: the followers it needs, its duration and its reward.</summary>
 public sealed class ErrandRow : Component
 {
-    /// <summary>Faces of simple folk; those before them belong to rarer friends.</summary>
+    /// <summary>Pictures from FirstSimple on show followers below the grade FirstRare, those before it rarer ones.</summary>
     const int FirstSimple = 500, Faces = 700, FirstRare = 9;
 
     Image frame = null!;
@@ -90,7 +90,7 @@ public sealed class ErrandRow : Component
 
     FollowerQuestData Data => DataGame.Instance.CommonData.GetFollowerQuestData(quest.DataId)!;
 
-    /// <summary>Always the same for one number.</summary>
+    /// <summary>Returns the same picture whenever the number is the same.</summary>
     public static Sprite? FaceOf(ItemGrade grade, int number) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Follower",
         $"follower_{((int)grade < FirstRare ? FirstSimple + number % (Faces - FirstSimple) : number % FirstSimple)}");
 
@@ -141,13 +141,13 @@ public sealed class ErrandRow : Component
     }
 }
 
-/// <summary>Three at the door, room for one. Whoever closes it has sent all of them away.</summary>
+/// <summary>Offers three followers, of whom one can be hired. Closing the popup declines them all.</summary>
 public sealed class FollowerRecruitmentPopup : PopupBase
 {
     RecruitCard[] objList = [];
     Text leftQuota = null!;
 
-    /// <param name="left">How often one may still ask.</param>
+    /// <param name="left">The text with the recruitments left.</param>
     public void Show(string left)
     {
         Node.ActiveSelf = true;
@@ -164,7 +164,7 @@ public sealed class FollowerRecruitmentPopup : PopupBase
     }
 }
 
-/// <summary>A friend who offers to come along.</summary>
+/// <summary>A follower that can be hired.</summary>
 public sealed class RecruitCard : Component
 {
     Image frame = null!;

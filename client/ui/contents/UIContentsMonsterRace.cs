@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>Before a race: three monsters, one guess.</summary>
+/// <summary>Shows the three monsters of the next race, lets the player bet on one, and starts the race.</summary>
 public sealed class UIContentsMonsterRace : StatePanel
 {
     LandView mapImg = null!;

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The dragon that nobody beats: what counts is how hard it was hit.</summary>
+/// <summary>The raid, in which the damage dealt to the boss decides on rewards and rank.</summary>
 public sealed class UIContentsRaid : StatePanel
 {
     const int Region = 1;

@@ -47,7 +47,7 @@ public sealed class UIContentsTower : StatePanel
     }
 }
 
-/// <summary>A floor: who lives there, what a fight brings, what the best guilds get.</summary>
+/// <summary>A floor with its boss, the reward of a fight and the rewards for the best guilds.</summary>
 public sealed class TowerRow : Component
 {
     Text[] rankRewards = [];
@@ -71,7 +71,7 @@ public sealed class TowerRow : Component
     protected override void Built() => Buttons.On(rankingBtn, () => SendPacket.User.TowerRankingReq((short)floor));
 }
 
-/// <summary>The guilds that have beaten most on one floor.</summary>
+/// <summary>The ranking of guilds on one floor.</summary>
 public sealed class TowerRankingPopup : PopupBase
 {
     RowList list = null!;
@@ -89,7 +89,7 @@ public sealed class TowerRankingPopup : PopupBase
     }
 }
 
-/// <summary>A gate of each league to hold against whatever comes.</summary>
+/// <summary>The list of defence battles.</summary>
 public sealed class UIContentsDefensiveBattle : StatePanel
 {
     RowList list = null!;
