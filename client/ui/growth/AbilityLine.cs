@@ -4,7 +4,7 @@ namespace Kestrune;
 static class AbilityLine
 {
     /// <param name="grown">What its levels have added.</param>
-    /// <param name="plus">How its list writes it.</param>
+    /// <param name="plus">The plus sign before the value, with or without a space.</param>
     public static string Of(AbilityInfo ability, double grown = 0, string plus = "+") => Of(ability.Type, ability.FormulaType, ability.Value + grown, plus);
 
     public static string Of(AbilityType type, AbilityFormulaType formula, double value, string plus = "+")
@@ -56,7 +56,7 @@ static class AbilityLine
         _ => "icon_star",
     });
 
-    /// <summary>Damage and health are points, whatever they are counted with; all else is a percentage.</summary>
+    /// <summary>Damage and health are points with every formula; all else is a percentage.</summary>
     public static string Amount(AbilityType type, double value) =>
         $"{GrowthRow.Number(value)}{(IsPoints(type) ? "" : "%")}";
 

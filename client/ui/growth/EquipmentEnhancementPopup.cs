@@ -96,7 +96,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
 
         for (var i = 1; i <= count; i++)
         {
-            // The last copy ends the series, too, and the screens draw anew.
+            // Only the last try makes the screens redraw. One that uses up the last copy counts as the last.
             var isLast = i == count || Own(data) is not { Count: > 1 };
             if (!Player.Instance.UpdateEquipmentntStep(data.EquipmentType, data.CreatureType, data.Id, isLast))
                 continue;
@@ -116,7 +116,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         new Sequence().Append(iconPos.ScaleTo(IconScale * 1.15f, 0.07f)).Append(iconPos.ScaleTo(IconScale, 0.15f)).Play();
     }
 
-    /// <summary>To the nearest grade of the same kind that is owned.</summary>
+    /// <summary>Shows the next owned piece of the same kind in that direction.</summary>
     void moveEquipment(int way)
     {
         if (data == null)

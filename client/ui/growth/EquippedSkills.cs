@@ -59,7 +59,7 @@ public sealed partial class EquippedSkills : Component
     }
 }
 
-/// <summary>A skill that can be cast, and how long until then.</summary>
+/// <summary>A slot of a skill deck, with the remaining cooldown of its skill.</summary>
 public sealed class SkillSlot : Component
 {
     Image iconImg = null!;

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Has a hero read scrolls of experience.</summary>
+/// <summary>Uses experience scrolls on a hero.</summary>
 public sealed class ExpScrollPopup : PopupBase
 {
     static readonly int[] Portions = [1, 10, 100];

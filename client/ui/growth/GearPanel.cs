@@ -8,7 +8,7 @@ public abstract class GearPanel : StatePanel
 {
     protected const CreatureType Hero = CreatureType.KNIGHT;
 
-    /// <summary>Armour is of one kind.</summary>
+    /// <summary>The tabs for the types of this gear; null for armour, which has only one.</summary>
     TabBar? menuList;
     GearList gear = null!;
     EquipmentEnhancementPopup enhancementPopup = null!;
@@ -16,16 +16,16 @@ public abstract class GearPanel : StatePanel
 
     public IReadOnlyList<GearRow> ItemList => itemList;
 
-    /// <summary>The tab to press where it is not the first that is open.</summary>
+    /// <summary>The button of the first tab if another one is open, else null.</summary>
     public Node? WayToFirstTab => Tab > 0 ? menuList?.Tabs[0].Node : null;
 
-    /// <summary>What leads to the first piece that can be enhanced now.</summary>
+    /// <summary>The button to press next on the way to enhancing a piece.</summary>
     public Node? WayToEnhance => WayToFirstTab ?? itemList.FirstOrDefault(static row => row.CanEnhance)?.EnhancementBtn.Node;
 
     protected int Tab { get; private set; }
     protected abstract EquipmentType Kind { get; }
 
-    /// <summary>Two-handed main weapons are gear of their own.</summary>
+    /// <summary>Whether the panel shows one-handed weapons. Two-handed ones have a tab of their own.</summary>
     protected virtual bool OneHand => true;
 
     protected virtual string EffectLine => "{0} {1:0.###} ({2}: {3:0.###})";
@@ -94,7 +94,7 @@ public abstract class GearPanel : StatePanel
     }
 }
 
-/// <summary>Where the rows are, and the switches that all gear shares.</summary>
+/// <summary>The list of rows, and the switches for automatic enhancement and merging.</summary>
 public sealed class GearList : Component
 {
     Toggle autoEnhancement = null!;
@@ -135,7 +135,7 @@ static class Enhancement
             ? (values.EquipValueList[Math.Min(step, values.EquipValueList.Count) - 1], values.HoldingValueList[Math.Min(step, values.HoldingValueList.Count) - 1])
             : (data.EquipValue, data.HoldingValue);
 
-    /// <summary>No discount spares the copy that each try spends.</summary>
+    /// <summary>At least 1 after discounts: each try uses up a copy.</summary>
     public static int Cost(EquipmentData data, int step) => Math.Max(1,
         (int)((data.BaseCost + step * data.LevelUpCost) * (1 - Math.Max(0, Player.Instance.GetVipBenefits(AbilityType.WEAPON_ENHANCEMENT_COST_DOWN)))));
 }
@@ -156,7 +156,7 @@ public sealed class GearRow : Component
 
     public Button EnhancementBtn => enhancementBtn;
 
-    /// <summary>There is a copy to spend.</summary>
+    /// <summary>Whether the player has a copy to use up and the last step has not been reached.</summary>
     public bool CanEnhance { get; private set; }
 
     public void Bind(ItemGrade grade, Action equip, Action merge, Action enhance)

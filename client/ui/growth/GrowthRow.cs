@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The step of one press.</summary>
+/// <summary>How many levels one press buys.</summary>
 public enum ScaleFactorType { ONE, TEN, HUNDRED }
 
 /// <summary>Chooses how many levels one press buys, and remembers it in a slot of the settings.</summary>
@@ -18,7 +18,7 @@ public sealed class ScaleFactor : Component
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
-    /// <param name="count">What a held button asks for.</param>
+    /// <param name="count">The number of levels that a held button asks for.</param>
     public int Points(int count) => Current switch
     {
         ScaleFactorType.TEN => 10,
@@ -42,7 +42,7 @@ public sealed class ScaleFactor : Component
     }
 }
 
-/// <summary>Something of the hero that grows level by level, with the button that raises it.</summary>
+/// <summary>A stat or ability of the hero, with its level and the button that raises it.</summary>
 public sealed class GrowthRow : Component
 {
     Text titleText = null!;

@@ -64,7 +64,7 @@ public sealed class UIGrowthLevel : Component
     }
 }
 
-/// <summary>Takes back what was spent, for a price.</summary>
+/// <summary>Asks for confirmation of a reset that costs something.</summary>
 public abstract class ResetPopup : PopupBase
 {
     PriceButton btnConfrim = null!;
@@ -91,7 +91,7 @@ public abstract class ResetPopup : PopupBase
     }
 }
 
-/// <summary>Takes all stat points back, for diamonds.</summary>
+/// <summary>Gives all spent stat points back, for diamonds.</summary>
 public sealed class ResetStatPoint : ResetPopup
 {
     protected override (ItemType Type, int Id, int Value) Price => (ItemType.DIAMOND, 0, (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"));

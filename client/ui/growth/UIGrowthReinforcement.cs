@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Raises the hero's abilities for gold. Drawn anew whenever the purse has changed.</summary>
+/// <summary>Raises the hero's abilities for gold. Redrawn whenever the amount of gold has changed.</summary>
 public sealed class UIGrowthReinforcement : Component
 {
     static readonly AbilityType[] Abilities = [.. Enum.GetNames<ReinforcementAbility>().Select(Enum.Parse<AbilityType>)];

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Blessings for the whole guild, from its chest or from one's own pocket.</summary>
+/// <summary>Buffs for the whole guild, paid with guild points or with the player's own diamonds.</summary>
 public sealed class GuildBuffPopup : GuildWindow
 {
     RowList objList = null!;
@@ -25,7 +25,7 @@ public sealed class GuildBuffPopup : GuildWindow
     }
 }
 
-/// <summary>A blessing, how long it still lasts, and its two prices.</summary>
+/// <summary>A guild buff with its remaining time and its two prices.</summary>
 public sealed class GuildBuffRow : Component
 {
     Image icon = null!;

@@ -27,7 +27,7 @@ public sealed class Choices : Component
     }
 }
 
-/// <summary>Everything that a guild is known by, when it is founded and whenever its leader thinks again.</summary>
+/// <summary>The form for a guild's name, emblem, introduction and admission, used to create a guild and to change it.</summary>
 public sealed class GuildForm : Component
 {
     Image markIcon = null!;
@@ -38,7 +38,7 @@ public sealed class GuildForm : Component
     Choices joinType = null!;
     Button confirmBtn = null!;
 
-    // A form on its own has none.
+    // Null if the form is used without the emblem popup.
     GuildMarkSelectionPopup? guildMarkPopup;
 
     public delegate void ConfirmedHandler(string name, int emblem, GuildOpenType openType, GuildJoinType joinType, string introduction);
@@ -50,7 +50,7 @@ public sealed class GuildForm : Component
     public void ClearName() => guildNameInputField.Value = "";
     public void ClearIntroduction() => introductionInputField.Value = "";
 
-    /// <summary>A guild keeps the name that it was founded with.</summary>
+    /// <summary>Fills the form with the data of an existing guild, whose name can't be changed.</summary>
     public void Show(GuildProperty guild)
     {
         guildMarkPopup?.selectMark(guild.EmblemId);
@@ -63,7 +63,7 @@ public sealed class GuildForm : Component
 
     protected override void Built()
     {
-        // A guild's own form is filled before it is seen for the first time.
+        // The form of an existing guild is filled before it is built.
         if (openType.Chosen < 0)
         {
             openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
@@ -86,7 +86,7 @@ public sealed class GuildForm : Component
     }
 }
 
-/// <summary>A new guild, with all that makes it known.</summary>
+/// <summary>The window that creates a guild.</summary>
 public sealed class GuildCreationPopup : GuildWindow
 {
     GuildForm form = null!;

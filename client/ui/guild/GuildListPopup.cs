@@ -3,7 +3,7 @@ using InvitationInfo = GameStruct.GuildInvitationListNotifyPacket.GuildInvitatio
 
 namespace Kestrune;
 
-/// <summary>Guilds that one may join, a page at a time, or the one of a certain name.</summary>
+/// <summary>Guilds that the player can join: recommended ones page by page, or the one with a given name.</summary>
 public sealed class GuildListPopup : GuildWindow
 {
     RowList objList = null!;
@@ -37,7 +37,7 @@ public sealed class GuildListPopup : GuildWindow
     static void refreshGuildList() => SendPacket.Guild.GetGuildRecommendationReq(Guild.NextRecommendedIndex);
 }
 
-/// <summary>A guild that looks for friends.</summary>
+/// <summary>A guild in the list, with the button that applies for membership.</summary>
 public sealed class GuildCard : Component
 {
     Image icon = null!;
@@ -65,7 +65,7 @@ public sealed class GuildCard : Component
     protected override void Built() => applyBtn.Clicked += () => SendPacket.Guild.ApplyGuildReq(guildNo, hasInvitation: 0);
 }
 
-/// <summary>The guilds that want the player.</summary>
+/// <summary>The guilds that have invited the player.</summary>
 public sealed class GuildInvitationPopup : GuildWindow
 {
     RowList objList = null!;
@@ -82,7 +82,7 @@ public sealed class GuildInvitationPopup : GuildWindow
     }
 }
 
-/// <summary>Somebody who waits for a yes or a no.</summary>
+/// <summary>An invitation or an application, with buttons that accept and refuse it.</summary>
 public sealed class RequestRow : Component
 {
     Image icon = null!;

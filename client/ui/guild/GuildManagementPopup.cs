@@ -5,7 +5,7 @@ using WaitingInfo = GameStruct.GuildAdmissionWaitingListNotifyPacket.GuildAdmiss
 
 namespace Kestrune;
 
-/// <summary>The office of those who lead: what the guild is known by, who wants in, who is wanted, and what all should know.</summary>
+/// <summary>The window for the guild's managers: profile, applications, invitations and notice.</summary>
 public sealed class GuildManagementPopup : GuildWindow
 {
     GuildForm modifyGuildInfo = null!;
@@ -74,12 +74,12 @@ public sealed class GuildManagementPopup : GuildWindow
         if (result == PACKET_RESULT.UPDATE_GUILD_INFO_FAIL_INVALID_NOTICE)
             modifyGuildInfo.ClearIntroduction();
 
-        // That one comes with the fights, while somebody is still typing.
+        // This failure belongs to league fights, which go on while the player types.
         if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
             inviteGuildMember.Text = modifyGuildNotice.Text = "";
     }
 
-    /// <summary>Others may have changed it meanwhile: each page begins with what holds now.</summary>
+    /// <summary>Fills the pages with the guild's current data, which other members may have changed.</summary>
     void ReadGuild()
     {
         modifyGuildInfo.Show(Guild.GuildProp);
@@ -100,7 +100,7 @@ public sealed class GuildLetter : Component
     protected override void Built() => On(confirmBtn, () => Sent?.Invoke(inputField.Value));
 }
 
-/// <summary>What becomes of a member: another grade, the leader's seat, or the door.</summary>
+/// <summary>Changes a member's grade, hands over the leadership, or removes the member from the guild.</summary>
 public sealed class GuildMemberManagementPopup : GuildWindow
 {
     Text userName = null!;

@@ -4,7 +4,7 @@ using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
 
 namespace Kestrune;
 
-/// <summary>The guild at its table; for those without one the keeper, who knows three ways to a seat.</summary>
+/// <summary>The guild with its members; for players without one, the ways to create or join a guild.</summary>
 public sealed class GuildPopup : GuildWindow
 {
     Node memberPage = null!;
@@ -87,7 +87,7 @@ public sealed class GuildPopup : GuildWindow
         memberScrollView.Show<GuildMemberItem, MemberInfo>(Guild.MemberList, (row, member) => row.Show(member, isLeader, guildMemberManagement));
     }
 
-    // Written by a player, and shown among the game's own words.
+    // Players write the notice, so its markup has to be escaped.
     static void showNotice() => Popup.ShowOKCancel(
         Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"), Markup.Escape(Guild.GuildProp.Notice), TextAlign.Center, null, null);
 
@@ -100,13 +100,13 @@ public sealed class GuildPopup : GuildWindow
     }
 }
 
-/// <summary>A figure that goes without what marks the player's own.</summary>
+/// <summary>A figure without the marks that only the player's own hero wears.</summary>
 public sealed class StrangerFigure : Component
 {
     protected override void FirstFrame() => Wardrobe.TakeMarkOff(Get<RigView>()!);
 }
 
-/// <summary>Somebody of the guild. One's own row signs in, the others' are managed by the leader.</summary>
+/// <summary>A guild member. The player's own row has the attendance button; the leader can manage the others.</summary>
 public sealed class GuildMemberItem : Component
 {
     Image mark = null!;

@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace Kestrune;
 
-/// <summary>A window about guilds: drawn anew when the server has told something of them. While it is open it hears the answers, too.</summary>
+/// <summary>A window about guilds. Redrawn when the guild's data changes, and told of the server's answers while it is open.</summary>
 public abstract class GuildWindow : StatePopup
 {
     protected static Guild Guild => Guild.Instance;
@@ -10,7 +10,7 @@ public abstract class GuildWindow : StatePopup
 
     bool wasMember;
 
-    /// <summary>All others close when the player joins a guild or leaves it.</summary>
+    /// <summary>Whether the window stays open when the player joins or leaves a guild.</summary>
     protected virtual bool IsForEverybody => false;
 
     protected override PropertySyncType[] Reads => [];
@@ -21,7 +21,7 @@ public abstract class GuildWindow : StatePopup
     protected virtual void Answered(PROTOCOL protocol) { }
     protected virtual void Refused(PACKET_RESULT result) { }
 
-    /// <summary>Whatever lies above it stays open.</summary>
+    /// <summary>Closes this window only, not those above it.</summary>
     protected void Close(string? toast = null)
     {
         if (toast != null)

@@ -10,7 +10,7 @@ public sealed class BattleFormulaPopup : StatePopup
 
     static readonly AbilityType[] Tabs = [DAMAGE, HP, CRITICAL_DAMAGE];
 
-    /// <summary>Their signs and names stand on the menu, too.</summary>
+    /// <summary>The icons and names are the same as in the main menu.</summary>
     static readonly (string Sign, string Alias, Func<BattleFormula, double> Damage, Func<BattleFormula, double> Hp, Func<BattleFormula, double> Critical)[] Sources =
     [
         ("icon_energy", "TEXT_SUB_MENU_GROWTH_LEVEL", static from => from.StatStr, static from => from.StatHp, static _ => 0),
@@ -54,7 +54,7 @@ public sealed class BattleFormulaPopup : StatePopup
         var ability = Tabs[Math.Max(0, menuList.Chosen)];
         list.Show<AbilityCell, (string Sign, string Alias, double Value)>(SourcesOf(ability), (cell, source) =>
             cell.Show(source.Sign, DataText.Instance.GetText(source.Alias), $"+{source.Value.ToAmountString()}{(ability == CRITICAL_DAMAGE ? "%" : "")}"));
-        // The longest of the three lists decides: the tabs stay where they are.
+        // The height fits the longest of the three lists, so that the tabs don't move.
         panel.Height = Border + LineHeight * ((Tabs.Max(static tab => SourcesOf(tab).Length) + 1) / 2);
     }
 

@@ -22,7 +22,7 @@ public sealed class BattleRecord : StatePanel
             itemList[i].Show(DataText.Instance.GetText($"TEXT_BATTLE_RECORD_{i + 1}"), today[i], ever[i]);
     }
 
-    // Whoever was no monster was a hero.
+    // Results against heroes are the total minus those against monsters.
     static string[] Lines(int won, int lost, int monstersWon, int monstersLost) =>
     [
         $"{Rate(won, lost):N1}%", $"{Rate(monstersWon, monstersLost):N1}%", $"{Rate(won - monstersWon, lost - monstersLost):N1}%",

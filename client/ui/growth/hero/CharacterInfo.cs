@@ -4,10 +4,10 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The player's hero as everybody sees them: figure, name, league and values.</summary>
+/// <summary>The player's hero with figure, name, league and battle values.</summary>
 public sealed class CharacterInfo : StatePopup
 {
-    /// <summary>Whoever has come so far may have an opinion.</summary>
+    /// <summary>The tutorial quest from which on the player is asked for a review.</summary>
     const AchievementDataId ReviewFrom = AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE + 1;
 
     const double ShortDamage = 10_000, UsualPace = 0.75;
@@ -23,7 +23,7 @@ public sealed class CharacterInfo : StatePopup
     Node changeNickNamePopup = null!;
     Button[] doors = [];
 
-    /// <summary>The windows behind the doors, in their order.</summary>
+    /// <summary>The windows that the buttons in <c>doors</c> open, in the same order.</summary>
     Node[] rooms = [];
 
     public Button BtnLeagueInfo => btnLeagueInfo;
@@ -31,7 +31,7 @@ public sealed class CharacterInfo : StatePopup
 
     protected override PropertySyncType[] Reads => [USER, HERO, EQUIPMENT, COSTUME];
 
-    /// <summary>The values that are in force in battle, and what is earned there.</summary>
+    /// <summary>Writes a battle value or a reward rate as text; null for abilities that are not shown.</summary>
     public static string? ValueOf(AbilityType ability, in BattleParameter hero, AbilityOption rates) => ability switch
     {
         DAMAGE => hero.Damage > ShortDamage ? hero.Damage.ToDamageString() : $"{Math.Truncate(hero.Damage)}",

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>A set of things that help more together.</summary>
+/// <summary>A collection with its pieces, its level, its bonus and its reward.</summary>
 public sealed class CollectionRow : Component
 {
     Text title = null!;
@@ -14,7 +14,7 @@ public sealed class CollectionRow : Component
 
     public PriceButton LevelUpBtn => levelUpBtn;
 
-    /// <summary>For sets that pay when they are complete.</summary>
+    /// <summary>Claims the reward for a complete collection.</summary>
     public Button RewardBtn => rewardBtn;
 
     /// <param name="grown">What the level is; empty before there is one.</param>

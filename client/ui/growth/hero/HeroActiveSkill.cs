@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The skill that a hero brings along, and what its next level takes.</summary>
+/// <summary>The active skill of a hero, and the price of its next level.</summary>
 public sealed class HeroActiveSkill : StatePanel
 {
     Image tile = null!;

@@ -4,7 +4,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>One of the heroes: who it is, how far it has come, and what it has learned.</summary>
+/// <summary>The details of a hero: description, level, battle values and skills.</summary>
 public sealed class HeroDetailPopup : StatePopup
 {
     public const int Heroes = 30;
@@ -105,7 +105,7 @@ public sealed class HeroDetailPopup : StatePopup
         });
     }
 
-    /// <summary>To the nearest hero who is there.</summary>
+    /// <summary>Shows the next owned hero in that direction.</summary>
     void Step(int way)
     {
         for (var id = creatureId + way; id is >= 1 and <= Heroes; id += way)
@@ -119,7 +119,7 @@ public sealed class HeroDetailPopup : StatePopup
     }
 }
 
-/// <summary>Copies of a hero: the first stars are made of them, and later the next hero.</summary>
+/// <summary>Spends copies of a hero: on its first stars, and later on merging them into the next hero.</summary>
 public sealed class HeroCopies : Component
 {
     static readonly Color Orange = Color.Parse("#FDB83A");
@@ -143,7 +143,7 @@ public sealed class HeroCopies : Component
         transcendenceBtn.Node.ActiveSelf = !merges;
         synthesisBtn.Node.ActiveSelf = autoSynthesis.Node.ActiveSelf = merges;
         materialHeroIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg);
-        // Nobody follows the last one.
+        // The last hero can't be merged any further.
         materialHeroIcon.Node.ActiveSelf = materialRequiredHeroCount.Node.ActiveSelf = !merges || hero.Grade < ItemGrade.GRADE_24;
         if (merges)
         {

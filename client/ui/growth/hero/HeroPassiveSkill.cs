@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>What a hero has learned for one kind of fight or another, raised with soul stones.</summary>
+/// <summary>The passive skills of a hero, raised with soul stones.</summary>
 public sealed class HeroPassiveSkill : StatePanel
 {
     const int Passives = 7;
@@ -26,7 +26,7 @@ public sealed class HeroPassiveSkill : StatePanel
         static (row, passive) => row.Show(passive));
 }
 
-/// <summary>A passive skill: a star of the hero opens it, and the hero's level lets it grow further.</summary>
+/// <summary>A passive skill. The hero's stars unlock it, and the hero's level limits its level.</summary>
 public sealed class HeroPassiveRow : Component
 {
     static readonly Color OfAccount = Color.Parse("#F1D13A"), OfHero = Color.Parse("#14DAFD");
@@ -55,7 +55,7 @@ public sealed class HeroPassiveRow : Component
         ShowKind(passive);
         abilityValue.Value = Gain(passive, grown);
         levelUpBtn.ShowNext(ItemType.GROCERY, Tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, grown < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, grown) : null);
-        // Nobody teaches a hero who is not there.
+        // The skills of a hero that the player doesn't own can't be raised.
         levelUpBtn.Button.Interactable &= hero != null && grown < cap;
 
         var isOpen = (hero?.TranscendenceLevel ?? 1) >= passive.PassiveId;
@@ -72,7 +72,7 @@ public sealed class HeroPassiveRow : Component
             DataGame.CreateEffectFromObjectPool(levelUpBtn.Node, "UIEffect/MagicEnchantBlue", 1.5f, default, 1.5f);
     });
 
-    /// <summary>Some help whoever owns the hero, some the hero alone.</summary>
+    /// <summary>Shows whether the skill takes effect as soon as the hero is owned, or only while the hero fights.</summary>
     void ShowKind(HeroPassiveData passive)
     {
         var (texts, ability) = (DataText.Instance, DataGame.GetAbilityText(passive.AbilityType));

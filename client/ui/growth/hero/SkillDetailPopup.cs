@@ -3,7 +3,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>A skill from near by: what it does, its next star, and its place in the deck.</summary>
+/// <summary>The details of a skill, with the buttons that raise its stars and put it into the deck.</summary>
 public sealed class SkillDetailPopup : StatePopup
 {
     Text titleText = null!;
@@ -84,11 +84,11 @@ public sealed class SkillDetailPopup : StatePopup
 
     static string StarsOf(int count) => DataText.Instance.GetTextValue("TEXT_TRANSCENDENCE_LEVEL_INFO", count);
 
-    /// <summary>What something takes of how much there is, red where that is too little.</summary>
+    /// <summary>Writes the owned and the needed amount, in red if there is not enough.</summary>
     public static void ShowNeed(Text line, string name, long held, long needed) =>
         (line.Value, line.Color) = ($"{name} {held}/{needed}", held < needed ? Color.Red : Color.Green);
 
-    /// <summary>What one hit does, and what all of them come to in a second where it hurts.</summary>
+    /// <summary>Describes a skill with the damage of one hit and the average damage per second.</summary>
     public static string Describe(SkillData skill, int level)
     {
         var isBrief = skill.ActionType is SkillActionType.INSTANT or SkillActionType.THROW;
@@ -104,7 +104,7 @@ public sealed class SkillDetailPopup : StatePopup
             DataGame.CreateEffectFromObjectPool(skillIcon.Node, "UIEffect/MagicPillarBlastYellow", 2.1f, default);
     }
 
-    /// <summary>To the nearest skill that is owned.</summary>
+    /// <summary>Shows the next owned skill in that direction.</summary>
     void Step(int way)
     {
         for (var id = _skillId + way; Tables.GetSkillData(CreatureType.KNIGHT, id) != null && id > 0; id += way)
@@ -118,7 +118,7 @@ public sealed class SkillDetailPopup : StatePopup
     }
 }
 
-/// <summary>Puts a skill into a slot of the deck, and takes out what is in one.</summary>
+/// <summary>Puts the skill into a free slot of the deck. Pressing a used slot empties it.</summary>
 public sealed class EquipSkillPopup : StatePopup
 {
     SkillSlot[] itemList = [];

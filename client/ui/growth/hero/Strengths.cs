@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What a hero is worth, a cell for each ability that counts.</summary>
+/// <summary>The battle values of a hero, with a cell for each ability.</summary>
 public sealed class Strengths : Component
 {
     AbilityCell[] itemList = [];

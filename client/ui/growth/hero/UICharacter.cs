@@ -2,27 +2,27 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The heroes, what all of them learn, and the ranks that they can rise to.</summary>
+/// <summary>The window with tabs for heroes, reinforcement, training and promotion.</summary>
 public sealed class UICharacter : PopupBase
 {
     Button btnCharacterInfo = null!;
 
     protected override void Built() => Buttons.On(btnCharacterInfo, ShowCharacterInfo);
 
-    // The hero's own window leads here, and lies below.
+    // The hero's own window opened this one and lies below it.
     void ShowCharacterInfo() => Hide();
 }
 
-/// <summary>The sets of gear in a window of their own.</summary>
+/// <summary>The window of the equipment collections.</summary>
 public sealed class EquipmentCollectionPopup : PopupBase;
 
-/// <summary>What magic rings will be made of.</summary>
+/// <summary>A window for special rings. There are none yet.</summary>
 public sealed class UIEquipmentSpecialRing : PopupBase;
 
-/// <summary>Where the titles will be.</summary>
+/// <summary>A window for titles. There are none yet.</summary>
 public sealed class UICharacterTitle : PopupBase;
 
-/// <summary>Everybody who may ever stand in the hero's shoes.</summary>
+/// <summary>The list of all heroes.</summary>
 public sealed class UICharacterHero : StatePanel
 {
     RowList list = null!;

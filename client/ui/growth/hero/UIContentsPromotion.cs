@@ -10,7 +10,7 @@ public sealed class UIContentsPromotion : StatePanel
 
     protected override PropertySyncType[] Reads => [ACHIEVEMENT, CONTENT_QUOTA];
 
-    // What is done stands above, and grows with the weeks. The red dot leads to a prize.
+    // Scrolls past finished ranks to the first one with a reward to claim or a fight to start.
     protected override void Visible()
     {
         base.Visible();
@@ -27,7 +27,7 @@ public sealed class UIContentsPromotion : StatePanel
     }
 }
 
-/// <summary>A rank, and whoever guards it.</summary>
+/// <summary>A rank with its boss, its bonus and its reward.</summary>
 public sealed class PromotionRow : Component
 {
     const float CompletedAlpha = 0.65f;
@@ -43,10 +43,10 @@ public sealed class PromotionRow : Component
     Image mask = null!;
     int achievementId;
 
-    /// <summary>Its prize waits, or its guard.</summary>
+    /// <summary>Whether the reward can be claimed or the boss can be challenged.</summary>
     public bool IsOpen => rewardBtn.Node.ActiveSelf || challengeBtn is { Node.ActiveSelf: true, Interactable: true };
 
-    /// <summary>A rank is called after whoever guards it.</summary>
+    /// <summary>The name of a rank, which contains the name of its boss.</summary>
     public static string NameOf(MilitaryRankData rank) => DataText.Instance.GetTextValue("TEXT_GAINED_INSIGHT",
         DataText.Instance.GetText(DataGame.Instance.CommonData.GetCreature(rank.BossList[0]).NameAlias));
 

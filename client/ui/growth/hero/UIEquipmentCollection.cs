@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>The sets that gear makes, with what they give, their reward and their next level.</summary>
+/// <summary>The equipment collections with their bonuses, rewards and levels.</summary>
 public sealed class UIEquipmentCollection : StatePanel
 {
     RowList list = null!;

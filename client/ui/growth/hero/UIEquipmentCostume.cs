@@ -3,10 +3,10 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The hero before the mirror, and all there is to put on.</summary>
+/// <summary>The window in which the hero changes costumes.</summary>
 public sealed class UIEquipmentCostumeMenu : PopupBase;
 
-/// <summary>Outfits, or toys to hold in place of a weapon: to wear, and to buy.</summary>
+/// <summary>Lists costumes of one kind, outfits or weapons, to wear and to buy.</summary>
 public sealed class UIEquipmentCostume : StatePanel
 {
     RowList list = null!;
@@ -20,7 +20,7 @@ public sealed class UIEquipmentCostume : StatePanel
 
     protected override void Show()
     {
-        // The first of each kind is what is worn below.
+        // The first costume of each kind has no skin: it stands for wearing none.
         var costumes = Tables.GetCostumeDatas(Kind)!.Where(static costume => costume.SkinIndex > 0);
         if (OnlySells)
             costumes = costumes.OrderBy(costume => State.GetCostume(Kind, costume.Id) != null);

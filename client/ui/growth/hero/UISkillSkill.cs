@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>All skills of the hero, the decks that they are cast from, and the blessing that grows with their stars.</summary>
+/// <summary>All skills of the hero, the tabs of the decks, and the cooldown reduction for the stars of all skills.</summary>
 public sealed class UISkillSkill : StatePanel
 {
     Slider skillLevelSlider = null!;
@@ -17,7 +17,7 @@ public sealed class UISkillSkill : StatePanel
 
     public IEnumerable<SkillCard> ItemList => list.Node.Children.Select(static row => row.Get<SkillCard>()!);
 
-    // The first of all is the bare blow.
+    // All skills but group 0, which is the normal attack.
     static SkillData[] Skills => [.. Tables.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static steps => steps[0]).Where(static skill => skill.GroupId > 0)];
 
     protected override PropertySyncType[] Reads => [SKILL, ACTION_SKILL_DECK, USER];
@@ -50,7 +50,7 @@ public sealed class UISkillSkill : StatePanel
     }
 }
 
-/// <summary>A skill in the list. All of it is a button, once it is owned.</summary>
+/// <summary>A skill in the list. Pressing the card opens the details of an owned skill.</summary>
 public sealed class SkillCard : Component
 {
     Image tile = null!;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The hero's fate: three pages, of which the open one counts.</summary>
+/// <summary>Random bonuses for the hero on three pages. Only the open page takes effect.</summary>
 public sealed class AssistOptionPopup : OptionPanel
 {
     const int Draw = 1, LastPage = 2;

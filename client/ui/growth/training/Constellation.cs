@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>A constellation as far as its stars shine. It shines itself when all are golden.</summary>
+/// <summary>Draws a constellation with the stars won so far. It glows when all of them are golden.</summary>
 public sealed class Constellation : Component
 {
     static readonly (Color Colour, float Line, float Star) Plain = (Color.Parse("#c8c4f070"), 5, 46), Golden = (Color.Parse("#ffe27a"), 8, 54);
@@ -15,7 +15,7 @@ public sealed class Constellation : Component
     Image[] joins = [];
     Image[] stars = [];
 
-    /// <param name="classes">Null for a star that is still dark.</param>
+    /// <param name="classes">The class of each star; null if it has not been won yet.</param>
     public void Show(ItemClass?[] classes)
     {
         EnsureBuilt();

@@ -5,10 +5,10 @@ namespace Kestrune;
 /// <summary>What a slot shows.</summary>
 /// <param name="IsLocked">Null where there is nothing to lock.</param>
 /// <param name="Closed">Why it can't be used yet.</param>
-/// <param name="Tile">What the sign lies on, where that tells the class.</param>
+/// <param name="Tile">The background of the icon, if it shows the class.</param>
 public sealed record OptionLook(Sprite? Icon, string Name, string Value, bool? IsLocked, string? Closed = null, Sprite? Tile = null);
 
-/// <summary>Pages of slots that chance fills again and again. A lock keeps what is in one.</summary>
+/// <summary>Pages of slots with random options. Each draw replaces the options in slots that are not locked.</summary>
 public abstract class OptionPanel : StatePanel
 {
     const byte Locked = 1;
@@ -16,12 +16,12 @@ public abstract class OptionPanel : StatePanel
     PageTab[] pageBtns = [];
     OptionSlot[] itemList = [];
 
-    /// <summary>As its texts name it.</summary>
+    /// <summary>The part of the text aliases that stands for this kind of option.</summary>
     protected abstract string Kind { get; }
 
     protected abstract int LastOpenPage { get; }
 
-    /// <summary>A colour for each class of what is drawn.</summary>
+    /// <summary>The text colour for each class of options.</summary>
     protected abstract string[] Inks { get; }
 
     protected virtual int CurrentPage { get; set; }
@@ -62,9 +62,7 @@ public abstract class OptionPanel : StatePanel
     protected string Name(ItemClass itemClass, AbilityType ability, string? ink = null) =>
         $"<color={ink ?? Inks[(int)itemClass]}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
 
-    /// <summary>
-    /// Asks whether a rare one shall be kept. No further draw is possible until the question has gone, whatever has ended it.
-    /// </summary>
+    /// <summary>Asks whether to lock a rare option. No further draw is possible until the question is closed.</summary>
     protected void AskToLock(int slot, ItemClass itemClass, AbilityType ability, string? ink = null)
     {
         var texts = DataText.Instance;
@@ -76,7 +74,7 @@ public abstract class OptionPanel : StatePanel
             question.Gone += Player.Instance.ResetContentsLock;
     }
 
-    /// <summary>Chance often brings the same again: what has been drawn sparkles, so that one sees it.</summary>
+    /// <summary>Binds a draw to a button. Drawn slots sparkle, since a draw may well bring the same option again.</summary>
     protected void BindDraw(PriceButton button, Action<int> draw, params IReadOnlyList<OptionSlot> slots) => button.Get<UIButton>()!.SetAction(count =>
     {
         var isDrawn = false;
@@ -102,7 +100,7 @@ public abstract class OptionPanel : StatePanel
     }
 }
 
-/// <summary>One option: its sign, what it gives, and the lock that keeps it through the next draw.</summary>
+/// <summary>A slot with the icon, name and value of its option, and the lock that keeps it.</summary>
 public sealed class OptionSlot : Component
 {
     Image iconFrame = null!;
@@ -113,7 +111,7 @@ public sealed class OptionSlot : Component
     Button actionUnLock = null!;
     OpenCondition mask = null!;
 
-    /// <summary>Where a slot is drawn by itself.</summary>
+    /// <summary>Draws this slot alone; null in panels that draw all slots at once.</summary>
     PriceButton? summonBtn;
     bool? isLocked;
 
@@ -135,7 +133,7 @@ public sealed class OptionSlot : Component
         Get<Button>()?.Interactable = isLocked != null;
     }
 
-    /// <summary>Unless it is closed, or has kept what it had.</summary>
+    /// <summary>Plays an effect, unless the slot is closed or locked.</summary>
     public void Sparkle()
     {
         if (isLocked != true && !mask.Node.ActiveSelf)
@@ -146,7 +144,7 @@ public sealed class OptionSlot : Component
     {
         On(actionLock, () => LockPressed?.Invoke(false));
         On(actionUnLock, () => LockPressed?.Invoke(true));
-        // Some are one button altogether.
+        // In some panels the whole slot is a button that locks and unlocks it.
         Get<Button>()?.Clicked += () => LockPressed?.Invoke(isLocked == false);
     }
 }

@@ -13,7 +13,7 @@ public sealed class RingCollectionPopup : StatePopup
         list.Show<RingCollectionRow, RingCollectionData>([.. Tables.GetRingCollections().Values], static (row, set) => row.Show(set));
 }
 
-/// <summary>Rings that help together, what their next level asks for, and the button that raises them.</summary>
+/// <summary>A ring set with its bonus, the rings for its next level, and the button that raises it.</summary>
 public sealed class RingCollectionRow : Component
 {
     Text title = null!;
@@ -55,7 +55,7 @@ public sealed class RingCollectionRow : Component
     }
 }
 
-/// <summary>A ring that a set asks for, with how many there are of how many.</summary>
+/// <summary>A ring that a set needs, with the owned and the needed number.</summary>
 public sealed class RingNeed : Component
 {
     Image icon = null!;

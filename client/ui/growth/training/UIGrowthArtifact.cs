@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Curious things. Each copy lets one try to raise them.</summary>
+/// <summary>The artifacts, and the draws for more. Each copy allows one try to raise the artifact's level.</summary>
 public sealed class UIGrowthArtifact : StatePanel
 {
     RowList list = null!;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Four constellations. Their stars are won one after the other.</summary>
+/// <summary>Four constellations, one on each page. A star opens when the one before it has reached a certain grade.</summary>
 public sealed class UIGrowthBagua : OptionPanel
 {
     const int Draw = 1;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Swords of other worlds. They are not carried: each world's three help from where they are.</summary>
+/// <summary>The dimension swords, three for each world. They take effect without being equipped.</summary>
 public sealed class UIGrowthDimensionSword : UpgradePanel
 {
     TabBar menuList = null!;
@@ -24,7 +24,7 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
         menuList.Pressed += tab => ChangeMenu((DimensionSwordType)(tab + 1));
     }
 
-    // Pressed without enough stones, the button says so.
+    // The button stays enabled without enough stones: pressing it then shows a message.
     protected override void Show()
     {
         base.Show();

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>All pets that there are. Each that is owned helps, and one walks along.</summary>
+/// <summary>The list of all pets. Every owned pet gives a bonus, and the equipped one a second one.</summary>
 public sealed class UIGrowthPet : StatePanel
 {
     RowList list = null!;
@@ -12,7 +12,7 @@ public sealed class UIGrowthPet : StatePanel
     protected override void Show() => list.Show<PetRow, PetData>(Tables.GetPetDatas(), static (row, pet) => row.Show(pet));
 }
 
-/// <summary>A pet: how it helps while it walks along, how also from home, and what can be done with it.</summary>
+/// <summary>A pet with its bonuses while it is equipped and while it is owned, and the buttons to buy, equip and raise it.</summary>
 public sealed class PetRow : Component
 {
     const int LastTile = 6;

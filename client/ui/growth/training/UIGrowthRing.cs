@@ -33,7 +33,7 @@ public sealed class UIGrowthRing : StatePanel
     }
 }
 
-/// <summary>A ring, and how many of it there are. Empty, it waits for its first.</summary>
+/// <summary>A ring with the number owned, or a hint if there is none.</summary>
 public sealed class RingCell : Component
 {
     Image icon = null!;

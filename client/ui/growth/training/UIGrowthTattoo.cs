@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>Runes under the skin, a page of them at a time, and golden ones on pages of their own.</summary>
+/// <summary>The tattoos, in pages of slots. Golden tattoos have pages of their own.</summary>
 public sealed class UIGrowthTattoo : OptionPanel
 {
-    /// <summary>What golden ink is called in the shop, behind the plain kinds.</summary>
+    /// <summary>The offset of the golden draws in the shop's ids.</summary>
     const int GoldenShops = 10;
 
     static readonly string[] Colours = ["Grey", "Green", "Blue", "Orange", "Purple", "Yellow"];
@@ -51,7 +51,7 @@ public sealed class UIGrowthTattoo : OptionPanel
         btnHelp.Key = IsGolden ? "tattoo_2" : "tattoo";
         for (var i = 0; i < summonBtns.Length; i++)
             summonBtns[i].ShowDraw(ShopType.SHOP_TATTOO_DRAW, ShopOf(i), Player.Instance.CountFreeTattoos(currentType, CurrentPage));
-        // There is but one kind of golden ink.
+        // Golden tattoos have only one kind of draw.
         summonBtns[1].Node.ActiveSelf = !IsGolden;
     }
 

@@ -15,7 +15,7 @@ public sealed class UIGrowthTraining : StatePanel
         if (itemList.Length == 0)
             itemList = list.Make<TrainingRow>(Tables.GetTrainingInfoDataCount());
 
-        // Of all that is still to come, only the next is told.
+        // Of the trainings whose group is not open yet, only the first is shown.
         var isClosed = false;
         for (var i = 0; i < itemList.Length; i++)
         {

@@ -24,7 +24,7 @@ public abstract class UpgradePanel : StatePanel
     protected static Sprite? Picture(string atlas, string name) => ResourceManager.Instance.GetSpriteFromAtlas(atlas, name);
 }
 
-/// <summary>Medals, each from bronze to gold.</summary>
+/// <summary>The medals, which turn from bronze to silver and gold as their levels rise.</summary>
 public sealed class UIGrowthMedal : UpgradePanel
 {
     Button medalResetBtn = null!;
@@ -45,7 +45,6 @@ public sealed class UIGrowthMedal : UpgradePanel
     protected override void Built() => On(medalResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
 }
 
-/// <summary>What the hero drinks in the morning.</summary>
 public sealed class UIGrowthElixir : UpgradePanel
 {
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ELIXIR, PropertySyncType.USER];
@@ -65,7 +64,7 @@ public sealed class ResetContentsLevelUp : ResetPopup
 {
     public enum ContentsType { MEDAL, SKILL }
 
-    /// <summary>Skills can be asked for, too.</summary>
+    /// <summary>What is reset: medals or skills.</summary>
     public ContentsType Contents { get; set; }
 
     protected override (ItemType Type, int Id, int Value) Price =>

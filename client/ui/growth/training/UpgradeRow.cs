@@ -1,14 +1,14 @@
 namespace Kestrune;
 
-/// <summary>Something that grows by levels, as its row shows it.</summary>
+/// <summary>What an <see cref="UpgradeRow"/> shows.</summary>
 /// <param name="Gain">What it gives now, and with the next level.</param>
 /// <param name="Price">Of the next level; null at the last one.</param>
 /// <param name="LevelUp">Takes as many levels as a held button asks for.</param>
-/// <param name="Tile">The ground of its picture, where that changes.</param>
+/// <param name="Tile">The background of the icon; null leaves it as it is.</param>
 public sealed record Upgrade(
     Sprite? Picture, string Name, string Gain, ItemType Currency, int ItemId, double? Price, Action<int> LevelUp, string? Tile = null);
 
-/// <summary>Something that grows by levels, and the button that raises it for as long as it is held.</summary>
+/// <summary>A row for something that is raised level by level, with a button that repeats while it is held.</summary>
 public sealed class UpgradeRow : Component
 {
     Image iconFrame = null!;
@@ -18,7 +18,7 @@ public sealed class UpgradeRow : Component
     PriceButton actionBtn = null!;
     Action<int> levelUp = null!;
 
-    /// <summary>What each new level looks like.</summary>
+    /// <summary>The name of the effect that is played at each new level.</summary>
     public string Effect { get; set; } = "";
 
     public PriceButton ActionBtn => actionBtn;
