@@ -2,7 +2,7 @@ using Engine.Input;
 
 namespace Kestrune;
 
-/// <summary>The dark screen on which the game goes on with little power. Holding a finger on it leads back.</summary>
+/// <summary>The dark screen of the power-saving mode. Holding it pressed ends the mode.</summary>
 public sealed class CanvasLowMode : Component
 {
     const float BlinkSeconds = 3;
@@ -28,7 +28,7 @@ public sealed class CanvasLowMode : Component
 
     protected override void Visible() => (infoUpdateTime, touchTimer) = (InfoSeconds, 0);
 
-    // Each hold begins anew.
+    // Each press counts from zero.
     protected override void Created() => screen.Down += _ => touchTimer = 0;
 
     protected override void FirstFrame()

@@ -3,10 +3,10 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>How the main screen follows the battle: its curtain, its music, and what steps aside for a challenge.</summary>
+/// <summary>What the main screen does when a battle changes: it moves the curtain, plays the music and hides frames for announcements.</summary>
 public sealed partial class CanvasMain
 {
-    /// <summary>As long as a challenge is announced.</summary>
+    /// <summary>How long the frames are hidden while a challenge is announced.</summary>
     const float AsideSeconds = 2;
     const float DefeatSeconds = 2.6f;
 
@@ -100,7 +100,7 @@ public sealed partial class CanvasMain
             StartRoutine(BattleDefeated());
     }
 
-    // Whoever does not tap it away loses it with the next fight.
+    // Stays until the player taps or the next fight begins.
     IEnumerator<Wait> BattleDefeated()
     {
         (uiDefeated.Alpha, defeatedCompleted) = (0, false);

@@ -3,10 +3,10 @@ using static Kestrune.NotificationType;
 
 namespace Kestrune;
 
-/// <summary>The main screen over the battle: who the player is and what they have, and the ways to menu and settings.</summary>
+/// <summary>The main screen over the battle: the player's profile and money, and the buttons for menu and settings.</summary>
 public sealed partial class CanvasMain : Component
 {
-    /// <summary>Enough for a figure that walks.</summary>
+    /// <summary>The frame rate in the power-saving mode.</summary>
     const int DarkPictureRate = 15;
 
     static readonly NotificationType[] RedDots =
@@ -46,7 +46,7 @@ public sealed partial class CanvasMain : Component
     /// <summary>Move to the screen of a content.</summary>
     public static event ContentsMoveHandler? ContentsMoveEvent;
 
-    /// <summary>From one screen of the menu to another.</summary>
+    /// <summary>Opens the screen of a content.</summary>
     public static void MoveTo(NotificationType type) => ContentsMoveEvent?.Invoke(type);
 
     public void Init()
@@ -80,7 +80,7 @@ public sealed partial class CanvasMain : Component
         RemindOfGifts();
     }
 
-    /// <summary>The battle and all screens go on unseen and unheard; what was earned meanwhile is counted from here.</summary>
+    /// <summary>Switches the power-saving mode: the game goes on without picture and sound, and earnings are counted from zero.</summary>
     public void SetLowMode(bool onoff)
     {
         Player.Instance.ResetPlayInfo();
@@ -154,7 +154,7 @@ public sealed partial class CanvasMain : Component
 
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 
-    // The windows would lie over the menu. What else has opened is still to be read, and a race or a recruitment that is paid for would be lost.
+    // Close all windows that would cover the menu. Announcements stay, and so do races and recruitments, which have been paid for.
     void moveMenu(NotificationType type)
     {
         PopupManager.Instance.CloseAll(static popup => popup is UIMainMenu or ConfirmPanel or MonsterRacePopup or FollowerRecruitmentPopup);

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The story so far, in four pictures. Each is to be looked at for a moment before the page can be turned.</summary>
+/// <summary>The prologue in four pictures. Each is shown for some seconds before the player can go on.</summary>
 public sealed class CanvasPrologue : Component
 {
     const int Pages = 4;
@@ -17,7 +17,7 @@ public sealed class CanvasPrologue : Component
     int page;
     float touchDelayInterval;
 
-    /// <summary>It has been seen to its end.</summary>
+    /// <summary>Whether the player has gone through all pages.</summary>
     public bool finished { get; private set; }
 
     protected override void FirstFrame()

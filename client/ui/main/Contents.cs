@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Contents open with the player's highest stage; a rule of the tables says at which one.</summary>
+/// <summary>Contents are parts of the game that open when the player reaches a certain stage. Rules in the tables set the stages.</summary>
 static class Contents
 {
     public static int OpensAt(string rule) => (int)DataGame.Instance.CommonData.GetRuleServer(rule);

@@ -1,20 +1,20 @@
 namespace Kestrune;
 
 /// <summary>
-/// The red dots, at which screens look every frame. The state tells by itself when something has changed that a dot's rule reads; the rule
-/// is then asked again by the next look. What is no part of the state has to be told: <see cref="UpdateNotification"/>.
+/// The red dots, which screens poll every frame. A change of the state marks the rules that read it, and the next poll evaluates them again. Other
+/// changes have to be reported by <see cref="UpdateNotification"/>.
 /// </summary>
 public sealed class ContentsNotification : SingletonObject<ContentsNotification>
 {
     readonly bool[] notificationList = new bool[(int)NotificationType.NotificationType_End];
 
-    /// <summary>When time alone may light a dot.</summary>
+    /// <summary>The time at which each rule has to be evaluated again even if the state has not changed.</summary>
     readonly DateTime[] dueTimes = new DateTime[(int)NotificationType.NotificationType_End];
 
     PropertyStorage? state;
     DotRules? rules;
 
-    /// <summary>A bit for each kind whose rule has to be asked again, and for each that was put out though its rule would light it.</summary>
+    /// <summary>A bit for each rule to evaluate again, and for each dot that was turned off although its rule holds.</summary>
     ulong stale, seen;
 
     public override void PreInit() => Array.Fill(dueTimes, DateTime.MaxValue);
@@ -27,7 +27,7 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
 
     public override void Release() => PropertyStorage.Touched -= Note;
 
-    /// <summary>From here on the dots follow this state; before, all are dark.</summary>
+    /// <summary>Sets the state that the dots depend on. Before that, all dots are off.</summary>
     public void Follow(PropertyStorage storage) => (state, stale, rules) = (storage, ulong.MaxValue, rules ?? new());
 
     public bool IsContentsAvailable(NotificationType type)
@@ -48,14 +48,14 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
         return false;
     }
 
-    /// <summary>Puts a dot out that was looked at, until there is something new.</summary>
+    /// <summary>Turns a dot off after the player has seen what it stands for, until there is something new.</summary>
     public void RemoveNotification(NotificationType type)
     {
         seen |= Bit(type);
         notificationList[(int)type] = false;
     }
 
-    /// <summary>There is something new for a dot that the state does not know of.</summary>
+    /// <summary>Evaluates the rule of a dot again after a change that is not part of the state.</summary>
     public void UpdateNotification(NotificationType type)
     {
         seen &= ~Bit(type);

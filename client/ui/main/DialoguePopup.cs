@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Four lines that greet a new player. Seen to the end, they never come again.</summary>
+/// <summary>Greets a new player with four lines. Does not appear again once they have been read to the end.</summary>
 public sealed class DialoguePopup : Component
 {
     const int Lines = 4;

@@ -3,7 +3,7 @@ using static Kestrune.NotificationType;
 
 namespace Kestrune;
 
-/// <summary>When each red dot is due, and which sections of the state decide on it. Kinds without a rule never are.</summary>
+/// <summary>The rule for each red dot, and the sections of the state that it reads. A dot without a rule is never on.</summary>
 sealed class DotRules
 {
     const byte QuestWaits = (byte)FollowerQuestProgressState.NOT_CONFIRM;
@@ -59,9 +59,9 @@ sealed class DotRules
         Add(MONSTER_RACE_FREE_QUOTA_REMAINED, "LEAGUE_LIMIT_FOR_MONSTER_RACE", static () => Left(ContentQuotaType.MONSTER_RACE) >= 1, CONTENT_QUOTA);
         Add(FOLLOWER_CONTENT_REMAINING, "LEAGUE_LIMIT_FOR_FOLLOWER", FollowersWait, CONTENT_QUOTA, FOLLOWER, FOLLOWER_QUEST);
 
-        // Every synchronisation carries the mails.
+        // SEND_ALL stands for the mails, which travel with every synchronisation.
         Add(MAIL_REMAINED, static () => Storage.GetMailCount() > 0, SEND_ALL);
-        // The lines themselves are no part of the state: whoever changes them calls Player.RefreshChatDots.
+        // Chat messages are not part of the state: code that changes them calls Player.RefreshChatDots.
         Add(NEW_CHATTING, static () => Player.HasNews(ChatType.CHAT) || Player.HasNews(ChatType.GUILD_CHAT) || Player.HasNews(ChatType.WHOLE_CHAT), USER);
         Add(NEW_SERVER_CHATTING, static () => Player.HasNews(ChatType.CHAT));
         Add(NEW_GUILD_CHATTING, static () => Player.HasNews(ChatType.GUILD_CHAT), USER);
@@ -75,7 +75,7 @@ sealed class DotRules
 
     public ulong ReadersOf(PropertySyncType section) => readers[(int)section];
 
-    /// <param name="next">When the answer may become another one though nothing changes in the state.</param>
+    /// <param name="next">When the result may change although the state doesn't.</param>
     public bool IsDue(NotificationType type, out DateTime next)
     {
         this.next = DateTime.MaxValue;
@@ -97,7 +97,7 @@ sealed class DotRules
 
     static Func<bool> Any<T>(List<T> rows, Predicate<T> isDue) => () => rows.Exists(isDue);
 
-    /// <summary>Whoever compares with the time asks here, so that the dot knows when to look again.</summary>
+    /// <summary>Whether a time has come. If it hasn't, the rule is evaluated again then, so all rules have to compare times here.</summary>
     bool HasCome(DateTime time)
     {
         if (time <= DataServer.Instance.GetServerTime())
@@ -113,12 +113,12 @@ sealed class DotRules
 
     static bool IsBought(int product) => Storage.GetItem(ItemType.IAP, product) != null;
 
-    /// <summary>Whoever is rid of adverts has all blessings for good, and can only let them grow.</summary>
+    /// <summary>Without adverts the buffs never expire, so only a level-up can be due.</summary>
     bool IsBlessingReady(AdBuffData row) => Player.AdsRemoved()
         ? IsFinished(Player.GrowthOfAdBuff(row.Id))
         : Left(row.ContentQuotaType, row.Id) >= 1 && (Storage.GetItem(ItemType.ADS_BUFF, row.Id) is not { } buff || HasCome(buff.Expired));
 
-    // Unlike a blessing, an advert's item has to have ended before this very moment.
+    // Unlike a buff, an item from an advert must have expired before the current time, not exactly at it.
     bool HasRested(IapData row) => Storage.GetItem(ItemType.ADS_ITEM, row.DataId) is not { } item || HasCome(item.Expired.AddTicks(1));
 
     static bool IsFinished(int achievement) => Storage.GetAchievement(achievement)?.Finished == (byte)REWARD_STATE.COMPLETED;
@@ -127,7 +127,7 @@ sealed class DotRules
 
     static Func<bool> AnyFinished(AchievementType type) => Any(Achievements(type), IsFinished);
 
-    /// <summary>What belongs to a pass counts only for its owner.</summary>
+    /// <summary>Achievements of a pass count only if the player owns the pass.</summary>
     static Func<bool> AnyPassFinished(AchievementType type, IapType pass) => Any(
         Achievements(type).ConvertAll(id => (Id: id, Product: ProductOf(id, pass))),
         static row => IsFinished(row.Id) && (row.Product == 0 || IsBought(row.Product)));

@@ -22,7 +22,7 @@ public sealed class DropItemInfo : Component
             Show();
     }
 
-    // What comes while all places are taken is not worth waiting for.
+    // Gains are left out while all rows are in use.
     void Add(ItemType type, int dataId, double value)
     {
         if (type is not (ItemType.GOLD or ItemType.EXP) || shown.Count >= objList.Length)

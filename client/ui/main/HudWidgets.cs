@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The minutes left of the blessing that the whole server enjoys.</summary>
+/// <summary>The remaining minutes of the buff for the whole server.</summary>
 public sealed class PremiumBuffItem : Component
 {
     Text leftTimeText = null!;
@@ -30,19 +30,19 @@ static class Minutes
     }
 }
 
-/// <summary>Tells what levels bring, up to the highest one.</summary>
+/// <summary>Explains, when pressed, up to which level stat points are given.</summary>
 public sealed class MaxUserLevelBuff : Component
 {
     protected override void Built() => Get<Button>()!.Clicked += static () =>
     {
         var tables = DataGame.Instance.CommonData;
         var alias = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0 ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
-        // The second number is there for texts that name it; ours don't.
+        // Texts may use a second value; at present none does.
         Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), 2.5));
     };
 }
 
-/// <summary>How long each blessing that an advert brought goes on.</summary>
+/// <summary>The remaining minutes of each buff from an advert.</summary>
 public sealed class BuffItems : Component
 {
     Text[] leftTimes = [];
@@ -71,7 +71,7 @@ public sealed class ItemInfoWidget : Component
 {
     public ItemType itemType;
 
-    /// <summary>A grocery's name in the tables.</summary>
+    /// <summary>The item's alias in the tables, only needed for the type GROCERY.</summary>
     public string itemAlias = "";
 
     Image itemIcon = null!;
@@ -93,7 +93,7 @@ public sealed class ItemInfoWidget : Component
     };
 }
 
-/// <summary>The hero as the battle shows them, standing in a window.</summary>
+/// <summary>The player's hero, dressed as in battle, for use in a window.</summary>
 public sealed class CharacterWidget : StatePanel
 {
     const string Rest = "Wait3";

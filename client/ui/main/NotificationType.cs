@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The red dots, and from RING_COLLECTION_OPEN on only the contents that a screen can lead to.</summary>
+/// <summary>The red dots. Members from RING_COLLECTION_OPEN on are never lit and only name a content to open.</summary>
 public enum NotificationType
 {
     NONE, BUFF_ADS_READY, SHOP_ADS_READY, EVENT_ADS_READY, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED,

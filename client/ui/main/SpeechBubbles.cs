@@ -4,7 +4,7 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>Lets the hero say something when a hunt begins: the lines in turn, also across runs of the game.</summary>
+/// <summary>Lets the hero say a line when a hunt begins. The next line is kept in the settings, so that all take turns.</summary>
 public sealed class SpeechBubbleManager : Component
 {
     const float Breath = 0.7f;
@@ -13,7 +13,7 @@ public sealed class SpeechBubbleManager : Component
     BattleContentsType contentsType;
     float waitingTime;
 
-    /// <summary>The next line comes after a breath.</summary>
+    /// <summary>Shows the next line after a short delay.</summary>
     public void checkHeroSpeech(bool stageStart) => waitingTime = Breath;
 
     public void showBubble(string speechText)
@@ -50,7 +50,7 @@ public sealed class SpeechBubbleManager : Component
     }
 }
 
-/// <summary>Stays over who speaks, and goes by itself.</summary>
+/// <summary>A speech bubble that follows its speaker and disappears by itself.</summary>
 public sealed class SpeechBubble : Component
 {
     const float FollowSeconds = 1;
@@ -108,7 +108,7 @@ public sealed class SpeechBubble : Component
         Node.LocalPosition = new(DataGame.WorldToUI(Game.Drawing.FieldCamera, Node.Parent!.Get<Rect>()!, place), 0);
     }
 
-    // From then on it stays where it is.
+    // The bubble stops following its speaker.
     void battleChanged(BattleContentsType type) => duration = 0;
 
     void battleWin(BattleContentsType type, bool bossClear)

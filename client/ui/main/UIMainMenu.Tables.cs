@@ -7,7 +7,7 @@ public sealed partial class UIMainMenu
     static readonly NotificationType[] Draws =
         [EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD, EQUIPMENT_DRAW_ARMOR_REWARD, EQUIPMENT_DRAW_SKILL_REWARD];
 
-    /// <summary>For each sub menu its sign, the rule that opens it, and what lights its dots.</summary>
+    /// <summary>For each sub menu its icon, the rule that opens it, and the notifications for its red and its blue dot.</summary>
     public static readonly (string Icon, string Rule, NotificationType[] Red, NotificationType[] Blue)[] SubMenuInfo =
     [
         ("icon_energy", "", [HERO_SP_REMAINED], []),
@@ -44,7 +44,7 @@ public sealed partial class UIMainMenu
         ([RAID_RANKING_REWARD_EXIST, RAID_FREE_QUOTA_REMAINED], []),
     ];
 
-    /// <summary>Where the announcement of a content leads to; without a sub menu, to the one chosen last.</summary>
+    /// <summary>The menu that each notification opens. Without a sub menu, the one chosen last is shown.</summary>
     static readonly Dictionary<NotificationType, (MenuType Menu, SubMenuType SubMenu)> Moves = new()
     {
         [HERO_TRAINING_AVAILABLE] = (MenuType.GROWTH, SubMenuType.GROWTH_TRAINING),

@@ -7,7 +7,7 @@ namespace Kestrune;
 /// <summary>Six menus along the lower edge, the sub menus of the chosen one above them, and the frame of the chosen sub menu.</summary>
 public sealed partial class UIMainMenu : PopupBase
 {
-    /// <summary>As many have room for their names.</summary>
+    /// <summary>A menu with more sub menus than this has no room for their names.</summary>
     const int NamedSubMenus = 4;
     const float RiseWay = 90;
     const float LowBoard = 1012, HighBoard = 1774, Edge = 22, BelowTitle = 92, BelowTabs = 172;
@@ -27,16 +27,16 @@ public sealed partial class UIMainMenu : PopupBase
     MenuType currentType = MenuType.GROWTH;
     MenuType prevType = MenuType.GROWTH;
 
-    /// <summary>None during a challenge.</summary>
+    /// <summary>The open menu; NONE during a challenge.</summary>
     public MenuType CurrentType => currentType;
 
-    /// <summary>From here on it follows every move.</summary>
+    /// <summary>Whether the menu has been open before. Until then <see cref="ReservedType"/> says what to open.</summary>
     public bool HasStarted { get; private set; }
 
     /// <summary>Where to go as soon as the menu appears for the first time.</summary>
     public NotificationType ReservedType { get; set; }
 
-    /// <summary>To where a tutorial quest is done.</summary>
+    /// <summary>Opens the screen where a tutorial quest is done.</summary>
     public void openContents(TutorialQuestType type) => Go(QuestScreens.GetValueOrDefault(type, (MenuType.NONE, SubMenuType.NONE)));
 
     public T? PanelOf<T>() where T : Component => frameList.Select(static frame => frame.Get<T>()).FirstOrDefault(static panel => panel != null);
@@ -168,7 +168,7 @@ public sealed partial class UIMainMenu : PopupBase
         updateMoney();
     }
 
-    // From below, over the main screen's own board.
+    // Slides the board in from below.
     void Rise()
     {
         board.Node.KillTweens();
@@ -176,7 +176,7 @@ public sealed partial class UIMainMenu : PopupBase
         board.Node.MoveYTo(board.Node.LocalPosition.Y + RiseWay, 0.14f).With(Ease.OutQuad).Play();
     }
 
-    /// <summary>A frame with the tag "High" has a board over the field, and one without company needs no tabs.</summary>
+    /// <summary>Sizes the board for a frame. With the tag "High" it covers the battle, too, and a single sub menu has no tabs.</summary>
     public void MakeRoom(Node frame)
     {
         var isHigh = frame.Tag == "High";
@@ -205,7 +205,7 @@ public sealed partial class UIMainMenu : PopupBase
 
         _selectedSubIndex[(int)currentType] = index;
         Mark(subMenuObjList, index);
-        // What opens may look at once how much of itself can be seen.
+        // Size the board first: the panel that opens may measure how much of it is visible.
         MakeRoom(frameList[(int)SubMenus[index]]);
         for (var i = 0; i < frameList.Length; i++)
             frameList[i].ActiveSelf = i == (int)SubMenus[index];
@@ -220,7 +220,7 @@ public sealed partial class UIMainMenu : PopupBase
 
     void processTutorial(AchievementDataId id) => unlockContents();
 
-    // They go one stage later than those of the sub menus.
+    // These locks open one stage later than those of the sub menus.
     void unlockContents()
     {
         foreach (var (menu, rule) in new[] { (MenuType.CHALLENGE, "CONTENTS_LIMIT_FOR_RAID"), (MenuType.CONTENTS, "LEAGUE_LIMIT_FOR_MONSTER_RACE") })
@@ -250,13 +250,13 @@ public sealed class MenuWiget : Component
 
     public string Name => name.Value;
 
-    /// <summary>Only shown: the screen behind it says more.</summary>
+    /// <summary>Shows the lock. The button still works, and its screen explains the condition.</summary>
     public bool Locked
     {
         set => mask.ActiveSelf = value;
     }
 
-    /// <param name="named">Its name is seen beside its sign.</param>
+    /// <param name="named">Whether the name is shown beside the icon.</param>
     public void Show(string text, string sign, bool named)
     {
         name.Value = text;
@@ -272,7 +272,7 @@ public sealed class MenuWiget : Component
         ActionBtn.Interactable = !chosen;
     }
 
-    /// <summary>Never both; red counts more.</summary>
+    /// <summary>Shows at most one dot; red takes precedence.</summary>
     public void ShowDots(NotificationType[] red, NotificationType[] blue)
     {
         notify_red.ActiveSelf = ContentsNotification.Instance.IsAnyAvailable(red);

@@ -3,12 +3,12 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>Every kind of fight has its own banner and its own widgets, which follow when the banner has been read.</summary>
+/// <summary>Announces each kind of fight with its banner, and then shows the widgets for it.</summary>
 public sealed partial class UIWorld
 {
     const float BannerSeconds = 1.8f, BriefBannerSeconds = 0.8f;
 
-    /// <summary>What announces a fight lies behind what tells its result.</summary>
+    /// <summary>The parent of the banners that announce fights. It lies behind the results.</summary>
     Node banners = null!;
     Node uiHunting = null!;
     Node uiBoss = null!;
@@ -125,7 +125,7 @@ public sealed partial class UIWorld
 
     Node Announce(string banner) => ResourceManager.Instance.GetResource<Engine.Assets.Template>(banner)!.Make(banners);
 
-    /// <summary>The league that the opponent comes from.</summary>
+    /// <summary>Shows the league of the opponent.</summary>
     void updateLeagueInfo()
     {
         if (DataGame.Instance.CommonData.GetLeague(Battle.Instance.OpponentStorage.UserProp.MaxStageNo) is { } league)

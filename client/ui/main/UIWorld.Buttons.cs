@@ -5,13 +5,13 @@ using static Kestrune.NotificationType;
 
 namespace Kestrune;
 
-/// <summary>The ways from the overlay to its windows.</summary>
+/// <summary>The buttons on the main screen that open windows.</summary>
 public sealed partial class UIWorld
 {
-    /// <summary>Gifts wait for those who have left the first league.</summary>
+    /// <summary>The first league in which gifts are offered.</summary>
     const int GiftLeague = 2;
 
-    // A scene without the window leaves its button out.
+    // A scene may lack some of the windows. Their buttons are hidden.
     Node? popupAchievement;
     Node? popupChatting;
     Node? popupGuild;
@@ -63,7 +63,7 @@ public sealed partial class UIWorld
     public void ShowMap() => Open(popupMap);
     public void showBuffItemPopup() => Open(buffItemPopup);
 
-    /// <summary>The sign-in book, and over it the seven gifts.</summary>
+    /// <summary>Opens the attendance calendar, and over it the weekly one if its gift is available.</summary>
     public void ShowAttendance()
     {
         Open(popupAttendance);
@@ -71,7 +71,7 @@ public sealed partial class UIWorld
             Open(popupWeeklyAttendance);
     }
 
-    /// <summary>To where a tutorial quest is done.</summary>
+    /// <summary>Opens the screen where a tutorial quest is done.</summary>
     public void openContents(TutorialQuestType type)
     {
         if (type == TutorialQuestType.AD_BUFF)
@@ -109,7 +109,7 @@ public sealed partial class UIWorld
             .Wait(1.2f).Loop().Play();
     }
 
-    // The event shop is known by what it takes, the event dungeon by its own sign.
+    // The button of the event shop shows the event's currency, that of the event dungeon the dungeon's icon.
     void ShowEvents()
     {
         var tables = DataGame.Instance.CommonData;
@@ -140,14 +140,14 @@ public sealed partial class UIWorld
     }
 }
 
-/// <summary>Opens a window from the main screen, and wears its red dot.</summary>
+/// <summary>A button on the main screen that opens a window and shows the red dot for it.</summary>
 public sealed class WorldButton : Component
 {
     Node notify = null!;
     NotificationType[] dots = [];
     bool leadsSomewhere;
 
-    /// <summary>Whether it can be seen. One that leads nowhere never is.</summary>
+    /// <summary>Shows or hides the button. It stays hidden if there is nothing to open.</summary>
     public bool Offered { set => Node.ActiveSelf = leadsSomewhere && value; }
 
     public void Bind(Action open, params NotificationType[] dots)

@@ -4,7 +4,7 @@ using static PROTOCOL;
 
 namespace Kestrune;
 
-/// <summary>What the server tells everybody: rankings, blessings, and servers that are to become one.</summary>
+/// <summary>Shows what the server sends: rankings, buffs for the whole server and planned server mergers.</summary>
 public sealed partial class UIWorld
 {
     const int DaysToMerger = 7;
@@ -72,7 +72,7 @@ public sealed partial class UIWorld
         popupRanking.Node.ActiveSelf = true;
     }
 
-    // Without an end the notice could not be read; it must not end the blessing that runs.
+    // A notice without an end time could not be read. It must not end the running buff.
     static void Announce(in PremiumBuffNotifyPacket buff)
     {
         if (buff.PremiumBuffExpiredTime == default)

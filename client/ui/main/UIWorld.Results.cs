@@ -6,7 +6,7 @@ namespace Kestrune;
 /// <summary>How a fight has ended, and what comes next.</summary>
 public sealed partial class UIWorld
 {
-    /// <summary>After the banners have been read.</summary>
+    /// <summary>How long the results are shown before the next fight is offered.</summary>
     const float ModeDelay = 2.4f;
 
     BattleResultPopup battleResult = null!;
@@ -20,7 +20,7 @@ public sealed partial class UIWorld
     Sequence? _bossKillRewardSeq;
     Routine? offer;
 
-    // The league and the duel tell their results by themselves.
+    // League fights and duels have result windows of their own.
     void BattleVictory(BattleContentsType type, bool bossClear)
     {
         buffInfo.SetVisible(false);
@@ -58,7 +58,7 @@ public sealed partial class UIWorld
         victoryTitle.ActiveSelf = false;
     }
 
-    // After other contents the league goes on by itself; its next fight ends the wait.
+    // Does nothing after other fights, which return to the league by themselves. Stopped when the next fight begins.
     IEnumerator<Wait> showBattleMode()
     {
         yield return Wait.Seconds(ModeDelay);
@@ -70,7 +70,7 @@ public sealed partial class UIWorld
         battleMode.Show();
     }
 
-    // The banners are there at once, though not in sight: what else the fight has brought makes room for them.
+    // The banners are activated at once, but stay transparent until their delay has passed.
     void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
         _battleResultSeq?.Kill();
@@ -92,7 +92,7 @@ public sealed partial class UIWorld
         StepLeague(league.DataId - 1);
     }
 
-    /// <summary>A banner that leaves by itself.</summary>
+    /// <summary>Shows a banner for a while, then hides it.</summary>
     static Sequence PassBy(Node banner, float delay, float size, float stay) => Pop(banner, delay, size)
         .Wait(stay)
         .Append(banner.Get<Group>()!.FadeTo(0, 0.3f))
@@ -122,7 +122,7 @@ public sealed partial class UIWorld
                 .Get<EquipmentDropInfo>()!.Show(dataId, (int)value, true);
     }
 
-    // Windows are not to be disturbed.
+    // Shows no messages while a window is open.
     static void AddItemDropInfo(ItemType type, int dataId, double value)
     {
         if (type is ItemType.GROCERY or ItemType.EQUIPMENT && PopupManager.Instance.GetPopupCount() == 0)

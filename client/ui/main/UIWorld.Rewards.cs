@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>How the contents went. Their windows appear once the last blow has been seen.</summary>
+/// <summary>The result windows of fights outside the league. They open a moment after the fight has ended.</summary>
 public sealed partial class UIWorld
 {
     const float LastBlowSeconds = 1.2f;
@@ -44,7 +44,7 @@ public sealed partial class UIWorld
 
     void ShowDevilsWorldReward(double damage, RewardData? reward) => Show(devilsWorldReward, window => window.SetData(damage, reward));
 
-    // What was won is owed from now on, whatever comes before its window.
+    // Filling the window records the reward as owed, in case the game ends before the window opens.
     void Show<T>(T window, Action<T> fill) where T : Component
     {
         fill(window);

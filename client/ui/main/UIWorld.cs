@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>What lies directly over the battle: the league that is fought in, and what waits for the player.</summary>
+/// <summary>The part of the main screen directly over the battle: the current league, and the buttons that open windows.</summary>
 public sealed partial class UIWorld : Component
 {
     Image leagueIcon = null!;
@@ -51,7 +51,7 @@ public sealed partial class UIWorld : Component
         ReleaseRewards();
     }
 
-    // The bounds are those that the player's rule clamps to.
+    // The arrows have the same limits as Player.ChangeCurrentLanguage, which changes the league.
     protected override void Frame()
     {
         ShowFight();
@@ -70,7 +70,7 @@ public sealed partial class UIWorld : Component
         UpdateLeagueIcon();
     }
 
-    /// <summary>Whoever climbs is shown the league of their rank, others the one that they have chosen.</summary>
+    /// <summary>Shows the league of the player's rank during a ranker challenge, otherwise the league that the player has chosen.</summary>
     void UpdateLeagueIcon()
     {
         var tables = DataGame.Instance.CommonData;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What a boss, or several of them together, have left.</summary>
+/// <summary>The remaining health of a boss, or of several bosses together.</summary>
 public sealed class BossHpSlider : Component
 {
     public string TargetTagName = BattleUnit.EnemySide;

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>The blessings and curses on both sides of the battle. The battle's skills add and remove them.</summary>
+/// <summary>The icons of active buffs and debuffs on both sides. Skills add and remove them.</summary>
 public sealed class BuffInfo : Component
 {
     BuffRow heroBuffFrame = null!;
@@ -30,7 +30,7 @@ public sealed class BuffInfo : Component
     };
 }
 
-/// <summary>Five places; what comes while they are taken is not shown, and a place in the middle stays free until the next comes.</summary>
+/// <summary>Up to five icons. Further ones are not shown, and a place that becomes free is used by the next one.</summary>
 public sealed class BuffRow : Component
 {
     readonly int[] skillIds = new int[5];

@@ -3,7 +3,7 @@ using static Kestrune.BattleContentsType;
 
 namespace Kestrune;
 
-/// <summary>Which of two duellists has dealt more, as a rope that both pull.</summary>
+/// <summary>A bar that shows how much of the damage in a duel each side has dealt.</summary>
 public sealed class DuelInfo : Component
 {
     const float LeastShare = 10;
@@ -34,7 +34,7 @@ public sealed class DuelInfo : Component
     static double Dealt(string side) => Battle.Instance.GetBattleUnit(side, 0)?.TotalAttackDamage ?? 0;
 }
 
-/// <summary>The damage so far, where it is what counts.</summary>
+/// <summary>The damage dealt so far, in raids and against devils.</summary>
 public sealed class RaidInfo : Component
 {
     readonly DamageText shown = new();
@@ -47,7 +47,7 @@ public sealed class RaidInfo : Component
     }
 }
 
-/// <summary>The kills so far, where they are what counts.</summary>
+/// <summary>The number of kills so far, in towers and defence battles.</summary>
 public sealed class TowerInfo : Component
 {
     Text killCount = null!;
@@ -68,7 +68,7 @@ public sealed class TowerInfo : Component
     }
 }
 
-/// <summary>Counts the last seconds of a league fight that nobody wins.</summary>
+/// <summary>Counts down the last seconds of a league fight without a winner.</summary>
 public sealed class BloodCurseInfo : Component
 {
     const int Seconds = 10;
@@ -114,7 +114,7 @@ public sealed class StageTitle : Component
     public void SetRegionName(string regionName) => textRegionName.Value = regionName;
 }
 
-/// <summary>Writes an amount only when it has changed: most frames bring no blow.</summary>
+/// <summary>Writes an amount only when it has changed, which in most frames it has not.</summary>
 public sealed class DamageText
 {
     double shown = -1;

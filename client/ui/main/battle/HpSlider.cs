@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>How much an enemy has left, drawn over its head; what was just lost stays white for a moment.</summary>
+/// <summary>The health bar over an enemy. Lost health stays white for a moment.</summary>
 public sealed class HpSlider : Component, IDrawn
 {
     const float Edge = 0.05f, BackSpeed = 3.5f, Near = 0.03f;
@@ -12,7 +12,7 @@ public sealed class HpSlider : Component, IDrawn
     float front = 1;
     float back = 1;
 
-    /// <summary>The most that the unit has had: a maximum that shrinks is a loss, too.</summary>
+    /// <summary>The highest maximum that the unit has had, so that a lowered maximum shows as lost health.</summary>
     double totalHp;
 
     /// <summary>Narrower than the body: in a crowd each bar stands alone.</summary>

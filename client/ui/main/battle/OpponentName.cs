@@ -9,7 +9,7 @@ public sealed class OpponentName
 
     public string Value { get; private set; } = "";
 
-    /// <summary>Puts it together anew when the fight has moved on.</summary>
+    /// <summary>Updates the name when the opponent, the stage or the number of kills has changed.</summary>
     public void Follow()
     {
         var battle = Battle.Instance;

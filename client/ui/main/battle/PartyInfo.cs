@@ -47,14 +47,14 @@ public sealed class PartyInfo : Component
         SetVisible(false);
         hero.Fill();
         opponent.Fill();
-        // The league's heroes are announced with their ranks.
+        // In the league the opponent's name stands on the banner that announces the fight.
         enemyPartyName.Node.ActiveSelf = type is not (BattleContentsType.LEAGUE or BattleContentsType.LEAGUE_USER);
         if (Player.Instance.Storage.GetEquippedHero(CreatureType.KNIGHT) is { } own)
             heroName.Value = $"Lv.{own.Level} {DataText.Instance.GetText(DataGame.Instance.CommonData.GetCreature(own.DataId).NameAlias)}";
     }
 }
 
-/// <summary>What one side has left.</summary>
+/// <summary>The health bar of one side.</summary>
 public sealed class HitPoints : Component
 {
     readonly DamageText shown = new();
@@ -62,7 +62,7 @@ public sealed class HitPoints : Component
     Image back = null!;
     Text totalHp = null!;
 
-    /// <summary>The most that the side has had: a summoned helper's fall is a loss.</summary>
+    /// <summary>The highest maximum that the side has had, so that the death of a summoned helper shows as lost health.</summary>
     double total;
 
     public void Fill() => (front.Fill, back.Fill, total) = (1, 1, 0);
@@ -73,7 +73,7 @@ public sealed class HitPoints : Component
         total = Math.Max(total, full);
         front.Fill = left > 0 ? (float)(left / total) : 0;
         var after = back.Fill + (front.Fill - back.Fill) * Math.Min(1, Game.Time.Delta * backSpeed);
-        // The last blow takes both at once.
+        // The last hit empties both bars at once.
         var isBeaten = left <= 0 && !Battle.Instance.InBattle;
         back.Fill = isBeaten || front.Fill > after - 0.015f ? front.Fill : after;
         shown.Show(totalHp, Math.Truncate(left));
