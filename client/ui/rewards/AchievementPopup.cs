@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Quests of the day, those that come again, and those of a lifetime.</summary>
+/// <summary>The daily, the repeatable and the permanent quests.</summary>
 public sealed class AchievementPopup : StatePopup
 {
     const int StagesPerReview = 100;
@@ -23,7 +23,7 @@ public sealed class AchievementPopup : StatePopup
         On(btnGetAll, () => Player.Instance.GiveAllAchievementReward((AchievementType)menu.Chosen), "SOUND_EFFECT_GET_ITEM");
     }
 
-    // A tab lists the achievements of the kind with its number.
+    // The tabs have the order of AchievementType.
     protected override void Show() => btnGetAll.Interactable = QuestRow.Fill(list, (AchievementType)menu.Chosen);
 
     protected override void Leave()
@@ -34,7 +34,7 @@ public sealed class AchievementPopup : StatePopup
     }
 }
 
-/// <summary>The fair's quests.</summary>
+/// <summary>The quests of the event.</summary>
 public sealed class EventPopupQuest : StatePanel
 {
     RowList list = null!;

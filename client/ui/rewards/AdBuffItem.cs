@@ -2,14 +2,14 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Blessings that last for a while. The first of each is free, later ones take a short advert; battles won meanwhile make them grow.</summary>
+/// <summary>Buffs that last for a while. The first use of each is free, later ones cost an advert. Battles won meanwhile raise their level.</summary>
 public sealed class AdBuffItem : StatePopup
 {
     BlessingRow[] itemList = [];
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM, PropertySyncType.CONTENT_QUOTA, PropertySyncType.ACHIEVEMENT];
 
-    // That one has run out is no part of the state.
+    // The end of a buff does not change the state, so an event announces it.
     protected override void Created()
     {
         base.Created();

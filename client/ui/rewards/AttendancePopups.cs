@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The sign-in book: a gift for each day of four weeks.</summary>
+/// <summary>The attendance calendar, with a gift for each day of four weeks.</summary>
 public sealed class AttendancePopup : StatePopup
 {
     DayCell[] itemList = [];
@@ -28,7 +28,7 @@ public sealed class AttendancePopup : StatePopup
     }
 }
 
-/// <summary>Seven gifts for those who come back, one at a showing.</summary>
+/// <summary>A calendar with seven gifts. One can be claimed each time it opens.</summary>
 public sealed class WeeklyAttendancePopup : StatePopup
 {
     DayCell[] itemList = [];
@@ -76,7 +76,7 @@ public sealed class DayCell : Component
     Node check = null!;
     Node focus = null!;
 
-    /// <summary>The place of the day to claim next. After the last one the book begins anew.</summary>
+    /// <summary>The index of the next day to claim. After the last day the calendar starts again.</summary>
     public static int Next(int claimed, int days) => claimed < days ? claimed : 0;
 
     public void Show(int index, int next, RewardData reward, bool isAvailable)

@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>Holds up what has just been received, and is gone soon.</summary>
+/// <summary>Shows something that was just received, and disappears by itself.</summary>
 public abstract class DropInfo : Component
 {
     protected const float Seconds = 2.5f;
@@ -20,7 +20,7 @@ public abstract class DropInfo : Component
     }
 }
 
-/// <summary>Some groceries.</summary>
+/// <summary>Shows received items of the type GROCERY.</summary>
 public sealed class ItemDropInfo : DropInfo
 {
     Image icon = null!;

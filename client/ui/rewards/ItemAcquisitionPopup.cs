@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>What one tap has brought, where it is more than one thing.</summary>
+/// <summary>Lists several rewards that were received at once.</summary>
 public sealed class ItemAcquisitionPopup : PopupBase
 {
     const float Tallest = 1480, Border = 130, RowHeight = 132;

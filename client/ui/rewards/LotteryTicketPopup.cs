@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>One lucky number for everybody's pot, and what the last draw brought.</summary>
+/// <summary>Buys a lottery ticket with a number, and shows the result of the last draw.</summary>
 public sealed class LotteryTicketPopup : StatePopup
 {
     NumberBall[] itemList = [];
@@ -45,7 +45,7 @@ public sealed class LotteryTicketPopup : StatePopup
     protected override void Show() =>
         quotaInfo.Value = $"{State.GetContentQuota(ContentQuotaType.LOTTERY, 1)?.Value ?? 0}/{Tables.GetContentQuotaData(ContentQuotaType.LOTTERY, 1).ChargingValue}";
 
-    // The draw may come while it is open: the ticket goes with it.
+    // A draw that takes place while the window is open uses up the ticket.
     protected override void ShowTimes()
     {
         var held = State.GetLotteryTicketProperty().LotteryNumbers;

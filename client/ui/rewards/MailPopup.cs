@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The dovecote: letters with something in them. The server hands it out.</summary>
+/// <summary>The mailbox. The server hands out the items that are attached to mails.</summary>
 public sealed class MailPopup : PopupBase
 {
     Button btnGetAll = null!;
@@ -28,7 +28,7 @@ public sealed class MailPopup : PopupBase
         UpdateItemList();
     }
 
-    // What could not be taken is still there.
+    // Mails that could not be claimed return to the list.
     void Refused(PROTOCOL protocol)
     {
         if (protocol == PROTOCOL.RECEIVE_MAIL_ITEM_FAIL)
@@ -47,7 +47,7 @@ public sealed class MailPopup : PopupBase
     }
 }
 
-/// <summary>A letter, what is in it, and until when it waits.</summary>
+/// <summary>A mail with its attached item and its expiry date.</summary>
 public sealed class MailRow : Component
 {
     Image icon = null!;

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The passes of a kind, and the chosen one's ladder: a free side, and one for those who have bought it.</summary>
+/// <summary>The passes of one type, and the steps of the chosen pass with their free and paid rewards.</summary>
 public sealed class PassBoard : StatePanel
 {
     const int SecondsPerMinute = 60;
@@ -20,7 +20,7 @@ public sealed class PassBoard : StatePanel
     Button btnAllReceived = null!;
     PassData selected = null!;
 
-    /// <summary>Of the selected pass among those of its type. Another type may have one at that place, too.</summary>
+    /// <summary>The index of the selected pass within its type.</summary>
     int selectedSubIndex;
 
     public PassType Type
@@ -39,7 +39,7 @@ public sealed class PassBoard : StatePanel
     bool IsEvent => Type == PassType.PASS_EVENT;
     IapData Product => ProductOf(selected);
 
-    /// <summary>A free side has something to give.</summary>
+    /// <summary>Whether a free reward can be claimed from any pass of a type.</summary>
     public static bool HasGift(PassType type) => (Tables.GetPassData(type) ?? []).Exists(static pass => IsOpen(pass.FreePassAchievementId));
 
     protected override void Built()
@@ -112,7 +112,7 @@ public sealed class PassBoard : StatePanel
     static void Take(int achievement) => Player.Instance.GiveAchievementReward(achievement, Tables.GetAchievementDatas(achievement).Count);
 }
 
-/// <summary>One of several passes that open a ladder beside them.</summary>
+/// <summary>The button that selects one of several passes.</summary>
 public sealed class PassChoice : Component
 {
     Text title = null!;
@@ -135,7 +135,7 @@ public sealed class PassChoice : Component
     protected override void Built() => On(Get<Button>()!, () => choose?.Invoke());
 }
 
-/// <summary>A step of a pass: what everybody gets, how far one has to come, and what only its owner gets.</summary>
+/// <summary>A step of a pass, with its condition, its free and its paid reward.</summary>
 public sealed class PassStep : Component
 {
     Text title = null!;

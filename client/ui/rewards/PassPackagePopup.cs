@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Passes of four kinds, each with its ladders.</summary>
+/// <summary>The window of the passes, with a tab for each of their four types.</summary>
 public sealed class PassPackagePopup : PopupBase
 {
     TabHost menu = null!;

@@ -1,9 +1,9 @@
 namespace Kestrune;
 
-/// <summary>A quest with how much of it is done. Held down, its button takes the prize of one round after the other.</summary>
+/// <summary>A quest with its progress. Holding the button claims the rewards of several rounds.</summary>
 public sealed class QuestRow : Component
 {
-    /// <summary>The first word that a quest's name has decides on its picture.</summary>
+    /// <summary>The first of these words that a quest's name contains decides on its icon.</summary>
     static readonly (string Word, string Picture)[] Pictures =
     [
         ("ALL_CLEAR", "icon_crown"), ("TIME", "icon_clock"), ("DRAW_WEAPON", "UI_CommonIcon/box_1"), ("DRAW_HELM", "UI_CommonIcon/box_2"),
@@ -25,7 +25,7 @@ public sealed class QuestRow : Component
     Image rewardIcon = null!;
     int achievementId;
 
-    /// <summary>The quests of a kind into a list, each at the step that the player stands at; true where there is something to take.</summary>
+    /// <summary>Lists the quests of a type at the steps that the player has reached. Returns true if a reward can be claimed.</summary>
     public static bool Fill(RowList list, AchievementType type)
     {
         var storage = Player.Instance.Storage;

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The miller's wheel, which rests where it pays.</summary>
+/// <summary>The bonus gift: a wheel that pays the reward at which it stops.</summary>
 public sealed class RoulettePopup : StatePopup
 {
     const float ROLLING_SPEED = 1.3f, Turn = 720, Rest = 0.75f;
@@ -57,7 +57,7 @@ public sealed class RoulettePopup : StatePopup
             StartRoutine(Stop());
     }
 
-    // Whoever closes it while it turns gets what it would have stopped at.
+    // Closing the window while the wheel turns pays the reward that it points at.
     protected override void Leave()
     {
         if (isRolling)

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Levels of VIP: how far the next one is, its gift, and what helps from then on.</summary>
+/// <summary>The VIP levels, with the points that they need, their gifts and their benefits.</summary>
 public sealed class VipPopup : StatePopup
 {
     RowList levels = null!;
@@ -95,7 +95,7 @@ public sealed class VipBenefit : Component
     }
 }
 
-/// <summary>A thing with how many there are of it.</summary>
+/// <summary>A reward with its icon and amount.</summary>
 public sealed class RewardSlot : Component
 {
     Image rewardIcon = null!;

@@ -28,7 +28,7 @@ public sealed class LanguageChoice : Component
     }
 }
 
-/// <summary>The first question of a new player. Its answer connects, once.</summary>
+/// <summary>Asks a new player for the language, then connects to the server.</summary>
 public sealed class SelectLanguage : Component
 {
     Button confirmBtn = null!;
@@ -76,7 +76,7 @@ public abstract class InputPopup : PopupBase
 
     protected abstract void Send(string text);
 
-    /// <summary>After an answer of any kind.</summary>
+    /// <summary>Clears the field after any answer from the server.</summary>
     protected virtual void Clear() => inputField.Value = "";
 
     protected override void FirstFrame()
@@ -93,7 +93,7 @@ public abstract class InputPopup : PopupBase
 
     void OnRefused(PACKET_RESULT result)
     {
-        // That one comes with the fights, while somebody is still typing.
+        // This failure belongs to league fights, which go on while the player types.
         if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
             Clear();
     }
@@ -119,7 +119,7 @@ public sealed class ChangeUserName : InputPopup
         Player.NicknameChangedEvent -= Done;
     }
 
-    // The server looks whether the diamonds that it knows of are enough.
+    // The server checks the diamonds that it knows of, so the state is sent first.
     protected override void Send(string text)
     {
         if (!Player.Instance.CanPay(ItemType.DIAMOND, 0, Cost))
@@ -137,10 +137,10 @@ public sealed class ChangeUserName : InputPopup
     }
 }
 
-/// <summary>A code from outside, for a present.</summary>
+/// <summary>Redeems a coupon code.</summary>
 public sealed class CouponPopup : InputPopup
 {
-    /// <summary>A code is on its way.</summary>
+    /// <summary>Whether a code has been sent and not yet answered.</summary>
     bool locked;
 
     protected override void FirstFrame()
@@ -225,7 +225,7 @@ public sealed class SelectCountryPopup : PopupBase
     }
 }
 
-/// <summary>Terms and privacy. Without both there is no copy in the cloud.</summary>
+/// <summary>Asks the player to accept the terms and the privacy policy. Saving to the cloud needs both.</summary>
 public sealed class UserAgreement : PassingPopup
 {
     Button agreementBtn = null!;
@@ -265,7 +265,7 @@ public sealed class RatingPopup : PassingPopup
     /// <summary>How often the player was asked before.</summary>
     public static int Shown => Settings.ReviewShowingCount;
 
-    /// <summary>Whoever has given one is not asked again.</summary>
+    /// <summary>Opens the popup, unless the player has already agreed to write a review or is leaving for another fight.</summary>
     public static void Offer()
     {
         if (Settings.ReviewOk || Battle.Instance?.IsLeaving == true)

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>Notices of the game's makers.</summary>
+/// <summary>General notices about the game.</summary>
 public sealed class NoticePopup : PopupBase
 {
     static readonly string[] Details = ["TEXT_NOTICE_PRECAUTIONS_DETAIL", "TEXT_NOTICE_DIMENSION_HELP"];
@@ -81,7 +81,7 @@ public sealed class HelpPopup : PopupBase
     }
 }
 
-/// <summary>Explains the screen that it stands on.</summary>
+/// <summary>The button that opens the help for its screen.</summary>
 public sealed class HelpButton : Component
 {
     HelpPopup popup = null!;
@@ -114,7 +114,7 @@ public sealed class ItemWiget : Component
     }
 }
 
-/// <summary>The first name of a new account, or an old account from the cloud.</summary>
+/// <summary>Asks for the name of a new account, or restores an old account from the cloud.</summary>
 public sealed class CreateUserName : Component
 {
     InputField inputField = null!;

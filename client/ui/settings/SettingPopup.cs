@@ -84,7 +84,7 @@ public sealed class SettingPopup : PopupBase
 
     public static void ShowOurGames() => Links.Open(Deployment.Current.MakerPage);
 
-    /// <summary>Signs in, if need be, and no more.</summary>
+    /// <summary>Signs in without saving to the cloud or loading from it.</summary>
     public void SingInOut()
     {
         if (SocialManager.IsSignIn())
@@ -173,7 +173,7 @@ public sealed class SettingPopup : PopupBase
         Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(content), TextAlign.Center, null, null);
 }
 
-/// <summary>A row of the settings, whose icon tells whether anything is to be heard or seen.</summary>
+/// <summary>A row of the settings, with an icon that shows whether the setting is on.</summary>
 public abstract class SettingWidget : Component
 {
     Node iconOn = null!;

@@ -2,7 +2,7 @@ namespace Kestrune;
 
 /// <summary>A chest of the draw shop: it gets better the more was drawn from it.</summary>
 /// <param name="Achievement">What counts the draws, and gives a gift for each level.</param>
-/// <param name="Shops">The rows of its two buttons at the first level; those of higher levels follow.</param>
+/// <param name="Shops">The shop ids of the two buttons at the first level. Those for higher levels follow.</param>
 public sealed record DrawChest(DrawType Type, string Name, int Achievement, (int One, int Many) Shops)
 {
     static readonly DrawChest[] All =

@@ -3,8 +3,8 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>
-/// What was drawn turns up piece by piece. From here one draws again, or lets it go on by itself until the money ends. All of it is the
-/// player's from the start, whenever the window is closed.
+/// Shows drawn items one by one. The player can draw again here, or let draws repeat by themselves. The items are owned before they are shown, so
+/// nothing is lost when the window closes.
 /// </summary>
 public sealed class DrawResult : PopupBase
 {
@@ -27,10 +27,10 @@ public sealed class DrawResult : PopupBase
     int autoDrawCount;
 
     /// <summary>Draws, and opens unless that was refused.</summary>
-    /// <param name="alias">What is drawn from.</param>
-    /// <param name="shopId">The draw's row in the shop, which may be another one next time.</param>
-    /// <param name="draw">Pays for a draw of that row and makes it. Answers what makes a cell for each thing below a node; nothing where it was refused.</param>
-    /// <param name="restSeconds">For a look at what has come, before the next draw that is made by itself.</param>
+    /// <param name="alias">The alias of the window's title.</param>
+    /// <param name="shopId">Returns the shop id of the next draw, which may change from draw to draw.</param>
+    /// <param name="draw">Pays for a draw and makes it. Returns a function for each item that creates its cell, or none if it was refused.</param>
+    /// <param name="restSeconds">The pause before each automatic draw.</param>
     public void Open(string alias, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds = BriefRest)
     {
         (this.shopType, this.shopId, this.draw, this.restSeconds) = (shopType, shopId, draw, restSeconds);
@@ -102,7 +102,7 @@ public sealed class DrawResult : PopupBase
 
     void UpdateAutoDrawCount() => textAutoDrawCount.Value = DataText.Instance.GetTextValue("TEXT_AUTO_DRAW_COUNT", ++autoDrawCount);
 
-    /// <summary>The board is no higher than what will lie on it, and stands in the middle.</summary>
+    /// <summary>Sizes the board for the number of items, and centres it.</summary>
     void MakeRoom(int pieces)
     {
         board.Height = MathF.Min(HighestBoard, BoardEdges + RowHeight * ((pieces + Columns - 1) / Columns));

@@ -60,10 +60,10 @@ public sealed class ChanceRow : Component
     }
 }
 
-/// <summary>The gifts that a chest's levels bring.</summary>
+/// <summary>The rewards for the levels of a chest.</summary>
 public sealed class EquipmentDrawReward : StatePopup
 {
-    /// <summary>Skills have fewer.</summary>
+    /// <summary>The chest of skills has fewer rewards than the others.</summary>
     const int SkillGifts = 9;
 
     RowList itemList = null!;
@@ -86,7 +86,7 @@ public sealed class EquipmentDrawReward : StatePopup
     }
 }
 
-/// <summary>A level of a chest, and the gift that waits there.</summary>
+/// <summary>A level of a chest, with its reward.</summary>
 public sealed class RewardStep : Component
 {
     Node levelActivation = null!;

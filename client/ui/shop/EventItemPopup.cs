@@ -3,8 +3,8 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>
-/// A stall of the fair by itself: its goods and its first package. It is no window of the stack: its own button closes it, and the back key
-/// does not. No screen opens it; whoever wants to have it somewhere shows it.
+/// The event's shop on its own, with its goods and its first package. It is not on the stack of popups, so the back key does not close it. No screen
+/// opens it at present.
 /// </summary>
 public sealed class EventItemPopup : GoodsList
 {

@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>The Feather Fair with its five stalls.</summary>
+/// <summary>The window of the event, with tabs for exchange, packages, quests, pass and draw.</summary>
 public sealed class EventPopup : PopupBase
 {
     TabHost menu = null!;
@@ -29,7 +29,7 @@ public sealed class EventPopup : PopupBase
     protected override void Frame() => eventItemCount.Amount = Player.Instance.GetItemCount(eventItemId);
 }
 
-/// <summary>The tombola: what can come out, how likely it is, and a ticket for feathers.</summary>
+/// <summary>The event's draw: the possible prizes with their chances, and the button that draws one.</summary>
 public sealed class EventPopupDraw : Component
 {
     const int Box = 5001, Shop = 1;

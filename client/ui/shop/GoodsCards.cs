@@ -2,7 +2,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>One thing of the shop, to stand beside others.</summary>
+/// <summary>A card that sells one thing in the shop.</summary>
 public abstract class ShopCard : Component
 {
     Image icon = null!;
@@ -23,7 +23,7 @@ public abstract class ShopCard : Component
     protected override void Built() => On(purchaseBtn.Button, Purchase);
 }
 
-/// <summary>Goods that are paid in the game.</summary>
+/// <summary>A card for goods that are paid with the game's own currencies.</summary>
 public sealed class GoodsCard : ShopCard
 {
     ShopData shop = null!;
@@ -38,14 +38,14 @@ public sealed class GoodsCard : ShopCard
             DataText.Instance.GetTextValue(shop.NameAlias, isBox ? amounts : [shop.Reward.Value, .. amounts]), isDouble: false);
         PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
         PurchaseBtn.ShowPrice(shop.PriceType, shop.PriceDataId, shop.PriceValue);
-        // What comes in a box can be pressed also when none is left.
+        // Boxes can be pressed even when none is left today.
         PurchaseBtn.Button.Interactable = isBox || quota is not { Left: <= 0 };
     }
 
     protected override void Purchase() => Player.Instance.BuyShopItem(shop.ShopType, shop.DataId);
 }
 
-/// <summary>Diamonds by the heap. The first heap of a kind comes twice, later ones bring a little more each time.</summary>
+/// <summary>A card for diamonds. The first purchase gives twice the amount, later ones a bonus that grows each time.</summary>
 public sealed class DiamondCard : ShopCard
 {
     Text bonus = null!;
@@ -67,7 +67,7 @@ public sealed class DiamondCard : ShopCard
     protected override void Purchase() => Player.Instance.Buy(product);
 }
 
-/// <summary>Something for a short advert, a few times a day.</summary>
+/// <summary>A reward for watching an advert, a few times a day.</summary>
 public sealed class AdvertRow : StatePanel
 {
     Image itemIcon = null!;
@@ -109,7 +109,7 @@ public sealed class AdvertRow : StatePanel
     void Take() => Player.Instance.GetAdsReward(Kind, Quota, 1);
 }
 
-/// <summary>What keeps adverts away, diamonds for an advert, and more for money.</summary>
+/// <summary>The tab of the shop that sells diamonds and the removal of adverts.</summary>
 public sealed class UIShopGoods : StatePanel
 {
     RowList diamonds = null!;
@@ -125,7 +125,7 @@ public sealed class UIShopGoods : StatePanel
             card.PurchaseBtn.Interactable = !Player.Instance.AdsRemoved();
         }
 
-        // Whoever is rid of adverts for good needs no month without.
+        // The removal for a month is hidden once adverts are removed for good.
         packages[0].Node.ActiveSelf = !Player.Instance.AdsRemovedForever;
         diamonds.Show<DiamondCard, IapData>(Player.Products(IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
     }
@@ -137,7 +137,7 @@ public sealed class UIShopGoods : StatePanel
     }
 }
 
-/// <summary>Goods of one counter of the shop, all paid in the game.</summary>
+/// <summary>The goods of one type of shop, paid with the game's own currencies.</summary>
 public abstract class GoodsList : StatePanel
 {
     RowList list = null!;

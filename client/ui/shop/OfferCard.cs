@@ -15,7 +15,7 @@ public sealed class OfferCard : Component
     Text vipPoint = null!;
     PriceButton purchaseBtn = null!;
 
-    /// <summary>Covers what lasts for a while, and says for how long it still does.</summary>
+    /// <summary>Covers a product that can't be bought now, and shows how long it is still in effect.</summary>
     Node? mask;
     Text? applied;
     IapData product = null!;
@@ -43,7 +43,7 @@ public sealed class OfferCard : Component
         ShowTime();
     }
 
-    /// <summary>What lasts, or is offered, only for a while tells how long.</summary>
+    /// <summary>Updates the remaining time of products that last or are offered for a limited time.</summary>
     public void ShowTime()
     {
         desc.Value = Describe();
@@ -101,7 +101,7 @@ public sealed class OfferCard : Component
         });
     }
 
-    // What comes twice is told twice.
+    // The texts of products that give everything twice name each amount twice.
     object[] Contents(string diamonds)
     {
         var reward = Rewards[0];
@@ -117,7 +117,7 @@ public sealed class OfferCard : Component
     };
 }
 
-/// <summary>Products of some kinds, one below the other. What can't be had any more is left out, or can't be pressed.</summary>
+/// <summary>A list of products of some types. Those that can't be bought any more are left out or disabled.</summary>
 public abstract class OfferList : StatePanel
 {
     RowList list = null!;
@@ -125,7 +125,7 @@ public abstract class OfferList : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM];
 
-    /// <summary>In their order.</summary>
+    /// <summary>The types of products, in the order of the list.</summary>
     protected abstract IapType[] Kinds { get; }
 
     protected override void Show()
@@ -160,7 +160,7 @@ public sealed class EventPopupPackage : OfferList
     protected override IapType[] Kinds => [IapType.IAP_EVENT_DAILY_FREE_PACKAGE, IapType.IAP_EVENT_PACKAGE];
 }
 
-/// <summary>What is offered for a while to whoever reaches a league.</summary>
+/// <summary>Products that are offered for a limited time after the player has reached a league.</summary>
 public sealed class LeagueOffers : OfferList
 {
     protected override IapType[] Kinds => [IapType.IAP_LEAGUE_PACKAGE];

@@ -50,7 +50,7 @@ public sealed class OfflinewReward : PassingPopup
     static string Duration(int seconds) =>
         (seconds < Day ? "" : $"{seconds / Day}d ") + $"{seconds % Day / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}";
 
-    // The popup is gone by the time the advert ends; its amounts live on in the action.
+    // The popup is destroyed before the advert ends. The callback keeps its amounts.
     void showAds()
     {
         if (Player.Instance.AdsRemoved())

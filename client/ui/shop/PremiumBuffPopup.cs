@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Tells everybody whose blessing it is that all enjoy now. It goes by itself.</summary>
+/// <summary>Announces a buff for the whole server and the player who gave it. Disappears by itself.</summary>
 public sealed class PremiumBuffPopup : Component
 {
     const int UsualBuff = 111;

@@ -5,7 +5,7 @@ namespace Kestrune;
 /// <summary>The four chests of the draw shop.</summary>
 public sealed class UIShopDraw : StatePanel
 {
-    /// <summary>Skills take longer to look at than gear.</summary>
+    /// <summary>The pause between automatic draws of skills, which is longer than that of gear.</summary>
     const float SkillRest = 0.75f;
 
     DrawCard[] itemList = [];
@@ -30,7 +30,7 @@ public sealed class UIShopDraw : StatePanel
             card.Show();
     }
 
-    // A chest that has become better meanwhile is drawn from at its new level.
+    // The shop id is found anew for each draw, since the level of the chest may have risen.
     void Draw(DrawType drawType, int baseShopId)
     {
         var chest = DrawChest.Of(drawType);
@@ -54,7 +54,7 @@ public sealed class UIShopDraw : StatePanel
     }
 }
 
-/// <summary>A chest: how good it has become, the gift that waits, and what opening it costs.</summary>
+/// <summary>A chest with its level, the dot for its reward, and the prices of its draws.</summary>
 public sealed class DrawCard : Component
 {
     static readonly NotificationType[] Gifts =

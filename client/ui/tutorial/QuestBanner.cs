@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 
 namespace Kestrune;
 
-/// <summary>A line of quests, one after the other: the first that is not done, or that waits for its prize to be taken.</summary>
+/// <summary>Shows the current quest of a series: the first one that is not done, or whose reward has not been claimed.</summary>
 public abstract class QuestBanner : StatePanel
 {
     Node frameProgress = null!;
@@ -20,7 +20,7 @@ public abstract class QuestBanner : StatePanel
     protected abstract AchievementDataId First { get; }
     protected abstract AchievementDataId Last { get; }
 
-    /// <summary>Whether it is this line's turn.</summary>
+    /// <summary>Whether this series is shown at present.</summary>
     protected abstract bool IsOffered { get; }
 
     /// <summary>The quest in progress; none while a prize waits.</summary>
@@ -28,7 +28,7 @@ public abstract class QuestBanner : StatePanel
 
     protected abstract bool Claim();
 
-    /// <summary>Pressed while the quest goes on.</summary>
+    /// <summary>Called when the banner is pressed while the quest is in progress.</summary>
     protected abstract void Lead();
 
     protected override void Created()
@@ -44,7 +44,7 @@ public abstract class QuestBanner : StatePanel
         Node.LocalScale = IsOffered && shown <= Last && CanvasMain.IsLeague ? Vector3.One : Vector3.Zero;
     }
 
-    // What was claimed once never comes back: the walk goes on where it stood.
+    // Claimed quests never return, so the search goes on from the quest shown last.
     protected override void Show()
     {
         while (shown <= Last && StateOf(shown) == REWARD_STATE.FINISHED)
@@ -59,7 +59,7 @@ public abstract class QuestBanner : StatePanel
             : $"{name} <color=#00FFF4>({DataText.Instance.GetText("TEXT_COMPLETED")})</color>";
         rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(quest.Reward.ItemType, quest.Reward.DataId);
         valueText.Value = $"x{quest.Reward.Value.ToMoneyString()}";
-        // What is done is read on the dark ground of the bar.
+        // The bar of a finished quest is empty, so that the text is readable on its dark background.
         progress.Value = Current == NONE ? 0 : count / (float)quest.RepeatCount;
         (frameProgress.ActiveSelf, frameCompleted.ActiveSelf) = (Current != NONE, Current == NONE);
     }
@@ -75,7 +75,7 @@ public abstract class QuestBanner : StatePanel
     }
 }
 
-/// <summary>The newcomer's quests.</summary>
+/// <summary>The tutorial quests.</summary>
 public sealed class TutorialQuest : QuestBanner
 {
     protected override AchievementDataId First => TUTORIAL_TYPE_START;
@@ -105,7 +105,7 @@ public sealed class TutorialQuest : QuestBanner
         ResourceManager.Instance.GetResource<Engine.Assets.Template>("TutorialQuestFinished")?.Make(Game.Scenes.Find("Canvas Popup"));
 }
 
-/// <summary>What follows on the newcomer's quests: the ladder, stage by stage.</summary>
+/// <summary>The quests after the tutorial, for winning one stage of the league after another.</summary>
 public sealed class RankerChallenge : QuestBanner
 {
     protected override AchievementDataId First => RANKER_CHALLENGE_LEAGUE_WIN_START;
@@ -116,7 +116,7 @@ public sealed class RankerChallenge : QuestBanner
     protected override void Lead() { }
 }
 
-/// <summary>The prize for the whole line. However it is closed, the prize is taken.</summary>
+/// <summary>The reward for all tutorial quests together. It is claimed however the popup is closed.</summary>
 public sealed class TutorialQuestFinished : PassingPopup
 {
     Button btnOk = null!;

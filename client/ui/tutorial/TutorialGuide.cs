@@ -3,7 +3,7 @@ using static Kestrune.UIMainMenu;
 
 namespace Kestrune;
 
-/// <summary>Where each of the newcomer's quests is done.</summary>
+/// <summary>Where each tutorial quest is done, and which button to press there.</summary>
 static class TutorialGuide
 {
     static readonly Dictionary<AchievementDataId, TutorialQuestType> Screens = new()
@@ -23,16 +23,16 @@ static class TutorialGuide
         [TUTORIAL_BUY_PET] = TutorialQuestType.PET,
     };
 
-    /// <summary>The later levels and growths are old friends: nobody has to be shown the way any more.</summary>
+    /// <summary>How many quests of each stat and each reinforcement are guided. After that the player knows the way.</summary>
     const int GuidedRounds = 4;
 
     static readonly Dictionary<AchievementDataId, Step> Steps = [];
 
-    /// <param name="SubMenu">The panel where it is done; none for what is no part of the menu.</param>
-    /// <param name="Target">What to press on the open panel; null where it speaks for itself.</param>
+    /// <param name="SubMenu">The panel where the quest is done; NONE if it is not in the main menu.</param>
+    /// <param name="Target">Returns the button to press on the open panel; null if no button has to be pointed at.</param>
     public sealed record Step(SubMenuType SubMenu, Func<TutorialQuestPopup, Node?> Target)
     {
-        /// <summary>Once it is, the hand has done its part.</summary>
+        /// <summary>Whether the player has found the place, which ends the guidance.</summary>
         public Func<TutorialQuestPopup, bool> IsFound { get; init; } = static _ => false;
     }
 
@@ -68,7 +68,7 @@ static class TutorialGuide
         Add([QuestSeries.Training], TutorialQuestType.TRAINING);
     }
 
-    /// <summary>None for what is won in the league.</summary>
+    /// <summary>The screen where a quest is done; NONE for quests that are done in the league.</summary>
     public static TutorialQuestType ScreenOf(AchievementDataId quest) => Screens.GetValueOrDefault(quest);
 
     /// <summary>Null for a quest that needs no guidance.</summary>

@@ -2,18 +2,16 @@ using static GameStruct.AchievementDataId;
 
 namespace Kestrune;
 
-/// <summary>
-/// A hand that shows what to press next for the quest in progress, one press at a time. It is seen only where a tap would reach what it points at.
-/// </summary>
+/// <summary>A hand that points at the button to press next for the current quest. It is hidden while something covers that button.</summary>
 public sealed class TutorialQuestPopup : Component
 {
-    /// <summary>Every so many frames it looks again what lies over the page.</summary>
+    /// <summary>The number of frames between two checks whether the button is covered.</summary>
     const int LookEvery = 10;
 
     /// <summary>Where the finger touches a button: near its right end, so that its word can be read.</summary>
     const float FromEnd = 60, BelowMiddle = 20;
 
-    /// <summary>What stands along the foot of the page is pointed at from above.</summary>
+    /// <summary>The offset for buttons at the bottom of the page, which the hand points at from above.</summary>
     static readonly Vector3 Above = new(0, 40, 0);
     const float Foot = 0.4f;
 
@@ -82,7 +80,7 @@ public sealed class TutorialQuestPopup : Component
         frame = 0;
     }
 
-    /// <summary>What opens the panel, or the next menu before it; null once it is open.</summary>
+    /// <summary>The button to press next on the way to a panel; null if the panel is open.</summary>
     Node? Way(UIMainMenu.SubMenuType subMenu) => subMenu == UIMainMenu.SubMenuType.NONE ? null
         : MenuIsOpen ? uiMainMenu.WayTo(subMenu) : mainMenuBtn;
 
