@@ -1,6 +1,6 @@
 namespace Ostrel;
 
-/// <summary>Keeps a quiet connection open.</summary>
+/// <summary>Sends a heartbeat every 30 seconds to keep an idle connection open.</summary>
 sealed class CHeartbeatSender(CUserToken server)
 {
     const float Interval = 30;

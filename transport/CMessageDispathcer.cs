@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Ostrel;
 
-/// <summary>Hands messages from the socket's threads to the game's: each connection's in the order of their arrival, and the connections in turn.</summary>
+/// <summary>Passes messages from the socket threads to the game thread: in order for each connection, taking the connections in turn.</summary>
 public sealed class CMessageDispathcer(CServerUserManager userMgr)
 {
     readonly ConcurrentQueue<CPacket> queueList = new();
 
-    /// <summary>A message has come, on a socket's thread: for a server that sleeps in between.</summary>
+    /// <summary>Raised on a socket thread when a message has arrived, to wake up a sleeping server.</summary>
     public event Action? Arrived;
 
     internal void on_message(CUserToken owner, byte[] frame)
@@ -24,7 +24,7 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
         }
     }
 
-    /// <summary>False where nothing has come.</summary>
+    /// <summary>Handles the next message. Returns false if none is waiting.</summary>
     public bool dispatch_next()
     {
         if (!queueList.TryDequeue(out var packet))

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Ostrel;
 
-/// <summary>Cuts the received stream into frames, and refuses what can't be one.</summary>
+/// <summary>Cuts the received stream into frames and rejects invalid ones.</summary>
 public sealed class CMessageParser
 {
     readonly byte[] message_buffer = new byte[CNetworkService.PACKET_BUFFER_SIZE];
@@ -10,10 +10,10 @@ public sealed class CMessageParser
 
     public delegate void CompletedMessageCallback(byte[] frame);
 
-    /// <summary>How many bytes it takes at once. A valid stream always has room.</summary>
+    /// <summary>How many bytes the next call of <c>on_receive</c> may pass. Never 0 while the stream is valid.</summary>
     public int Room => CNetworkService.PACKET_BUFFER_SIZE - 1 - current_position;
 
-    /// <summary>False when the connection has to be closed.</summary>
+    /// <summary>Returns false when the connection has to be closed.</summary>
     public bool on_receive(ReadOnlySpan<byte> received, CompletedMessageCallback callback)
     {
         if (received.Length > Room)
@@ -30,7 +30,7 @@ public sealed class CMessageParser
             if (length > current_position - start)
                 break;
 
-            // Not a lent buffer: ten thousand tiny frames, which fit into one of those, would hold a gigabyte.
+            // Copy the frame into an array of its own size: ten thousand tiny frames in pooled buffers would take a gigabyte.
             callback(message_buffer.AsSpan(start, length).ToArray());
             start += length;
         }

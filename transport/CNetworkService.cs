@@ -3,12 +3,12 @@ using System.Net.Sockets;
 
 namespace Ostrel;
 
-/// <summary>What all connections of one side share, and the loop that receives for each of them.</summary>
+/// <summary>The connections of a client or a server: accepts them, receives their data and holds what they share.</summary>
 public sealed class CNetworkService
 {
     public const int PACKET_BUFFER_SIZE = 100_000;
 
-    /// <summary>Before a listener tries again after it could not let somebody in.</summary>
+    /// <summary>The pause before a listener retries after a failed accept.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
     readonly IPacketHandler packetHandler;
@@ -20,14 +20,14 @@ public sealed class CNetworkService
     public CServerUserManager user_manager { get; } = new();
     public CMessageDispathcer dispatcher { get; }
 
-    /// <summary>Messages a second that a server takes from one connection.</summary>
+    /// <summary>How many messages per second a server accepts from one connection.</summary>
     public int FloodLimit { get; init; } = 200;
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Takes a socket that has connected to somewhere.</summary>
+    /// <summary>Registers a connected client socket and starts receiving.</summary>
     internal CUserToken Join(Socket socket) => Begin(new(dispatcher, packetHandler, socket));
 
-    /// <summary>Takes connections until the listener is disposed.</summary>
+    /// <summary>Accepts connections until the returned listener is disposed.</summary>
     public Socket Listen(IPEndPoint place, Action<CUserToken>? session_created_callback = null)
     {
         var listen_socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
@@ -55,7 +55,7 @@ public sealed class CNetworkService
             }
             catch (SocketException e)
             {
-                // One who left at the door, or too many open files, must not shut it for the others.
+                // A client that has already disconnected or too many open files must not stop the listener.
                 Console.Error.WriteLine("accept failed, message:" + e.Message);
                 await Task.Delay(Pause, Clock).ConfigureAwait(false);
             }
@@ -82,7 +82,7 @@ public sealed class CNetworkService
         }
         catch (Exception e) when (e is ObjectDisposedException or SocketException)
         {
-            // The connection has ended, here or there.
+            // One of the two sides has closed the connection.
         }
         finally
         {
@@ -92,12 +92,12 @@ public sealed class CNetworkService
     }
 }
 
-/// <summary>Opens a connection, or says within two seconds that there is none.</summary>
+/// <summary>Connects to a server. The attempt fails after two seconds.</summary>
 public sealed class CConnector(CNetworkService network_service)
 {
     static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(2000);
 
-    /// <summary>On a socket's thread: the connection, or null. A refusal is told at once and again when the time is up.</summary>
+    /// <summary>Called on a socket thread with the connection or null. A refusal is reported twice: at once and after two seconds.</summary>
     public Action<CUserToken?>? connected_callback { get; init; }
 
     /// <param name="remote_endpoint">A numeric address; names are not looked up.</param>

@@ -2,14 +2,14 @@ using System.Buffers.Binary;
 
 namespace Ostrel;
 
-/// <summary>One message while it is built or read, in a lent buffer that is laid out as its frame.</summary>
+/// <summary>A message that is being built or read, in a pooled buffer with the layout of a frame.</summary>
 public sealed class CPacket
 {
     byte[]? lent;
 
     CPacket(byte[] buffer, CUserToken? owner) => (lent, this.owner) = (buffer, owner);
 
-    /// <summary>A complete frame that was received.</summary>
+    /// <summary>Reads the header of a received frame.</summary>
     internal CPacket(CUserToken owner, byte[] buffer) : this(buffer, owner)
     {
         position = Defines.HEADERSIZE;
@@ -17,10 +17,10 @@ public sealed class CPacket
         protocol_id = pop_protocol_id();
     }
 
-    /// <summary>The connection that it came over; null for one that is to be sent.</summary>
+    /// <summary>The connection that the message came from; null for an outgoing message.</summary>
     public CUserToken? owner { get; private set; }
 
-    /// <summary>Invalid once the packet has been sent or its body read.</summary>
+    /// <summary>Throws once the packet has been sent or its body has been read.</summary>
     public byte[] buffer => lent ?? throw new InvalidOperationException("the packet's buffer has been returned");
 
     /// <summary>Where the next value is written or read.</summary>
@@ -28,7 +28,7 @@ public sealed class CPacket
     public short protocol_id { get; private set; }
     public int seq_no { get; private set; }
 
-    /// <summary>Its body did not fit into a frame; it is not sent.</summary>
+    /// <summary>True if the body could not be written, for instance because it is too long. Such a packet is not sent.</summary>
     public bool is_broken { get; private set; }
 
     public static CPacket create(short protocol_id, int seq_no = 0)
@@ -38,7 +38,7 @@ public sealed class CPacket
         return packet;
     }
 
-    /// <summary>Begins the frame anew; the next value written is its body.</summary>
+    /// <summary>Writes the header at the start of the frame; the body comes next.</summary>
     public void set_protocol(int seq_no, short protocol_id)
     {
         (this.seq_no, this.protocol_id, position) = (seq_no, protocol_id, Defines.HEADERSIZE);
@@ -73,7 +73,7 @@ public sealed class CPacket
     public int pop_seq_no() => pop_int32();
     public short pop_protocol_id() => pop_int16();
 
-    /// <summary>Writes the message's body. False, and the packet will not be sent, when it is too long for a frame.</summary>
+    /// <summary>Writes the message's body. Returns false if it is too long for a frame; the packet is not sent then.</summary>
     public bool push<T>(T data)
     {
         try
@@ -95,7 +95,7 @@ public sealed class CPacket
         }
     }
 
-    /// <summary>Reads the body and returns the buffer. Bytes that are no such message give an empty one.</summary>
+    /// <summary>Reads the body and returns the buffer to the pool. Invalid bytes give a default value.</summary>
     public T pop_object<T>() where T : struct
     {
         try
@@ -124,7 +124,7 @@ public sealed class CPacket
 
     public void record_size() => BinaryPrimitives.WriteInt32LittleEndian(buffer, position);
 
-    /// <summary>Returns the buffer of a message that is not needed any more. Once is enough, more do no harm.</summary>
+    /// <summary>Returns the buffer to the pool. Calling it again does nothing.</summary>
     public void release()
     {
         if (lent == null)

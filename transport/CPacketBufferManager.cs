@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrel;
 
-/// <summary>Lends buffers of one size to whoever writes or receives. A buffer has one holder until it is returned.</summary>
+/// <summary>A pool of equally large buffers for sending and receiving.</summary>
 public static class CPacketBufferManager
 {
     static ConcurrentQueue<byte[]> pool = new();
@@ -28,7 +28,7 @@ public static class CPacketBufferManager
         }
     }
 
-    /// <summary>Received frames have arrays of their own length, which are not kept.</summary>
+    /// <summary>Returns a buffer to the pool. Ignores received frames, which have arrays of their own length.</summary>
     public static void push(byte[] buffer)
     {
         if (buffer.Length == CNetworkService.PACKET_BUFFER_SIZE)

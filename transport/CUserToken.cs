@@ -2,17 +2,14 @@ using System.Net.Sockets;
 
 namespace Ostrel;
 
-/// <summary>
-/// One open connection: it stages outgoing frames and sends them together, passes received bytes to its parser and messages to the
-/// handler, and closes once, from whatever thread.
-/// </summary>
+/// <summary>One open connection: queues frames and sends them together, parses received bytes and passes on the messages.</summary>
 public sealed class CUserToken
 {
-    /// <summary>The message that a connection gives itself when it closes; it never travels.</summary>
+    /// <summary>Reserved for the end of a connection; never sent.</summary>
     public const short SYS_CLOSE_ACK = -1;
     public const short SYS_UPDATE_HEARTBEAT = -2;
 
-    /// <summary>Full buffers that may wait for the socket; a peer that does not read them is cut off.</summary>
+    /// <summary>How many buffers may wait to be sent. A peer that reads too slowly is disconnected.</summary>
     const int PENDING_BUFFER_COUNT = 10;
 
     readonly CMessageDispathcer dispatcher;
@@ -33,7 +30,7 @@ public sealed class CUserToken
         heartbeat_sender = flood == null ? new(this) : null;
     }
 
-    /// <summary>Tells when closing has failed, on the thread that closed.</summary>
+    /// <summary>Raised when closing has failed, on the thread that closed the connection.</summary>
     public static event Action<string>? UserTokenLogEvent;
 
     public event Action<CUserToken>? onRemoved;
@@ -41,20 +38,20 @@ public sealed class CUserToken
     public Socket socket { get; }
     public bool IsClosed => Volatile.Read(ref is_closed) != 0;
 
-    /// <summary>Whoever this connection belongs to, for a server.</summary>
+    /// <summary>On a server, the session data of the connection, such as its player.</summary>
     public object? Session { get; set; }
     internal Action<CUserToken>? on_session_closed { get; set; }
     internal CHeartbeatSender? heartbeat_sender { get; }
     internal WaitingFrames Waiting { get; } = new();
 
-    /// <summary>Frames that were given to the socket, and that came out of it. What one end has sent and the other has not received is under way.</summary>
+    /// <summary>The number of frames sent and received. Frames that one end has sent and the other has not received are in transit.</summary>
     public long Sent => Interlocked.Read(ref sent_count);
     public long Received => Interlocked.Read(ref received_count);
 
-    /// <summary>Frames that wait for the socket to take those before them.</summary>
+    /// <summary>The number of frames that wait to be sent.</summary>
     internal int Staged => Volatile.Read(ref staged_count);
 
-    /// <summary>Stages a frame. The packet must not be used afterwards.</summary>
+    /// <summary>Queues a packet for sending. The packet must not be used afterwards.</summary>
     public void send(CPacket msg)
     {
         var overflow = false;
@@ -75,7 +72,7 @@ public sealed class CUserToken
         }
     }
 
-    /// <summary>Sends all that is staged in one go, unless the last one is still on its way.</summary>
+    /// <summary>Sends all queued frames together, unless the previous send is still running.</summary>
     public void start_send()
     {
         lock (cs_sending_queue)
@@ -91,10 +88,10 @@ public sealed class CUserToken
         _ = process_send();
     }
 
-    /// <summary>False when the stream is broken.</summary>
+    /// <summary>Returns false when the stream is invalid.</summary>
     internal bool on_receive(ReadOnlySpan<byte> received)
     {
-        // The network joins frames as it likes, so more may come at once than the parser holds.
+        // One receive may bring more bytes than the parser has room for.
         while (received.Length > 0)
         {
             var part = Math.Min(received.Length, message_parser.Room);
@@ -112,7 +109,7 @@ public sealed class CUserToken
         }
     }
 
-    /// <summary>On the game's thread.</summary>
+    /// <summary>Handles a message on the game thread.</summary>
     internal void on_message(CPacket msg)
     {
         if (msg.protocol_id == SYS_UPDATE_HEARTBEAT || IsClosed)
@@ -147,12 +144,12 @@ public sealed class CUserToken
         {
             try
             {
-                // Without it the system drops what it has not delivered yet: the player's last save.
+                // Without the shutdown, the system drops data that is not yet delivered, such as the player's last save.
                 socket.Shutdown(SocketShutdown.Both);
             }
             catch (SocketException)
             {
-                // The peer was faster.
+                // The peer has already closed the connection.
             }
 
             socket.Dispose();
@@ -163,7 +160,7 @@ public sealed class CUserToken
         }
         catch (Exception e)
         {
-            // Whoever closes it can't help those who are told.
+            // An error in an event handler must not reach the caller.
             var log = "CUserToken close crash " + e.Message + e.StackTrace;
             Console.Error.WriteLine(log);
             UserTokenLogEvent?.Invoke(log);
@@ -172,7 +169,7 @@ public sealed class CUserToken
         Console.WriteLine("CUserToken socket close");
     }
 
-    /// <summary>Counts seconds of the game; no time passes while it stands still.</summary>
+    /// <summary>Advances the heartbeat timer by game time, in seconds.</summary>
     public void update_heartbeat_manually(float time) => heartbeat_sender?.update(time);
 
     bool stage(ReadOnlySpan<byte> frame)
@@ -193,7 +190,7 @@ public sealed class CUserToken
         return true;
     }
 
-    // A send that moved less than all of it leaves a stream that nobody can read on.
+    // After a partial send the receiver can't read the stream any more, so the connection is closed.
     async Task process_send()
     {
         var whole = sending_out_list.Sum(static part => part.Count);

@@ -6,17 +6,17 @@ namespace Ostrel;
 /// </summary>
 public static class Defines
 {
-    /// <summary>The length field.</summary>
+    /// <summary>The size of the length field in bytes.</summary>
     public const short HEADERSIZE = 4;
 
-    /// <summary>Length, sequence number and protocol id.</summary>
+    /// <summary>The size of a frame without a body: length, sequence number and protocol id.</summary>
     public const int SmallestFrame = 10;
 
     /// <summary>Longer frames are refused by the receiver.</summary>
     public const int LargestFrame = CNetworkService.PACKET_BUFFER_SIZE - HEADERSIZE - 1;
 }
 
-/// <summary>What the game's side of a connection is: it gets every message, on the game's thread.</summary>
+/// <summary>Receives every message of the connections, on the game thread.</summary>
 public interface IPacketHandler
 {
     void on_recv(CPacket msg);

@@ -1,6 +1,6 @@
 namespace Ostrel;
 
-/// <summary>Counts what comes within a second, and tells when it is more than is allowed.</summary>
+/// <summary>Counts messages per second and tells when there are more than allowed.</summary>
 public sealed class FloodLimit(int limit, TimeProvider clock)
 {
     long began = clock.GetTimestamp();

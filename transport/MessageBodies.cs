@@ -2,13 +2,13 @@ using GameStruct;
 
 namespace Ostrel;
 
-/// <summary>Reads and writes a message's body by its id, for those who don't know its type beforehand.</summary>
+/// <summary>Reads and writes message bodies whose type is only known by the message's id.</summary>
 public static class MessageBodies
 {
     static readonly Dictionary<PROTOCOL, Body> ById = MessageTypes.All.ToDictionary(
         static pair => pair.Key, static pair => (Body)Activator.CreateInstance(typeof(Body<>).MakeGenericType(pair.Value))!);
 
-    /// <summary>Null for an id without a body. The packet is used up either way.</summary>
+    /// <summary>Reads the body and releases the packet. Returns null for an id without a body.</summary>
     public static object? Read(CPacket packet)
     {
         if (ById.TryGetValue((PROTOCOL)packet.protocol_id, out var body))
@@ -25,15 +25,13 @@ public static class MessageBodies
         return packet;
     }
 
-    /// <summary>A body as it is stored; empty for an id without one.</summary>
+    /// <summary>The bytes of a body for storing it; empty if there is no body.</summary>
     public static byte[] Pack(PROTOCOL id, object? body) => body == null ? [] : ById[id].Pack(body);
 
-    /// <exception cref="InvalidDataException">The bytes are no such body.</exception>
+    /// <exception cref="InvalidDataException">The bytes are not a valid body of this message.</exception>
     public static object? Unpack(PROTOCOL id, byte[] stored) => stored.Length == 0 ? null : ById[id].Unpack(stored);
 
-    /// <summary>
-    /// Begins to make ready, on another core, what a login sends: the first message of a kind takes longer than a hundred later ones.
-    /// </summary>
+    /// <summary>Compiles the code for the login messages in the background: the first message of a type takes longer than many later ones.</summary>
     public static void PrepareLogin() => _ = Task.Run(static () =>
     {
         foreach (var (id, body) in MessageTypes.All)

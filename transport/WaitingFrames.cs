@@ -1,8 +1,8 @@
 namespace Ostrel;
 
 /// <summary>
-/// Frames of one connection that have come and not been handled. One at a time stands in the queue of all, so that whoever sends many holds
-/// up nobody else. While they are many, the network holds back the rest.
+/// Received frames of one connection that have not been handled yet. Only one of them is in the shared queue at a time, so that a connection
+/// that sends many frames does not delay the others. While too many are waiting, nothing more is received.
 /// </summary>
 sealed class WaitingFrames
 {
@@ -13,7 +13,7 @@ sealed class WaitingFrames
     TaskCompletionSource? room;
     int count;
 
-    /// <summary>False where it has to wait for those before it.</summary>
+    /// <summary>Adds a frame. Returns false if it has to wait for earlier ones.</summary>
     public bool Enter(byte[] frame)
     {
         lock (gate)
@@ -26,7 +26,7 @@ sealed class WaitingFrames
         }
     }
 
-    /// <summary>One has been handled. Gives the next, whose turn it is now.</summary>
+    /// <summary>Called when a frame has been handled. Returns the next one, or null.</summary>
     public byte[]? Leave()
     {
         lock (gate)

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Ostrel;
 
-/// <summary>Arrays of primitives or texts, and those inside lists and maps.</summary>
+/// <summary>An array, also the one inside a list.</summary>
 sealed class ArrayWire<T> : WireType<T[]?>
 {
     readonly WireType<T> element = WireTypes.Of<T>();
@@ -113,7 +113,7 @@ sealed class ListWire<T> : WireType<List<T>?>
         writer.Int32(value.Count);
     }
 
-    // The array may have spare places behind the list's end.
+    // The array may be longer than the list.
     public override List<T>? Read(object? raw)
     {
         if (raw == null)
@@ -153,7 +153,7 @@ sealed class MapWire<TKey, TValue> : WireType<Dictionary<TKey, TValue>?> where T
 
     public override void WriteRecord(WireWriter writer, Dictionary<TKey, TValue>? value, int number)
     {
-        // One without places in it is written without pairs.
+        // A dictionary without capacity is written without the member for its pairs.
         var size = value!.Count == 0 ? 0 : value.Capacity;
         writer.Head(size == 0 ? empty : this, number);
         writer.Int32(value.Count);
@@ -189,7 +189,7 @@ sealed class MapWire<TKey, TValue> : WireType<Dictionary<TKey, TValue>?> where T
     }
 }
 
-/// <summary>What a map compares its keys with: an object without members, only its name is written.</summary>
+/// <summary>The key comparer of a dictionary: an object without members, of which only the type name is written.</summary>
 sealed class ComparerWire<TKey> : WireType
 {
     [SetsRequiredMembers]
@@ -226,7 +226,7 @@ sealed class PairWire<TKey, TValue> : WireType<KeyValuePair<TKey, TValue>> where
         raw is ClassRecord record ? new(key.Read(record.GetRawValue("key")), value.Read(record.GetRawValue("value"))) : throw Unexpected(raw);
 }
 
-/// <summary>The pairs of a map are an array of the platform's own values.</summary>
+/// <summary>The array of key-value pairs inside a dictionary.</summary>
 sealed class PairsWire<TKey, TValue> : WireType<KeyValuePair<TKey, TValue>[]?> where TKey : notnull
 {
     readonly PairWire<TKey, TValue> pair = new();

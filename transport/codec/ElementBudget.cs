@@ -1,8 +1,8 @@
 namespace Ostrel;
 
 /// <summary>
-/// How many elements all lists, maps and arrays of one object may have together. A few bytes can claim a long array, and maps of
-/// maps that refer to the same one again and again multiply.
+/// Limits how many elements all collections of one message have together. A few bytes can claim a long array, or refer to the same dictionary
+/// so often that its elements multiply.
 /// </summary>
 static class ElementBudget
 {

@@ -3,13 +3,13 @@ using System.IO.Compression;
 
 namespace Ostrel;
 
-/// <summary>Turns the model's objects into bytes and back: MS-NRBF, and for messages raw Deflate around it.</summary>
+/// <summary>Serialises the model's objects as MS-NRBF. Messages are also compressed with raw Deflate.</summary>
 public static class MessageCodec
 {
-    /// <summary>More than this is never unpacked, whatever a message claims.</summary>
+    /// <summary>The largest size of an unpacked message.</summary>
     public const int MostBytes = 16 * 1024 * 1024;
 
-    /// <summary>A larger room for unpacking is not kept.</summary>
+    /// <summary>A larger unpacking buffer is not kept for reuse.</summary>
     const int MostKept = 1024 * 1024;
 
     [ThreadStatic] static WireWriter? writer;
@@ -17,7 +17,7 @@ public static class MessageCodec
 
     public static byte[] Serialize<T>(T value) => Write(value).ToArray();
 
-    /// <exception cref="InvalidDataException">The bytes are no such object.</exception>
+    /// <exception cref="InvalidDataException">The bytes are not a valid object of this type.</exception>
     public static T Deserialize<T>(Stream bytes)
     {
         try
@@ -39,7 +39,7 @@ public static class MessageCodec
         return packed.ToArray();
     }
 
-    /// <exception cref="InvalidDataException">The bytes are no such message.</exception>
+    /// <exception cref="InvalidDataException">The bytes are not a valid message of this type.</exception>
     public static T Unpack<T>(byte[] bytes, int offset, int count)
     {
         using var deflate = new DeflateStream(new MemoryStream(bytes, offset, count), CompressionMode.Decompress);
@@ -63,7 +63,7 @@ public static class MessageCodec
 
     static ReadOnlySpan<byte> Write<T>(T value)
     {
-        // What nobody could read again is not written: a stored account would be lost with it.
+        // Writing has the same limits as reading: a stored account that can't be read again would be lost.
         ElementBudget.Renew();
         writer ??= new();
         writer.Write(value);

@@ -29,7 +29,7 @@ sealed class PrimitiveWire<T> : WireType<T> where T : unmanaged
     public override T Read(object? raw) => raw is T value ? value : throw Unexpected(raw);
 }
 
-/// <summary>Ticks with the kind of the date in the top two bits.</summary>
+/// <summary>The ticks of a date, with its kind in the top two bits.</summary>
 sealed class DateWire : WireType<DateTime>
 {
     [SetsRequiredMembers]

@@ -6,14 +6,14 @@ using System.Reflection;
 namespace Ostrel;
 
 /// <summary>
-/// A class or struct of the model: its fields in their order. A struct stands in its place, a class is referred to. Another version may
-/// have written it: a field that it did not know keeps its first value, and one that only it knew is passed over.
+/// A class or struct of the model, field by field. Structs are written in place, classes as references. Data of another version can be read: a
+/// missing field keeps its initial value, an unknown one is ignored.
 /// </summary>
 sealed class RecordWire<T> : WireType<T>
 {
     readonly FieldInfo[] fields = [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OrderBy(static field => field.MetadataToken)];
 
-    // Most types only ever go one way.
+    // Compiled when first needed, as most types are only written or only read.
     Action<WireWriter, T>? write;
     Func<ClassRecord, T>? read;
 
@@ -81,7 +81,7 @@ sealed class RecordWire<T> : WireType<T>
         Expression.Constant(WireTypes.For(field.FieldType), typeof(WireType<>).MakeGenericType(field.FieldType));
 }
 
-/// <summary>An enumeration: a record in its place with the number of the member.</summary>
+/// <summary>An enum value: a record, written in place, with its number.</summary>
 sealed class EnumWire<T> : WireType<T> where T : unmanaged, Enum
 {
     [SetsRequiredMembers]

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrel;
 
-/// <summary>Finds how a type stands on the wire. Only the model's types and what they are made of have a form there.</summary>
+/// <summary>Finds the <see cref="WireType"/> of a type. Only the model's types and the types of their fields are supported.</summary>
 static class WireTypes
 {
     public const string ModelAssembly = "GameStruct, Version=1.0.0.0, Culture=neutral, PublicKeyToken=null";
@@ -17,7 +17,7 @@ static class WireTypes
         public static readonly WireType<T> Type = (WireType<T>)For(typeof(T));
     }
 
-    // A type that is still being made is never asked for: the model's records don't hold their own kind.
+    // Make calls this for the types of the fields. It can't recurse endlessly, as no record of the model contains its own type.
     public static WireType For(Type type)
     {
         if (Known.TryGetValue(type, out var known))
@@ -25,7 +25,7 @@ static class WireTypes
         return Known.GetOrAdd(type, Make(type));
     }
 
-    /// <summary>Types of the platform go by the names that they had when the format was made.</summary>
+    /// <summary>The type's name in the format, in which platform types always belong to mscorlib.</summary>
     public static string NameOf(Type type)
     {
         if (type.IsArray)

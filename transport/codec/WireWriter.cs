@@ -5,8 +5,8 @@ using System.Text;
 namespace Ostrel;
 
 /// <summary>
-/// The bytes of one serialised object graph (MS-NRBF). Objects are numbered as they are first met; what an object refers to
-/// follows after it, in that order, while values stand in their place under negative numbers.
+/// Writes one object graph as MS-NRBF. Objects are numbered in the order in which they are met. Referenced objects follow after the record that
+/// refers to them; values are written in place, under negative numbers.
 /// </summary>
 sealed class WireWriter
 {
@@ -21,7 +21,7 @@ sealed class WireWriter
 
     public ReadOnlySpan<byte> Written => buffer.AsSpan(0, length);
 
-    /// <summary>Begins anew with a root object.</summary>
+    /// <summary>Writes a root object in place of what was written before.</summary>
     public void Write<T>(T root)
     {
         known.Clear();
@@ -41,7 +41,7 @@ sealed class WireWriter
 
     public int Number() => next++;
 
-    /// <summary>A reference to an object that follows later, or has been written before.</summary>
+    /// <summary>Writes a reference to an object. The object itself follows later if it has not been written yet.</summary>
     public void Reference(WireType type, object value)
     {
         if (NumberOf(value, out var number))
@@ -50,7 +50,7 @@ sealed class WireWriter
         Int32(number);
     }
 
-    /// <summary>The head of an object's record: whole for the first of its type, else only a reference to that one.</summary>
+    /// <summary>Writes the head of an object's record: a full description for the first object of a type, later a reference to that one.</summary>
     public void Head(WireType type, int number)
     {
         if (known.TryGetValue(type, out var first))
@@ -78,7 +78,7 @@ sealed class WireWriter
             Int32(library);
     }
 
-    /// <summary>What a member's kind alone does not say.</summary>
+    /// <summary>Writes the details that some kinds of members need: the code of a primitive or the name of a type.</summary>
     public void Detail(WireType member)
     {
         switch (member.Kind)
@@ -96,7 +96,7 @@ sealed class WireWriter
         }
     }
 
-    /// <summary>The model's assembly, named before its first type.</summary>
+    /// <summary>Writes the name of the model's assembly, before its first type.</summary>
     public void Library()
     {
         if (library != 0)
@@ -138,7 +138,7 @@ sealed class WireWriter
         }
     }
 
-    // The format's first writer uses up a number whenever it comes back to an object, unless that was the latest it asked for.
+    // In this format, a repeated reference skips a number, unless the same object was the last one referred to.
     bool NumberOf(object value, out int number)
     {
         var isNew = !numbers.TryGetValue(value, out number);

@@ -8,15 +8,12 @@ namespace OstrelVantor;
 
 public enum NETWORK_EVENT : byte { connected, disconnected, end }
 
-/// <summary>
-/// Joins the transport to the engine: events of the connection come on the game's thread, one a frame, and what was staged leaves
-/// with every frame.
-/// </summary>
+/// <summary>Joins the transport to the engine. Every frame, it raises one connection event on the game thread and sends the queued packets.</summary>
 public sealed class COstrelVantorService : Component
 {
     readonly ConcurrentQueue<NETWORK_EVENT> network_events = new();
 
-    /// <summary>Held where the attempt that counts changes, and where a connection asks whether it is still wanted.</summary>
+    /// <summary>Guards <see cref="service"/>: only the latest attempt may become the connection.</summary>
     readonly Lock attempts = new();
     volatile CUserToken? gameserver;
     volatile CNetworkService? service;
@@ -25,7 +22,7 @@ public sealed class COstrelVantorService : Component
 
     public event StatusChangedHandler? appcallback_on_status_changed;
 
-    /// <summary>Begins one attempt. Also from another thread.</summary>
+    /// <summary>Starts to connect. May be called from any thread.</summary>
     /// <param name="host">A numeric address.</param>
     public void connect(string host, int port, IPacketHandler packetHandler)
     {
@@ -44,13 +41,13 @@ public sealed class COstrelVantorService : Component
         }.connect(new(IPAddress.Parse(host), port));
     }
 
-    /// <summary>Over as soon as the last attempt has led to a connection or to none.</summary>
+    /// <summary>Completes when the latest attempt has succeeded or failed.</summary>
     public Task Attempt { get; private set; } = Task.CompletedTask;
 
-    /// <summary>From the connection until its end has been reported.</summary>
+    /// <summary>True until the end of the connection has been reported.</summary>
     public bool is_connected() => gameserver != null;
 
-    /// <summary>Null while there is none.</summary>
+    /// <summary>The current connection, or null.</summary>
     public CUserToken? Connection => gameserver;
 
     public void send(CPacket msg)
@@ -63,7 +60,7 @@ public sealed class COstrelVantorService : Component
 
     public void disconnect() => gameserver?.close();
 
-    /// <summary>Gives all messages that have come to the handler.</summary>
+    /// <summary>Passes all received messages to the packet handler.</summary>
     public void dispatch_all() => service?.dispatcher.dispatch_all();
 
     protected override void Created() => Game.Ending += Leave;
