@@ -6,10 +6,10 @@ using Server.Store;
 
 namespace Server;
 
-/// <summary>Everything that a client reaches, on one data folder.</summary>
+/// <summary>The whole server for one data folder: the game over TCP and the small web servers beside it.</summary>
 sealed class GameServer : IDisposable
 {
-    /// <summary>A slow machine takes a while from the server's word that it is ready to the game's first connection.</summary>
+    /// <summary>How long the server waits for its first client before it ends. On a slow machine the game takes a while to connect.</summary>
     static readonly TimeSpan FirstComes = TimeSpan.FromMinutes(1);
 
     readonly Database database;
@@ -20,7 +20,7 @@ sealed class GameServer : IDisposable
     long lastSeen;
     volatile bool hasBegun;
 
-    // The console changes these two on the game's thread; others read them.
+    // Set by console commands on the game thread, read by other threads.
     volatile bool isStopped;
     volatile string? inquiryAnswer;
 
@@ -46,10 +46,10 @@ sealed class GameServer : IDisposable
 
     public IReadOnlyList<CUserToken> Connections => host.Connections;
 
-    /// <summary>Where everything is.</summary>
+    /// <summary>The addresses and ports of all services, in one line.</summary>
     public string Note { get; }
 
-    /// <summary>Somebody ended it, or nobody has been here for the time that was given.</summary>
+    /// <summary>True after the stop command, or when no client has been connected for the time set by --end-after.</summary>
     public bool IsOver
     {
         get
@@ -89,7 +89,7 @@ sealed class GameServer : IDisposable
         return answer;
     }
 
-    // Nobody here knows other languages, so everyone reads what was written.
+    // There is no translator: the answer is the text itself, without the language code after the last '&'.
     static string Translate(string request) => request[..Math.Max(0, request.LastIndexOf('&'))];
 
     int Web(string name, int port, string? page = null, Func<string, string?>? answer = null)

@@ -3,7 +3,7 @@ using GameStruct;
 
 namespace Server;
 
-/// <summary>The command line.</summary>
+/// <summary>The switches of the command line.</summary>
 sealed class Options
 {
     public const string Usage = """

@@ -15,7 +15,7 @@ try
 {
     var options = new Options(args);
     LogFile.Begin(options.Data);
-    // A game's server runs in the terminal of that game, and others play on it, too: it ends by itself after the last of them.
+    // With --end-after, a game has started this server in its own terminal: Ctrl+C or closing it must not end the server for others.
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, signal => signal.Cancel = options.EndAfter != null);
     using var closed = PosixSignalRegistration.Create(PosixSignal.SIGHUP, signal => signal.Cancel = options.EndAfter != null);
     var (presence, note) = await Presence.Take(options.Data, TimeProvider.System);

@@ -6,13 +6,13 @@ using Microsoft.Data.Sqlite;
 
 namespace Server.Hosts;
 
-/// <summary>What a start has failed on, in terms of what can be done about it.</summary>
+/// <summary>Finds out why a start has failed, by what a player can do about it.</summary>
 static class Diagnosis
 {
-    /// <summary>As the disk says it on Linux and macOS, and on Windows.</summary>
+    /// <summary>Error codes of the operating system: no space on Linux and macOS, a full disk on Windows, a read-only file system.</summary>
     const int NoSpace = 28, DiskFull = 112, ReadOnlyDisk = 30;
 
-    /// <summary>As SQLite says it.</summary>
+    /// <summary>Error codes of SQLite.</summary>
     const int Full = 13, NoPermission = 3, ReadOnly = 8, CantOpen = 14;
 
     public static ServerTrouble Of(Exception failure) => failure switch

@@ -6,13 +6,13 @@ using Server.Rules;
 
 namespace Server.Hosts;
 
-/// <summary>The game over TCP. One thread runs all of its rules and sleeps while nothing happens.</summary>
+/// <summary>Serves the game over TCP. A single thread runs all rules and sleeps while there is nothing to do.</summary>
 sealed class GameHost : IPacketHandler, IDisposable
 {
-    /// <summary>The client sends a line for everything it pays out, and much may come at once.</summary>
+    /// <summary>The limit for one connection. It is high because the client sends a log message for every reward and may send many at once.</summary>
     const int MessagesASecond = 1000;
 
-    /// <summary>Each takes a while to answer. A first start downloads all tables within about a second.</summary>
+    /// <summary>The limit for requests that need an answer. The first start of a client downloads all tables within about a second.</summary>
     const int RequestsASecond = 150;
     const int TickMilliseconds = 500;
     static readonly TimeSpan LongestTurn = TimeSpan.FromMilliseconds(50);
@@ -24,7 +24,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     readonly Thread thread;
     int waiting;
 
-    /// <param name="port">0 for any free one.</param>
+    /// <param name="port">0 for any free port.</param>
     public GameHost(Game game, int port)
     {
         this.game = game;
@@ -44,7 +44,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     public IPEndPoint Place { get; }
     public IReadOnlyList<CUserToken> Connections => network.user_manager.All;
 
-    /// <summary>Runs on the game's thread, in turn.</summary>
+    /// <summary>Queues an action for the game thread.</summary>
     public void Post(Action action)
     {
         try
@@ -53,7 +53,7 @@ sealed class GameHost : IPacketHandler, IDisposable
         }
         catch (InvalidOperationException)
         {
-            // The last connections may still end while the host does.
+            // The host is closing, and a connection has ended meanwhile.
         }
     }
 
@@ -67,7 +67,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             Console.Error.WriteLine($"{id} refused: {reason}");
     }
 
-    /// <summary>Finishes what has arrived, and lets everyone go.</summary>
+    /// <summary>Closes all connections and finishes the queued work.</summary>
     public void Dispose()
     {
         listener.Dispose();
@@ -78,14 +78,14 @@ sealed class GameHost : IPacketHandler, IDisposable
             thread.Join();
     }
 
-    // One wish for a turn is enough for all that arrives before it comes.
+    // One queued call of Answer handles everything that arrives before it runs.
     void OnArrived()
     {
         if (Interlocked.Exchange(ref waiting, 1) == 0)
             Post(Answer);
     }
 
-    // Answers leave after every turn: there is another one for those who ask on and on.
+    // Stops after LongestTurn and queues another call, so that answers are sent in between.
     void Answer()
     {
         Volatile.Write(ref waiting, 0);
@@ -116,7 +116,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             action();
     }
 
-    // Whatever fails, players get their answers.
+    // Logs an exception and goes on, so that an error never stops the game thread.
     static void Try(Action act)
     {
         try
@@ -142,7 +142,7 @@ sealed class GameHost : IPacketHandler, IDisposable
         }
     }
 
-    // Whoever waits for an answer that fits into no frame is told at least that there is none.
+    // If an answer does not fit into a frame, a refusal is sent instead, so that the client does not wait for ever.
     static void Send(CUserToken token, Message message)
     {
         var packet = MessageBodies.Write(message.Id, message.Body);

@@ -6,19 +6,19 @@ using GameStruct;
 
 namespace Server.Hosts;
 
-/// <summary>Makes sure that one data folder has one server: a lock that ends with its process, and a note of where that one listens.</summary>
+/// <summary>Makes sure that a data folder has only one server: the server locks a file there and writes its addresses to another.</summary>
 sealed class Presence : IDisposable
 {
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100), Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>What the system says of a file that another process keeps to itself.</summary>
+    /// <summary>Error codes for a file that another process has locked.</summary>
     const int HeldOnLinux = 11, HeldOnMac = 35, HeldOnWindows = 32;
 
     readonly FileStream held;
 
     Presence(FileStream held) => this.held = held;
 
-    /// <summary>Null, and the running server's note, where there is one that answers.</summary>
+    /// <summary>Locks the folder. If another server runs there, returns null and that server's addresses.</summary>
     public static async Task<(Presence? Own, string Note)> Take(string folder, TimeProvider clock)
     {
         Directory.CreateDirectory(folder);
@@ -30,7 +30,7 @@ sealed class Presence : IDisposable
             }
             catch (IOException e) when ((e.HResult & 0xffff) is HeldOnLinux or HeldOnMac or HeldOnWindows)
             {
-                // One is starting, running or ending.
+                // Another server is starting, running or ending.
             }
 
             if (await Ask(Path.Combine(folder, "address")).ConfigureAwait(false) is { } note)
@@ -41,7 +41,7 @@ sealed class Presence : IDisposable
         throw new TimeoutException($"a server holds {folder} but does not answer");
     }
 
-    /// <summary>From now on, others find this server.</summary>
+    /// <summary>Writes the server's addresses to the folder, where later starts find them.</summary>
     public void Announce(string note)
     {
         var path = Path.Combine(Path.GetDirectoryName(held.Name)!, "address");
@@ -51,7 +51,7 @@ sealed class Presence : IDisposable
 
     public void Dispose() => held.Dispose();
 
-    /// <summary>The inquiry also tells the other server that somebody is about to come, so that it does not end now.</summary>
+    /// <summary>Returns the running server's addresses if it answers. The inquiry also keeps that server from ending right now.</summary>
     static async Task<string?> Ask(string path)
     {
         try

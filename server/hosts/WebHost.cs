@@ -6,10 +6,10 @@ using System.Text;
 
 namespace Server.Hosts;
 
-/// <summary>A small web server on the loopback device: one page for whoever asks, and answers for whoever opens a WebSocket.</summary>
+/// <summary>A small web server on the loopback address. Browsers get a fixed page, WebSocket messages an answer.</summary>
 sealed class WebHost : IDisposable
 {
-    /// <summary>Before it tries again after it could not let somebody in.</summary>
+    /// <summary>The pause after a failed accept.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
     const int LongestHeader = 8192;
@@ -21,9 +21,9 @@ sealed class WebHost : IDisposable
     readonly Func<string, string?> answer;
     readonly CancellationTokenSource ending = new();
 
-    /// <param name="port">0 for any free one.</param>
-    /// <param name="page">What a browser gets, as HTML.</param>
-    /// <param name="answer">The reply to a text that comes over a WebSocket; null to stay silent.</param>
+    /// <param name="port">0 for any free port.</param>
+    /// <param name="page">The HTML page for browsers.</param>
+    /// <param name="answer">Returns the reply to a WebSocket message, or null for none.</param>
     public WebHost(int port, string page, Func<string, string?> answer)
     {
         (this.page, this.answer) = (page, answer);
@@ -50,12 +50,12 @@ sealed class WebHost : IDisposable
             }
             catch (SocketException) when (!ending.IsCancellationRequested)
             {
-                // One who left at the door must not shut it for the others.
+                // A client that has already disconnected must not stop the listener.
                 await Task.Delay(Pause).ConfigureAwait(false);
             }
             catch (Exception e) when (IsEnd(e))
             {
-                // No longer listening.
+                // The listener has been closed.
             }
         }
     }
@@ -78,7 +78,7 @@ sealed class WebHost : IDisposable
         }
         catch (Exception e) when (IsEnd(e) || e is WebSocketException)
         {
-            // Whoever asked has gone, was too slow or made no sense.
+            // The client has disconnected, was too slow or sent an invalid request.
         }
     }
 
@@ -92,7 +92,7 @@ sealed class WebHost : IDisposable
 
     async Task Talk(NetworkStream stream, string key, CancellationToken patience)
     {
-#pragma warning disable CA5350 // The handshake is defined with it, and nothing is kept secret by it.
+#pragma warning disable CA5350 // The WebSocket handshake requires SHA-1, and does not rely on it for security.
         var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
 #pragma warning restore CA5350
         var header = $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n";
@@ -113,7 +113,7 @@ sealed class WebHost : IDisposable
         }
     }
 
-    // Byte by byte: what follows the header belongs to the WebSocket.
+    // Reads single bytes, as everything after the header belongs to the WebSocket.
     static async Task<string> ReadHeader(NetworkStream stream, CancellationToken patience)
     {
         var header = new StringBuilder();

@@ -3,12 +3,12 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Tells everybody what a player has found or learned that is rare in their league. The client sends it in at once.</summary>
+/// <summary>Announces to all players that one of them has got a piece of equipment or a skill that is rare in their league.</summary>
 sealed class Announcements(World world, Chats chats)
 {
     readonly Pace pace = new(world, 1, TimeSpan.FromMinutes(1));
 
-    /// <summary>One line for all that came at once: the best of it.</summary>
+    /// <summary>Compares received rows with the stored state and announces the best new piece or skill, in one line.</summary>
     public void Notice(Account account, PropertyStorage received)
     {
         var (own, user, data) = (account.State, account.User, world.Data);

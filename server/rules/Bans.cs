@@ -2,10 +2,10 @@ using GameStruct;
 
 namespace Server.Rules;
 
-/// <summary>Who may not play, or not talk, and until when.</summary>
+/// <summary>Bans from the game and from the chat.</summary>
 sealed class Bans(World world)
 {
-    /// <summary>Why a login is refused; null when it is not.</summary>
+    /// <summary>The reason for which a login is refused, or null.</summary>
     public static PACKET_RESULT? Refusal(UserProperty user, DateTime now) => (BlockReasonType)user.BlockReason switch
     {
         BlockReasonType.BLACKLIST => PACKET_RESULT.CONNECT_BANNED,
@@ -13,7 +13,7 @@ sealed class Bans(World world)
         _ => null,
     };
 
-    /// <summary>For whoever may play, and is not silent for longer already.</summary>
+    /// <summary>Bans a player from the chat, unless the player is banned from the game or from the chat for longer.</summary>
     public void Silence(long userNo, TimeSpan length)
     {
         if (world.Accounts.Find(userNo) is { User: var user } && Refusal(user, world.Now) == null &&
@@ -21,7 +21,7 @@ sealed class Bans(World world)
             Set(userNo, BlockReasonType.CHATBAN, length);
     }
 
-    /// <summary>Ends the game of a player who is here, unless only the chat is closed.</summary>
+    /// <summary>Bans a player. The client of a connected player quits, unless it is only a chat ban.</summary>
     public void Set(long userNo, BlockReasonType reason, TimeSpan length)
     {
         if (world.Accounts.Find(userNo) is not { } account)

@@ -3,21 +3,21 @@ using GameStruct;
 namespace Server.Rules;
 
 /// <summary>
-/// The first inhabitants: accounts that nobody plays, so that rankings and opponents are there from the first day. Each is the fighter whom
-/// the ladder's tables describe for its stage.
+/// Creates the bots: accounts without a player, so that there are rankings and opponents from the first day. Each bot is the opponent that the
+/// tables describe for its stage.
 /// </summary>
 sealed class Bots(World world)
 {
     const int Count = 40;
 
-    /// <summary>More of them stand near the start than near the end.</summary>
+    /// <summary>The exponent by which the bots are spread over the stages: above 1, there are more at the start than at the end.</summary>
     const double Crowding = 1.8;
     const int LevelsAStage = 4;
 
-    /// <summary>A raid lasts about as many hits of a hero.</summary>
+    /// <summary>About the number of hits that a hero lands in a raid.</summary>
     const int RaidHits = 60;
 
-    /// <summary>Does nothing where the tables describe nobody.</summary>
+    /// <summary>Creates the bots. Does nothing if the tables describe no opponents.</summary>
     public void Settle()
     {
         var last = 0;
@@ -25,7 +25,7 @@ sealed class Bots(World world)
             last++;
         var stages = Enumerable.Range(1, Count).Select(i => (int)Math.Ceiling(last * Math.Pow((double)i / Count, Crowding)))
             .Where(static stage => stage > 0).Distinct();
-        // The strongest come first in the duel's order.
+        // The strongest are created first and so get the best ranks in the duel.
         foreach (var state in stages.OrderDescending().Select(Make).DistinctBy(static state => state.UserName, StringComparer.OrdinalIgnoreCase))
             world.Accounts.Create(state, isBot: true);
     }

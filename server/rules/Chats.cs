@@ -3,18 +3,18 @@ using static PACKET_RESULT;
 
 namespace Server.Rules;
 
-/// <summary>Hands every line on to whom it is for, its writer included, in the order in which they came.</summary>
+/// <summary>Sends every chat line to all players in its room, including its author, in the order of arrival.</summary>
 sealed class Chats(World world, Bans bans)
 {
     const int ComplaintsForBan = 3, MostComplaints = 10;
     static readonly TimeSpan BanLasts = TimeSpan.FromHours(1), ComplaintCounts = TimeSpan.FromDays(7);
 
-    /// <summary>The client lets three lines in ten seconds go; on their way they may come closer together.</summary>
+    /// <summary>The client allows three lines in ten seconds. The time is shorter here, as network delays can bring lines closer together.</summary>
     readonly Pace pace = new(world, 3, TimeSpan.FromSeconds(8));
 
     long lines = world.Talk.Last;
 
-    /// <summary>What was said last while a player was away, at the guild's table only since they joined it.</summary>
+    /// <summary>Sends the latest lines to a player who logs in; those of the guild only since the player joined it.</summary>
     public void Welcome(Player player)
     {
         var lines = world.Talk.Of(ChatType.CHAT).Concat(world.Talk.Of(ChatType.WHOLE_CHAT)).ToList();
@@ -56,7 +56,7 @@ sealed class Chats(World world, Bans bans)
         return SUCCESS;
     }
 
-    /// <summary>A line of the world's own, to each player in their language. Clients leave out what is nothing special in their league.</summary>
+    /// <summary>Sends a system line to all players, each in their language. Clients hide it if the grade is common in the player's league.</summary>
     public void Announce(SystemMsgType news, ItemGrade grade, Func<Language, string> words)
     {
         lines++;
@@ -79,7 +79,7 @@ sealed class Chats(World world, Bans bans)
         }
     }
 
-    /// <summary>Whoever has a name, and has not been silenced.</summary>
+    /// <summary>Players may chat once they have chosen a name, unless they are banned from the chat.</summary>
     public bool MayTalk(UserProperty user) =>
         user.UserName != GameLogic.Unnamed && ((BlockReasonType)user.BlockReason != BlockReasonType.CHATBAN || user.BlockTime <= world.Now);
 

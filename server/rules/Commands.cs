@@ -4,14 +4,14 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Makes a method a command of the console: its name is the word, its parameters are the words that follow.</summary>
+/// <summary>Makes a method a console command. Its name is the first word of the line, its parameters are the words that follow.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class CommandAttribute(string help) : Attribute
 {
     public string Help => help;
 }
 
-/// <summary>Runs lines of text as commands, and says what came of it.</summary>
+/// <summary>Runs lines of text as commands and returns their output.</summary>
 sealed class Commands
 {
     readonly SortedDictionary<string, (object Owner, MethodInfo Method)> commands = new(StringComparer.OrdinalIgnoreCase);
@@ -38,7 +38,7 @@ sealed class Commands
         var parameters = command.Method.GetParameters();
         if (words.Length <= parameters.Length)
             return Usage(command.Method);
-        // What is too much belongs to the last one: a title, a text.
+        // The last parameter takes all remaining words, for instance a title.
         var given = words[1..(parameters.Length + 1)];
         if (given.Length > 0)
             given[^1] = string.Join(' ', words[parameters.Length..]);

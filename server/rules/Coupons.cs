@@ -3,7 +3,7 @@ using static GameStruct.ItemType;
 
 namespace Server.Rules;
 
-/// <summary>Codes that players type in, each good once for every account.</summary>
+/// <summary>Coupon codes that players enter. Each account can use a code once.</summary>
 sealed class Coupons(World world)
 {
     static readonly (string Code, DateTime From, DateTime Until, RewardData Reward)[] All =

@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>At midnight the ranks of the day earn their rewards, a new day's records begin and the lottery is drawn.</summary>
+/// <summary>The daily settlement at midnight: sets the rewards for the day's ranks, resets the day's records and draws the lottery.</summary>
 sealed class Days(World world, Lottery lottery, GuildBots guildBots)
 {
     public bool IsOver => GameUtil.WasBeforeToday(world.State.Day, world.Now);
@@ -12,17 +12,17 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
     {
         Settle();
         guildBots.Attend();
-        // Only what was over when the last day ended: a clock that is far ahead for a minute would throw away what was bought.
+        // Delete only mails that had expired by the last settlement: otherwise a clock that is briefly wrong would delete purchases.
         world.Mails.RemoveExpired(world.State.Day < world.Now ? world.State.Day : world.Now);
         world.State.Day = world.Now.Date;
         lottery.Draw();
     }
 
-    /// <summary>The bots keep their records, so that there is always somebody to beat.</summary>
+    /// <summary>Sets the players' reward ranks and resets their records. Bots keep their records, so that there are always opponents.</summary>
     void Settle()
     {
         var (duels, raids) = (RanksIn(Ranking.Duel), RanksIn(Ranking.RaidDamage));
-        // The guilds' sums end with their members' records.
+        // Rank the guilds first: their sums change when the members' records are reset.
         var guilds = world.Guilds.RankedInRaid().ToDictionary(static rank => rank.Guild.GuildNo, static rank => rank.Rank);
         foreach (var userNo in world.Accounts.Players)
         {

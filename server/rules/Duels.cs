@@ -3,13 +3,13 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Whoever beats a player above takes that place.</summary>
+/// <summary>Duels between players. A player who beats a higher-ranked one swaps ranks with them.</summary>
 sealed class Duels(World world)
 {
     const int Offered = 5;
     const int Near = 12;
 
-    /// <summary>With the way there, a fight never takes as long.</summary>
+    /// <summary>The longest time between the start of a duel and its result.</summary>
     static readonly TimeSpan Longest = TimeSpan.FromMinutes(5);
 
     public PACKET_RESULT Search(Player player, SearchDuelTargetReqPacket _)
@@ -35,7 +35,7 @@ sealed class Duels(World world)
         world.Accounts.Save(account);
         player.Duel = (target.UserNo, world.Now);
         player.Send(new ConnectContentQuotaNotifyPacket { QuotaList = [free] });
-        // The client gets ready for a duel first, and then takes the opponent.
+        // The client needs this message before the opponent's data.
         player.Send(PROTOCOL.REQUEST_DUEL_RES);
         player.Send(Opponents.Show(target));
         return PACKET_RESULT.SUCCESS;
@@ -92,7 +92,7 @@ sealed class Duels(World world)
         return PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>Filled up as the player's client does it, which may not have told yet. Whoever has just begun has not sent any.</summary>
+    /// <summary>The player's free duel entries, refilled if due: the client may not have sent its refill yet. New accounts lack the row.</summary>
     ContentQuotaProperty Entrances(Account account)
     {
         const ContentQuotaType Type = ContentQuotaType.DUEL_FREE_ENTRANCE;

@@ -2,7 +2,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>The whole game server without its sockets: requests go in, and every player's outbox holds what came of them.</summary>
+/// <summary>The game server without its network: handles requests and puts the answers into the players' outboxes.</summary>
 sealed class Game
 {
     readonly Logins logins;
@@ -40,7 +40,7 @@ sealed class Game
 
     public PACKET_RESULT Handle(Player player, object request, int number = 0) => Requests.Handle(player, request, number);
 
-    /// <summary>What happens by itself, a few times a second.</summary>
+    /// <summary>Runs everything that depends on time. Called at least twice a second.</summary>
     public void Tick()
     {
         if (Days.IsOver)
@@ -50,7 +50,7 @@ sealed class Game
         Premium.Tell();
     }
 
-    /// <summary>Stored whole, like a request.</summary>
+    /// <summary>Runs an action in one transaction, like a request.</summary>
     public void Do(Action action) => World.Whole(() =>
     {
         action();

@@ -3,16 +3,16 @@ using static GameStruct.GuildJoinType;
 
 namespace Server.Rules;
 
-/// <summary>The guilds of those whom nobody plays, so that there is somewhere to go and somebody to beat from the first day.</summary>
+/// <summary>Guilds that are led by bots, so that players find guilds to join and to compete with from the first day.</summary>
 sealed class GuildBots(World world, GuildHall hall)
 {
-    /// <summary>A leader has other things to do, too.</summary>
+    /// <summary>How long a bot waits before it answers an application, and how often the server looks for applications.</summary>
     static readonly TimeSpan Thinks = TimeSpan.FromSeconds(20), Looks = TimeSpan.FromSeconds(5);
 
-    /// <summary>How many of a floor's hundred monsters they have beaten, where they have come that far: two players alone lead no floor.</summary>
+    /// <summary>The range of a bot's score on a floor of the tower, out of 100: high enough that two players alone don't lead a floor.</summary>
     const int FewestKills = 50, MostKills = 90;
 
-    /// <summary>The strongest lead the first.</summary>
+    /// <summary>The strongest bot leads the first guild, the next one the second, and so on.</summary>
     static readonly (string Name, short Emblem, GuildJoinType Join, string Introduction, string Notice)[] All =
     [
         ("Bell Ringers", 4, JOIN_PERMISSION, "Up with the first bell, every day.", "Raid first, breakfast after."),
@@ -31,7 +31,7 @@ sealed class GuildBots(World world, GuildHall hall)
 
     DateTime looked;
 
-    /// <summary>Looked for every few seconds.</summary>
+    /// <summary>True if applications have to be answered. Looks into the database only every few seconds.</summary>
     public bool HaveLetters
     {
         get
@@ -46,7 +46,7 @@ sealed class GuildBots(World world, GuildHall hall)
 
     List<(long GuildNo, long UserNo)> Letters => world.Guilds.WaitingForBots(world.Now - Thinks);
 
-    /// <summary>Does nothing where there are no bots, or the tables know no guilds.</summary>
+    /// <summary>Creates the guilds. Does nothing if there are no bots or the tables have no guild levels.</summary>
     public void Settle()
     {
         var bots = world.Accounts.Bots;
@@ -76,14 +76,14 @@ sealed class GuildBots(World world, GuildHall hall)
             Climb(userNo);
     }
 
-    /// <summary>They take everyone for whom there is room.</summary>
+    /// <summary>Answers all applications. Applicants are accepted while there is room.</summary>
     public void Answer()
     {
         foreach (var (guildNo, userNo) in Letters)
             hall.Answer(guildNo, userNo);
     }
 
-    /// <summary>At the end of a day they have all been there, each at another hour.</summary>
+    /// <summary>Adds the attendance of all bots for the day that has ended, each at a random time.</summary>
     public void Attend()
     {
         foreach (var userNo in world.Accounts.Bots)

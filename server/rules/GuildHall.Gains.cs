@@ -3,13 +3,13 @@ using static PACKET_RESULT;
 
 namespace Server.Rules;
 
-/// <summary>What members do for their guild, and what it does for them.</summary>
+/// <summary>Attendance, guild levels and guild buffs.</summary>
 sealed partial class GuildHall
 {
-    /// <summary>For a day's attendance. Eleven members pay a buff with it.</summary>
+    /// <summary>The guild points for one attendance. Ten attendances pay for the cheapest buff.</summary>
     const int Gift = 20;
 
-    /// <summary>From the first level to the second; each further step takes as much more.</summary>
+    /// <summary>The contribution that leads to level 2. Each further level takes this much more than the one before.</summary>
     const int FirstStep = 400;
 
     public PACKET_RESULT Attend(Player player, UpdateGuildAttendanceReqPacket _)
@@ -50,7 +50,7 @@ sealed partial class GuildHall
         return SUCCESS;
     }
 
-    /// <summary>Counts once a day, in whichever guild.</summary>
+    /// <summary>Counts a member's attendance once a day, even after a change of guild.</summary>
     public void Attend(long userNo, DateTime now)
     {
         if (SeatOf(userNo) is not { Guild: var guild, Member: var member } ||

@@ -4,15 +4,15 @@ using static PACKET_RESULT;
 
 namespace Server.Rules;
 
-/// <summary>How players and guilds find each other.</summary>
+/// <summary>Founding guilds, finding them and joining them.</summary>
 sealed partial class GuildHall
 {
     const int PageLength = 10, MostApplications = 5;
 
-    /// <summary>What comes of an application at once.</summary>
+    /// <summary>Results of an application: it waits for an answer, or the player has joined at once.</summary>
     const byte Waits = 1, IsMember = 2;
 
-    /// <summary>After leaving a guild, until the next.</summary>
+    /// <summary>How long players have to wait after leaving a guild before they can join or found another.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromDays(1);
 
     public PACKET_RESULT Found(Player player, CreateGuildReqPacket request)
@@ -31,7 +31,7 @@ sealed partial class GuildHall
             return CREATE_GUILD_FAIL_INVALID_NOTICE;
         if (!IsChoice(request.EmblemId, request.OpenType, request.JoinType))
             return INVALID_PARAMETER;
-        // The client pays when it is told of the guild.
+        // The client deducts the price when it receives the new guild.
         if (account.User.Diamond < (long)world.Data.GetRuleServer("GUILD_CREATION_COST"))
             return CREATE_GUILD_FAIL_COST_NOT_ENOUGH;
 
@@ -128,7 +128,7 @@ sealed partial class GuildHall
         return SUCCESS;
     }
 
-    /// <summary>As a leader does who takes everyone for whom there is room.</summary>
+    /// <summary>Answers an application to a guild that is led by a bot: accepts it if there is room.</summary>
     public void Answer(long guildNo, long userNo)
     {
         if (guilds.Find(guildNo) is not { } guild)
@@ -192,7 +192,7 @@ sealed partial class GuildHall
     bool IsChoice(short emblem, byte openType, byte joinType) => world.Data.GetGuildEmblemData(emblem) != null &&
         Enum.IsDefined((GuildOpenType)openType) && Enum.IsDefined((GuildJoinType)joinType);
 
-    // What hangs on the inner wall is for members.
+    // The notice is only for members.
     GuildRecommendationInfo ForStrangers(GuildProperty guild)
     {
         guild.Notice = "";

@@ -4,10 +4,10 @@ using static PACKET_RESULT;
 
 namespace Server.Rules;
 
-/// <summary>How a guild is led, and how it is left.</summary>
+/// <summary>Changing a guild and the grades of its members, and leaving or disbanding it.</summary>
 sealed partial class GuildHall
 {
-    /// <summary>Fits the window that shows it, in the widest script.</summary>
+    /// <summary>The client's window has room for this many characters, even in the widest script.</summary>
     const int LongestNotice = 120;
 
     public PACKET_RESULT ChangeInfo(Player player, UpdateGuildInfoReqPacket request)
@@ -136,7 +136,7 @@ sealed partial class GuildHall
             return;
         }
 
-        // Whoever no longer decides has no list to keep up with.
+        // The player is no longer a manager: remove all applicants from the client's list.
         foreach (var (applicant, _) in guilds.LettersOf(Store.GuildLetter.Application, guildNo))
             player.Send(new RefuseGuildAdmissionNotifyPacket { UserNo = applicant });
     }

@@ -7,27 +7,27 @@ using static GameStruct.GuildMemberListNotifyPacket;
 
 namespace Server.Rules;
 
-/// <summary>A player's place in their guild.</summary>
+/// <summary>A guild and the row of one of its members.</summary>
 sealed record GuildSeat(GuildProperty Guild, GuildMemberProperty Member)
 {
     public bool IsLeader => (GuildMemberGrade)Member.Grade == LEADER;
 
-    /// <summary>Whoever may invite, admit and write the notice.</summary>
+    /// <summary>Managers may invite players, accept applications and change the notice.</summary>
     public bool IsManager => IsLeader || (GuildMemberGrade)Member.Grade == CO_LEADER;
 }
 
-/// <summary>Where guilds are founded, joined, led and left. Everyone whom a change concerns is told of it, once.</summary>
+/// <summary>The rules for guilds. Each change is sent once to every player whom it concerns.</summary>
 sealed partial class GuildHall(World world)
 {
-    /// <summary>What a list of members means to the client.</summary>
+    /// <summary>What the client does with a list of members: replace its own, or add, remove or update members.</summary>
     enum News : byte { Whole = 1, Joined, Left, Changed }
 
-    /// <summary>Of the applicants whom a manager is shown, those who came first: one client can send thousands.</summary>
+    /// <summary>The most applicants that are sent to a manager, the oldest first. A single client could create thousands.</summary>
     const int MostWaiting = 100;
 
     readonly Guilds guilds = world.Guilds;
 
-    /// <summary>What members must know at the login, and players who may become one.</summary>
+    /// <summary>Sends a player's guild at the login, or the invitations of a player without a guild.</summary>
     public void Welcome(Player player)
     {
         var userNo = player.Account.UserNo;
@@ -43,14 +43,14 @@ sealed partial class GuildHall(World world)
             player.Send(new GuildInvitationListNotifyPacket { InfoList = invitations });
     }
 
-    /// <summary>The others see a member's new name.</summary>
+    /// <summary>Sends a member's new name to the guild.</summary>
     public void Refresh(long userNo)
     {
         if (guilds.GuildOf(userNo) is > 0 and var guildNo)
             TellOf(News.Changed, guildNo, userNo);
     }
 
-    /// <summary>Before an account ends. A guild goes on under its next best member.</summary>
+    /// <summary>Removes a player from the guild before the account is deleted. The next member by grade takes over from a leader.</summary>
     public void Forget(long userNo)
     {
         EndLetters(userNo);
@@ -70,7 +70,7 @@ sealed partial class GuildHall(World world)
 
     bool IsFull(GuildProperty guild) => guilds.UsersOf(guild.GuildNo).Count >= (LevelOf(guild)?.MaxMember ?? 0);
 
-    /// <summary>All other applications and invitations of the new member are over.</summary>
+    /// <summary>Adds a member to a guild and ends all other applications and invitations of the player.</summary>
     void Admit(long userNo, GuildProperty guild, GuildMemberGrade grade = MEMBER)
     {
         EndLetters(userNo);
@@ -88,8 +88,8 @@ sealed partial class GuildHall(World world)
             Show(player, new(guild, member));
     }
 
-    /// <summary>What they have given today stays on their row, so that they can't give it again.</summary>
-    /// <param name="mustWait">Whoever leaves of their own accord does not join another guild at once.</param>
+    /// <summary>Removes a member. The date of the last attendance is kept, so that the player can't attend twice a day.</summary>
+    /// <param name="mustWait">True for a member who leaves voluntarily and has to wait before joining another guild.</param>
     void Release(GuildSeat seat, bool mustWait = false)
     {
         var (guildNo, userNo) = (seat.Guild.GuildNo, seat.Member.UserNo);
@@ -148,7 +148,7 @@ sealed partial class GuildHall(World world)
             ShowWaiting(player, guildNo);
     }
 
-    // The client adds them to what it has: once for everyone who becomes a manager, and then only who is new.
+    // The client adds these applicants to its list, so a manager gets the whole list only once, and then only new applicants.
     void ShowWaiting(Player manager, long guildNo)
     {
         var applicants = guilds.LettersOf(GuildLetter.Application, guildNo).Take(MostWaiting)
@@ -185,7 +185,7 @@ sealed partial class GuildHall(World world)
 
     GuildMemberInfo Info(GuildMember member) => new() { MemberProp = member.Row, UserName = member.Name, LeagueId = LeagueOf(member.Stage) };
 
-    /// <summary>Null where the disk has damaged the account.</summary>
+    /// <summary>Null if the account is damaged.</summary>
     GuildAdmissionWaitingInfo? Applicant(long guildNo, long userNo, DateTime sent)
     {
         if (world.Accounts.Find(userNo) is not { State: var state })
@@ -200,7 +200,7 @@ sealed partial class GuildHall(World world)
         };
     }
 
-    /// <summary>Null where the disk has damaged the guild.</summary>
+    /// <summary>Null if the guild is damaged.</summary>
     GuildInvitationInfo? Invitation(long userNo, long guildNo, DateTime sent)
     {
         if (guilds.Find(guildNo) is not { } guild)

@@ -3,10 +3,10 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>From the first message of a connection to the moment the game may start, and the end of an account.</summary>
+/// <summary>The steps of a login, from the version check to the player's data, and the deletion of an account.</summary>
 sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
 {
-    /// <summary>Pays a name of one's own, without which nobody may talk, with something to spare.</summary>
+    /// <summary>The money of a new account. It is enough to choose a name, which the chat requires.</summary>
     public const int StartDiamonds = 1000, StartGold = 1000;
 
     public PACKET_RESULT CheckVersion(Player player, VersionReqPacket request)
@@ -94,7 +94,7 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
         player.LogOut();
     }
 
-    /// <summary>The client starts its game when the last of these has come, so whatever it must know by then stands before it.</summary>
+    /// <summary>Sends the player's data. What the client needs to start the game comes before <see cref="ConnectSuccessResPacket"/>.</summary>
     void Welcome(Player player, Account account)
     {
         var (user, state) = (account.User, account.State);

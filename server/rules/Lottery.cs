@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>One number a day. The jackpot grows with every ticket, and waits for the next day when nobody has the number.</summary>
+/// <summary>A lottery that draws one number a day. The jackpot grows with every ticket and is kept for the next day if there is no winner.</summary>
 sealed class Lottery(World world, Mailbox mailbox)
 {
     public const int Stake = 10_000;

@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Purchases and gifts wait here. The client grants an attachment when its mail is handed out, which happens once.</summary>
+/// <summary>Mails with purchases and gifts. The client grants an attachment when its mail is taken, which deletes the mail here.</summary>
 sealed class Mailbox(World world)
 {
     const int LongestText = 200;

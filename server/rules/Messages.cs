@@ -2,12 +2,12 @@ using GameStruct;
 
 namespace Server.Rules;
 
-/// <summary>A message without a body has only its id.</summary>
+/// <summary>An outgoing message. The body is null for messages that consist only of an id.</summary>
 readonly record struct Message(PROTOCOL Id, object? Body);
 
 static class Messages
 {
-    /// <summary>Every refusal follows two ids after its request; a few requests can't be refused.</summary>
+    /// <summary>The refusal of a request, whose id is the request's id plus 2. Null for requests that have no refusal.</summary>
     public static Message? Refusal(PROTOCOL request, PACKET_RESULT result)
     {
         var id = request + 2;

@@ -3,13 +3,13 @@ using GameStruct;
 
 namespace Server.Rules;
 
-/// <summary>Names that players choose: once each, and fit to be read by others.</summary>
+/// <summary>Checks and changes the names of players. A name must be unique, well-formed and free of banned words.</summary>
 sealed class Names(World world, GuildHall guilds)
 {
     readonly Regex form = new(GameLogic.Instance.GetNameRegexPattern(), RegexOptions.CultureInvariant);
 
-    /// <param name="name">As plain text.</param>
-    /// <param name="id">Of whoever comes back, and may find the old name still beside what the disk has damaged.</param>
+    /// <param name="name">The name as plain text.</param>
+    /// <param name="id">The secret id of a returning player, whose old, damaged account may still have the name.</param>
     public PACKET_RESULT Check(string name, string? id = null)
     {
         if (!form.IsMatch(name) || world.Data.IsInsultText(name))
@@ -18,7 +18,7 @@ sealed class Names(World world, GuildHall guilds)
         return isTaken ? PACKET_RESULT.CREATE_USER_CONFLICT_NAME : PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>The client pays when it is told of the new name, so it is only told when it can.</summary>
+    /// <summary>The client deducts the price when it receives the new name, so the player's diamonds are checked first.</summary>
     public PACKET_RESULT Change(Player player, ChangeNickNameReqPacket request)
     {
         var (account, name) = (player.Account, PlainText.Of(request.NewName));

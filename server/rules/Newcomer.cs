@@ -2,12 +2,12 @@ using GameStruct;
 
 namespace Server.Rules;
 
-/// <summary>What an account begins with: the rows that the client never makes itself.</summary>
+/// <summary>The state of a new account: the rows that the client does not create itself.</summary>
 static class Newcomer
 {
     const int Decks = 5;
 
-    /// <summary>Each transcendence opens a passive skill: all seven are there from the first day.</summary>
+    /// <summary>Each transcendence level opens a passive skill. New heroes begin with all seven.</summary>
     const byte Transcendence = 7;
 
     const byte Costume = 1;

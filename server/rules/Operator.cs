@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>What an operator can do to the world and its players, so that everything a client may meet can be shown.</summary>
+/// <summary>Console commands for the operator. They can cause every situation that a client has to handle.</summary>
 sealed class Operator(Game game)
 {
     readonly World world = game.World;
@@ -70,7 +70,7 @@ sealed class Operator(Game game)
         return $"{world.Now:yyyy-MM-dd HH:mm}";
     }
 
-    /// <summary>Whether the client finds something when it opens the letter.</summary>
+    /// <summary>Whether the client can grant such an attachment.</summary>
     bool CanBeGiven(ItemType type, int id) => type switch
     {
         ItemType.GOLD or ItemType.DIAMOND or ItemType.EXP or ItemType.VIP => true,

@@ -4,7 +4,7 @@ using static GameStruct.PropertySyncType;
 
 namespace Server.Rules;
 
-/// <summary>Other players as their opponents meet them: what a fight shows, and nothing that is their own business.</summary>
+/// <summary>Selects opponents and sends their data: only what a fight shows, nothing private.</summary>
 sealed class Opponents(World world)
 {
     const int Near = 5;
@@ -22,7 +22,7 @@ sealed class Opponents(World world)
         return PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>A state comes from its player's client; one that lacks a hero would end another's game.</summary>
+    /// <summary>Whether an account has a hero and a skill deck. The state comes from a client; without them the opponent's game would fail.</summary>
     public static bool CanFight(Account account) =>
         account.State.GetEquippedHero(CreatureType.KNIGHT) != null &&
         account.State.GetActionSkillDeck(account.User.ActionSkillDeckIndex)?.SkillIdList?.Length == ActionSkillDeckProperty.Slots;

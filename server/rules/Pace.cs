@@ -1,11 +1,11 @@
 namespace Server.Rules;
 
-/// <summary>How often players may do something that others hear of. It goes by the account: a new connection is no fresh start.</summary>
+/// <summary>Limits how often an account may do something that is sent to other players. Reconnecting does not reset the limit.</summary>
 sealed class Pace(World world, int most, TimeSpan span)
 {
     readonly Dictionary<long, Queue<DateTime>> times = [];
 
-    /// <summary>Counts this time only where it is allowed.</summary>
+    /// <summary>Returns true if the limit has been reached. Otherwise counts this use.</summary>
     public bool IsExceeded(long userNo)
     {
         if (!times.TryGetValue(userNo, out var own))

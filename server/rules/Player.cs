@@ -3,13 +3,13 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Somebody who is connected: their account after the login, and what they are to be told.</summary>
+/// <summary>A connected client: its account after the login, and the messages that wait to be sent to it.</summary>
 sealed class Player
 {
     List<Message> outbox = [];
     Account? account;
 
-    /// <summary>Fails before the login, and with it the request.</summary>
+    /// <summary>Throws before the login, and the request fails.</summary>
     public Account Account
     {
         get => account ?? throw new InvalidDataException("a request that needs an account came before the login");
@@ -18,14 +18,14 @@ sealed class Player
 
     public bool IsLoggedIn => account != null;
 
-    /// <summary>The account that the client remembers, whether it exists here or not.</summary>
+    /// <summary>The secret account id that the client remembers. The account may not exist on this server.</summary>
     public string? RememberedId { get; set; }
 
-    /// <summary>The login has told that the server's copy wins; the next synchronisation comes from that copy.</summary>
+    /// <summary>True if the client had to load the server's copy at the login. The next synchronisation resets <c>ForceSync</c>.</summary>
     public bool HasForcedCopy { get; set; }
     public (long Opponent, DateTime Began) Duel { get; set; }
 
-    /// <summary>The connection ends when the outbox has been sent.</summary>
+    /// <summary>True to close the connection once the outbox has been sent.</summary>
     public bool IsDismissed { get; set; }
 
     public void LogOut() => account = null;
@@ -34,13 +34,13 @@ sealed class Player
     public void Send(PROTOCOL id) => Send(new Message(id, null));
     public void Send(Message message) => outbox.Add(message);
 
-    /// <summary>The body of what is to be told under an id.</summary>
+    /// <summary>The body of the latest waiting message with this id.</summary>
     public object? Told(PROTOCOL id) => outbox.FindLast(message => message.Id == id).Body;
 
-    /// <summary>How much there is to tell.</summary>
+    /// <summary>The number of waiting messages.</summary>
     public int Waiting => outbox.Count;
 
-    /// <summary>Drops what came after: it did not happen.</summary>
+    /// <summary>Removes all but the first <paramref name="waiting"/> messages, as the request that added the others has failed.</summary>
     public void Unsay(int waiting) => outbox.RemoveRange(waiting, outbox.Count - waiting);
 
     public List<Message> TakeOutbox()

@@ -3,16 +3,16 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>Some purchases of one player make everybody stronger for a while.</summary>
+/// <summary>Buffs for all players, which start when a player buys certain products.</summary>
 sealed class PremiumBuffs(World world)
 {
-    /// <summary>The news opens over everybody's game.</summary>
+    /// <summary>The shortest time between two messages about buffs, as each opens a window in every player's game.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromMinutes(1);
 
     (int Buff, string Buyer)? news;
     DateTime told;
 
-    /// <param name="items">What the player now holds; null where that has not changed.</param>
+    /// <param name="items">The player's items after the change; null if they have not changed.</param>
     public void Notice(Account account, Dictionary<ItemType, Dictionary<int, ItemProperty>>? items)
     {
         if (items?.GetValueOrDefault(ItemType.IAP) is not { } purchases)
@@ -34,7 +34,7 @@ sealed class PremiumBuffs(World world)
         Tell();
     }
 
-    /// <summary>What follows soon after the last news waits, and is told together.</summary>
+    /// <summary>Tells all players about a new buff. Within a minute of the last message it waits, and a later buff replaces it.</summary>
     public void Tell()
     {
         if (news is not var (buff, buyer) || (world.Now - told).Duration() < Pause)

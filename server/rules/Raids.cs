@@ -3,10 +3,10 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>The raid and the tower: the client fights, the server keeps the record and knows the reward.</summary>
+/// <summary>The raid and the tower. The client runs the fight; the server stores the result and determines the reward.</summary>
 sealed class Raids(World world)
 {
-    /// <summary>On every floor of the tower.</summary>
+    /// <summary>The number of monsters on each floor of the tower.</summary>
     const int Monsters = 100;
 
     readonly Dictionary<(long UserNo, ContentQuotaType Entrance), (DateTime Since, int Count)> fights = [];
@@ -93,7 +93,7 @@ sealed class Raids(World world)
         return PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>The best guilds of a floor earn more on it.</summary>
+    /// <summary>The factor for a player's reward on a floor: more than 1 for the best guilds.</summary>
     double ShareOf(long userNo, DimensionTowerData floor) =>
         RankOf(userNo, world.Guilds.RankedInTower(floor.RegionId)) is { Rank: var rank } && rank <= floor.RankRewardValueList.Count
             ? floor.RankRewardValueList[rank - 1] : 1;
@@ -104,7 +104,7 @@ sealed class Raids(World world)
         return ranks.Find(rank => rank.Guild.GuildNo == guildNo);
     }
 
-    /// <summary>Nobody fights more often than a day allows, but the first fight may have begun before the entrances were filled up.</summary>
+    /// <summary>Counts a fight and checks the daily limit. One more is allowed: the first may have begun before the entries were refilled.</summary>
     bool Enters(Player player, ContentQuotaType entrance)
     {
         var (key, data) = ((player.Account.UserNo, entrance), world.Data.GetContentQuotaData(entrance, 1));

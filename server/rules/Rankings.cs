@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>The lists of the best, with their rewards' bands.</summary>
+/// <summary>Answers requests for the rankings.</summary>
 sealed class Rankings(World world)
 {
     public const int Shown = 100;
@@ -46,7 +46,7 @@ sealed class Rankings(World world)
         return PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>The rating says how far somebody got: the client shows the league of that stage.</summary>
+    /// <summary>The rating is the player's highest stage, by which the client shows the league.</summary>
     public static DuelRankingUser Duelist(RankedUser user) => new()
     {
         Rank = user.Rank,

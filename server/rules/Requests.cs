@@ -28,11 +28,11 @@ sealed class Requests
         }
     }
 
-    /// <summary>Refuses the next request of a kind, whoever sends it.</summary>
+    /// <summary>Refuses the next request of this kind, from any player.</summary>
     public void RefuseNext(PROTOCOL request, PACKET_RESULT result) => forced[request] = result;
 
-    /// <summary>What it changes is stored whole before anyone is told, or not at all.</summary>
-    /// <param name="number">By which it is known when it comes again, and then only answered again; 0 for most.</param>
+    /// <summary>Carries out a request in one transaction. Answers are sent only after everything is stored.</summary>
+    /// <param name="number">Identifies a request that may arrive twice: the second time, only the stored answer is sent. 0 for most requests.</param>
     public PACKET_RESULT Handle(Player player, object body, int number)
     {
         if (world.IsSilent)
@@ -49,7 +49,7 @@ sealed class Requests
         PACKET_RESULT CarryOut() => (PACKET_RESULT)rule.Method.Invoke(rule.Rules, BindingFlags.DoNotWrapExceptions, null, [player, body], null)!;
     }
 
-    // A disk that takes nothing is no reason to throw anybody out.
+    // A database error refuses the request, but does not close the connection.
     PACKET_RESULT Run(Player player, Func<PACKET_RESULT> rule)
     {
         var waiting = player.Waiting;

@@ -4,7 +4,7 @@ using GameStruct;
 
 namespace Server.Rules;
 
-/// <summary>A state as the messages of a login: each brings one row, or the list of all rows of one kind.</summary>
+/// <summary>Converts a player's state into the messages of a login. Each contains one row or the list of all rows of a section.</summary>
 static class Snapshots
 {
     static readonly (FieldInfo Section, Type Body, FieldInfo Rows)[] Parts =
@@ -21,7 +21,7 @@ static class Snapshots
         foreach (var (section, type, field) in Parts)
         {
             var (body, rows) = (Activator.CreateInstance(type)!, section.GetValue(state));
-            // Those of a new account don't know yet whose they are.
+            // The rows of a new account don't have a user number yet.
             foreach (var row in RowsOf(rows).OfType<object>())
                 RowOf(section.FieldType).GetField(nameof(UserProperty.UserNo))!.SetValue(row, state.UserNo);
             field.SetValue(body, field.FieldType.IsGenericType ? List(field.FieldType, rows) : rows);
@@ -29,7 +29,7 @@ static class Snapshots
         }
     }
 
-    /// <summary>The rows of a section, however deep its maps are. Null where a map holds nothing under a key.</summary>
+    /// <summary>All rows of a section, including those in nested maps. May contain null, as the data comes from clients.</summary>
     public static IEnumerable<object?> RowsOf(object? section) => section switch
     {
         IDictionary map => map.Values.Cast<object?>().SelectMany(RowsOf),

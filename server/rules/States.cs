@@ -3,21 +3,21 @@ using static GameStruct.PropertySyncType;
 
 namespace Server.Rules;
 
-/// <summary>Takes over what players did: the client applies the rules of play itself and sends every section that changed, whole.</summary>
+/// <summary>Stores the players' states. The client applies the rules of the game itself and sends every changed section as a whole.</summary>
 sealed class States(World world, PremiumBuffs premium, Announcements announcements)
 {
-    /// <summary>No account has as many; a message that has is no account's.</summary>
+    /// <summary>No account has this many rows, so a message with more is refused.</summary>
     const int MostRows = 20_000;
 
     /// <summary>
-    /// Packed. Opponents receive most of it in one message, and whoever reads a larger one holds up everybody. Whoever owns all there is, at its
-    /// last level, has some 50,000.
+    /// The largest compressed state. Opponents receive most of it in one message, and reading a larger one would delay all players. An account
+    /// that owns everything at its highest level takes about 50,000 bytes.
     /// </summary>
     const int MostBytes = 90_000;
 
     public const int LongestCountry = 3;
 
-    /// <summary>Only a copy that is older than the client's is silently left behind at the next login.</summary>
+    /// <summary>Subtracted from the time of a stored state, because at a login the client replaces only an older copy without asking.</summary>
     static readonly TimeSpan Older = TimeSpan.FromSeconds(1);
 
     public PACKET_RESULT Synchronise(Player player, PropertySyncReqPacket request)
@@ -43,7 +43,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         return PACKET_RESULT.SUCCESS;
     }
 
-    /// <summary>The rating says how far somebody got: what the client makes of a lesson follows it. True where it has changed.</summary>
+    /// <summary>Sets the rating, on which the value of experience scrolls depends, to the highest stage. Returns true if it has changed.</summary>
     public static bool Rate(PropertyStorage state)
     {
         if (state.RankingProp.Rating == state.UserProp.MaxStageNo)
@@ -53,7 +53,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         return true;
     }
 
-    // What an audit would keep: taken off the wire, and never answered.
+    // Log messages of the client are accepted, but neither stored nor answered.
     public static PACKET_RESULT Log(Player player, ClientLogReqPacket _) => PACKET_RESULT.SUCCESS;
     public static PACKET_RESULT Log(Player player, AchievementAllReqPacket _) => PACKET_RESULT.SUCCESS;
 
@@ -66,7 +66,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         return rows.Count <= MostRows && !rows.Contains(null);
     }
 
-    /// <summary>What the client may change, as far as it sent it. In the ranking row, only the fights are the client's to count.</summary>
+    /// <summary>The received sections that replace the stored ones. The ranking is left out: the client may only change its fight counts.</summary>
     static IEnumerable<PropertySyncType> Sections(PropertyStorage received)
     {
         for (var section = USER; section < PROPERTY_SYNC_END; section++)

@@ -3,7 +3,7 @@ using static GameStruct.CommonDataType;
 
 namespace Server.Rules;
 
-/// <summary>The data tables as files: their versions, the form in which they travel, and those that the server's own rules read.</summary>
+/// <summary>The files of the data tables: their versions, their compressed form for clients, and the tables that the server itself reads.</summary>
 sealed class Tables
 {
     static readonly CommonDataType[] Read =
@@ -33,7 +33,7 @@ sealed class Tables
         return blob;
     }
 
-    // A table that neither side has counts as version 0 on both.
+    // Returns the version of a table, or 0 if there is no file. Clients also use 0 for a missing table.
     int Open(CommonDataType type, bool versionOnly)
     {
         var path = PathOf(type);

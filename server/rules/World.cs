@@ -3,7 +3,7 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>What all rules share: the stores, the tables, who is here and what time it is.</summary>
+/// <summary>What all rules share: the stores, the tables, the players and the clock.</summary>
 sealed class World
 {
     readonly Database database;
@@ -31,23 +31,23 @@ sealed class World
     public Random Random { get; }
     public TimeProvider Clock { get; }
 
-    /// <summary>Moves the world's clock, to see what time brings.</summary>
+    /// <summary>Shifts the server clock; changed by the console command <c>clock</c>.</summary>
     public TimeSpan ClockOffset { get; set; }
 
-    /// <summary>The same for players everywhere, and without summer time.</summary>
+    /// <summary>The server clock in UTC, so that it is the same for all players and has no summer time.</summary>
     public DateTime Now => Clock.GetUtcNow().UtcDateTime + ClockOffset;
 
-    /// <summary>Everyone who has logged in.</summary>
+    /// <summary>All players who are logged in.</summary>
     public List<Player> Players { get; } = [];
 
     public bool InMaintenance { get; set; }
 
-    /// <summary>Takes every request and answers none.</summary>
+    /// <summary>True to ignore all requests; set by the console command <c>mute</c>.</summary>
     public bool IsSilent { get; set; }
 
     public Player? PlayerOf(long userNo) => Players.Find(player => player.Account.UserNo == userNo);
 
-    /// <summary>What the server itself says stands in the tables, as the game's own texts do.</summary>
+    /// <summary>A text of the server in a player's language. These texts are in the tables, like those of the client.</summary>
     public string TextOf(string alias, Language language) =>
         Data.GetTextAlias().TryGetValue(alias, out var words) ? words.GetValueOrDefault(language, alias) : alias;
 
@@ -59,7 +59,7 @@ sealed class World
 
     public void SaveState() => ledger.World = State;
 
-    /// <summary>All that the action changes stays, here and in the store, or nothing where it throws, and nobody is told.</summary>
+    /// <summary>Runs an action as a transaction. If it throws, the database, the accounts in memory and the outboxes are reset.</summary>
     public T Whole<T>(Func<T> action)
     {
         var told = Players.ConvertAll(static player => (player, player.Waiting));

@@ -2,7 +2,7 @@ using GameStruct;
 
 namespace Server.Store;
 
-/// <summary>One player's account while it is in memory. The mails and the lottery ticket are kept apart from its state.</summary>
+/// <summary>A player's account in memory. Its mails and its lottery ticket are stored separately.</summary>
 sealed class Account(long userNo, PropertyStorage state)
 {
     public long UserNo => userNo;

@@ -12,8 +12,8 @@ enum Ranking { Stage, BattlePower, RaidDamage, Duel }
 sealed record RankedUser(int Rank, long UserNo, string Name, int Stage, double BattlePower, short PetId, double RaidDamage);
 
 /// <summary>
-/// Every account: its whole state in one piece, and beside it what all are ranked by. The id that logs in is a secret that only the
-/// player has; here stands its hash.
+/// Stores all accounts: the whole state as one blob, and the values for the rankings as columns. A player logs in with a secret id, of which
+/// only the hash is stored.
 /// </summary>
 sealed class Accounts
 {
@@ -40,13 +40,13 @@ sealed class Accounts
         database.Run($"CREATE UNIQUE INDEX IF NOT EXISTS account_name ON account (name COLLATE NOCASE) WHERE name <> 'knight'");
     }
 
-    /// <summary>Keeps a new account, last in the duel's order. Its id is told only here.</summary>
-    /// <param name="oldId">The player's own from before, which goes on where it is free.</param>
+    /// <summary>Stores a new account, last in the duel ranking. Only this method returns its secret id.</summary>
+    /// <param name="oldId">The id of an earlier account that the client remembers. It is used again unless an account has it.</param>
     public (Account Account, string Id) Create(PropertyStorage state, bool isBot = false, string? oldId = null)
     {
         var id = oldId is { Length: IdLength } && oldId.All(char.IsAsciiHexDigitLower) && FindById(oldId) == null
             ? oldId : RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
-        // One that can't be read any more makes room for its player, who comes back to the letters and the guild of before.
+        // A damaged account with this id is deleted. The new account takes over its number, and with it the mails and the guild.
         var before = database.Read($"DELETE FROM account WHERE id_hash = {Hash(id)} RETURNING user_no", static row => (long?)row.GetInt64(0)).FirstOrDefault();
         state.UserProp.UserNo = database.Read(
             $"""
@@ -64,28 +64,28 @@ sealed class Accounts
     public Account? FindById(string id) => database.Read(
         $"SELECT user_no FROM account WHERE id_hash = {Hash(id)}", static row => row.GetInt64(0)) is [var userNo] ? Find(userNo) : null;
 
-    /// <param name="besides">The id of an account that does not count.</param>
+    /// <param name="besides">The secret id of an account to ignore.</param>
     public long? FindByName(string name, string? besides = null) => database.Read(
         $"SELECT user_no FROM account WHERE name = {name} COLLATE NOCASE AND name <> {GameLogic.Unnamed} AND id_hash <> {Hash(besides ?? "")}",
         static row => (long?)row.GetInt64(0)).FirstOrDefault();
 
-    /// <summary>While an account is held, everyone who looks for it gets the same one.</summary>
+    /// <summary>Keeps an account in memory. Until it is released, every search returns the same object.</summary>
     public void Hold(Account account) => held[account.UserNo] = account;
 
     public void Release(Account account) => held.Remove(account.UserNo);
 
-    /// <summary>Every account held is as it was last stored.</summary>
+    /// <summary>Resets all accounts in memory to their stored state.</summary>
     public void Restore()
     {
         foreach (var account in held.Values)
             account.State = Stored(account.UserNo)?.State ?? account.State;
     }
 
-    /// <summary>Gives the bytes that its state takes.</summary>
+    /// <summary>Stores an account and returns the size of its state in bytes.</summary>
     public int Save(Account account)
     {
         var (user, state) = (account.User, account.State);
-        // It comes from the client, and everybody reads it in the rankings.
+        // The id comes from the client and has to fit into the short of the rankings.
         var pet = state.GetEquippedPetId() is > 0 and <= short.MaxValue and var id ? id : 0;
         var packed = MessageCodec.Pack(state);
         database.Run($"""
@@ -102,13 +102,10 @@ sealed class Accounts
     public List<long> Players => database.Read($"SELECT user_no FROM account WHERE NOT bot", static row => row.GetInt64(0));
     public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
 
-    /// <summary>
-    /// Everyone from one rank to another, both included. Whoever has nothing to show is not ranked, and bots stand behind their equals: the
-    /// one at the ladder's end was there first.
-    /// </summary>
+    /// <summary>The accounts between two ranks, both included. Scores of 0 are not ranked. Bots come after players with the same score.</summary>
     public List<RankedUser> Ranked(Ranking by, int first, int last) => Ranked(by, $"rank BETWEEN {first} AND {last}");
 
-    /// <summary>0 for whoever is not ranked.</summary>
+    /// <summary>Returns 0 for an account that is not ranked.</summary>
     public int RankOf(Ranking by, long userNo) => Ranked(by, $"user_no = {userNo}").FirstOrDefault()?.Rank ?? 0;
 
     public void SwapDuelRanks(long one, long other) => database.Run($"""
@@ -118,7 +115,7 @@ sealed class Accounts
 
     List<RankedUser> Ranked(Ranking by, FormattableString wanted)
     {
-        // The condition's own parameters come first, the ranking follows them.
+        // The arguments of the condition come first, then the ranking.
         var sql = $$"""
             SELECT rank, user_no, name, stage, power, pet, raid FROM (
                 SELECT *, row_number() OVER (ORDER BY score DESC, bot, user_no) AS rank FROM (

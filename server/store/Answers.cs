@@ -3,10 +3,10 @@ using Server.Rules;
 
 namespace Server.Store;
 
-/// <summary>What each player was answered last, for whoever asks the same once more because the answer was lost.</summary>
+/// <summary>The latest answers to each player. If an answer was lost, the client repeats its request and gets the same answer again.</summary>
 sealed class Answers
 {
-    /// <summary>Of one player. A client has never more than a few open at a time.</summary>
+    /// <summary>The number of answers kept for a player. A client never has more than a few open requests.</summary>
     const int Kept = 20;
 
     readonly Database database;
@@ -18,7 +18,7 @@ sealed class Answers
         database.Run($"CREATE INDEX IF NOT EXISTS answers ON answer (user_no)");
     }
 
-    /// <summary>Null for a request that has not been carried out.</summary>
+    /// <summary>Returns null if the request has not been carried out.</summary>
     public Message? Find(long userNo, PROTOCOL request, int number) => database.Read(
         $"SELECT body FROM answer WHERE user_no = {userNo} AND request = {(int)request} AND number = {number}",
         row => (Message?)new Message(request + 1, MessageBodies.Unpack(request + 1, (byte[])row["body"]))).FirstOrDefault();

@@ -4,14 +4,14 @@ using Microsoft.Data.Sqlite;
 
 namespace Server.Store;
 
-/// <summary>The one file that holds everything. What is interpolated into a statement travels as a parameter, never as text.</summary>
+/// <summary>The SQLite file with all data of the server. Values interpolated into a statement are passed as parameters, never as SQL.</summary>
 sealed class Database : IDisposable
 {
     const int Damaged = 11, Foreign = 26;
 
     readonly SqliteConnection connection;
 
-    /// <param name="path">":memory:" for one that is gone afterwards.</param>
+    /// <param name="path">":memory:" for a temporary database.</param>
     public Database(string path)
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
@@ -19,20 +19,18 @@ sealed class Database : IDisposable
         try
         {
             Run($"PRAGMA journal_mode = WAL");
-            // A commit survives the end of this process at any moment; only a power cut may take the last ones, and those whole.
+            // A commit survives a crash of this process. A power cut may lose the latest commits, but only as a whole.
             Run($"PRAGMA synchronous = NORMAL");
         }
         catch (SqliteException)
         {
-            // Or the damaged file could not be set aside.
+            // A damaged file can only be renamed once it is closed.
             connection.Dispose();
             throw;
         }
     }
 
-    /// <summary>
-    /// Opens the file and keeps a copy of it beside. Where it is damaged or gone, the copy of the last start takes its place.
-    /// </summary>
+    /// <summary>Opens the database and saves a copy beside it. If the file is damaged or missing, the copy of the last start is used.</summary>
     public static Database Keep(string path)
     {
         var copy = path + ".copy";
@@ -50,9 +48,7 @@ sealed class Database : IDisposable
         return database;
     }
 
-    /// <summary>
-    /// Makes a table, or gives one of an earlier version the columns that it lacks: whoever adds one says what it holds in the rows of before.
-    /// </summary>
+    /// <summary>Creates a table, or adds missing columns to one of an earlier version. New columns need a default value for existing rows.</summary>
     public void Table(string name, string columns, string options = "")
     {
         Define($"CREATE TABLE IF NOT EXISTS {name} ({columns}) {options}");
@@ -86,7 +82,7 @@ sealed class Database : IDisposable
             }
             catch (InvalidDataException e)
             {
-                // The disk has damaged one: the others still stand.
+                // Skip the damaged row and read the others.
                 Console.Error.WriteLine($"error: a row is left out: {e.Message}");
             }
         }
@@ -94,7 +90,7 @@ sealed class Database : IDisposable
         return rows;
     }
 
-    /// <summary>All that the action writes stays, or nothing where it throws.</summary>
+    /// <summary>Runs an action in a transaction, which is rolled back if the action throws.</summary>
     public T Whole<T>(Func<T> action)
     {
         using var transaction = connection.BeginTransaction(deferred: true);
@@ -105,7 +101,7 @@ sealed class Database : IDisposable
 
     public void Dispose() => connection.Dispose();
 
-    /// <summary>Null where there is no file, or a damaged one, which has been set aside.</summary>
+    /// <summary>Returns null if there is no file, or if it is damaged; a damaged file is renamed.</summary>
     static Database? Sound(string path)
     {
         Database? database = null;

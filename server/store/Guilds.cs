@@ -4,14 +4,14 @@ using Ostrel;
 
 namespace Server.Store;
 
-/// <summary>Who asked whom: a player a guild, or a guild a player.</summary>
+/// <summary>A player applies to a guild, or a guild invites a player.</summary>
 enum GuildLetter { Application, Invitation }
 
 sealed record GuildMember(GuildMemberProperty Row, string Name, int Stage);
 
 sealed record GuildRank(int Rank, GuildProperty Guild, double Sum);
 
-/// <summary>The guilds and their members, who waits for an answer, what has been bought, and what they have done together.</summary>
+/// <summary>Stores the guilds, their members, applications, invitations and buffs, and the scores in the tower.</summary>
 sealed class Guilds
 {
     readonly Database database;
@@ -34,7 +34,7 @@ sealed class Guilds
 
     public bool Exist => database.Read($"SELECT 1 FROM guild LIMIT 1", static _ => true).Count > 0;
 
-    /// <summary>Gives the guild its number.</summary>
+    /// <summary>Stores a new guild and sets its number.</summary>
     public void Create(GuildProperty guild)
     {
         guild.GuildNo = database.Read(
@@ -50,7 +50,7 @@ sealed class Guilds
 
     public GuildProperty? FindByName(string name) => database.Read($"SELECT row FROM guild WHERE name = {name}", Row<GuildProperty>).FirstOrDefault();
 
-    /// <summary>Those that anybody may see, in the order in which they were founded.</summary>
+    /// <summary>The public guilds after a given number, in the order in which they were founded.</summary>
     public List<GuildProperty> Public(long after, int most) => database.Read(
         $"SELECT row FROM guild WHERE guild_no > {after} AND open_type = {(int)GuildOpenType.OPEN_PUBLIC} ORDER BY guild_no LIMIT {most}", Row<GuildProperty>);
 
@@ -61,17 +61,17 @@ sealed class Guilds
         database.Run($"DELETE FROM guild_buff WHERE guild_no = {guildNo}");
     }
 
-    /// <summary>It stays when they have left their guild. Null for whoever never had one.</summary>
+    /// <summary>The player's member row, which is kept after leaving a guild. Null if the player has never been in one.</summary>
     public GuildMemberProperty? MemberRow(long userNo) =>
         database.Read($"SELECT row FROM guild_member WHERE user_no = {userNo}", Row<GuildMemberProperty>).FirstOrDefault();
 
-    /// <summary>0 for whoever is in none.</summary>
+    /// <summary>Returns 0 for a player without a guild.</summary>
     public long GuildOf(long userNo) => database.Read($"SELECT guild_no FROM guild_member WHERE user_no = {userNo}", static row => row.GetInt64(0)).FirstOrDefault();
 
     public void Save(GuildMemberProperty member) => database.Run(
         $"INSERT OR REPLACE INTO guild_member (user_no, guild_no, row) VALUES ({member.UserNo}, {member.GuildNo}, {MessageCodec.Serialize(member)})");
 
-    /// <summary>The leader first.</summary>
+    /// <summary>The members of a guild, the leader first.</summary>
     public List<GuildMember> MembersOf(long guildNo)
     {
         var members = database.Read($"SELECT row, name, stage FROM guild_member JOIN account USING (user_no) WHERE guild_no = {guildNo}", static row =>
@@ -85,7 +85,7 @@ sealed class Guilds
     public void Send(GuildLetter kind, long guildNo, long userNo, DateTime now) =>
         database.Run($"INSERT OR REPLACE INTO guild_letter (kind, guild_no, user_no, sent) VALUES ({(int)kind}, {guildNo}, {userNo}, {now.Ticks})");
 
-    /// <summary>False where there is none.</summary>
+    /// <summary>Returns false if there is no such application or invitation.</summary>
     public bool Withdraw(GuildLetter kind, long guildNo, long userNo) =>
         database.Run($"DELETE FROM guild_letter WHERE kind = {(int)kind} AND guild_no = {guildNo} AND user_no = {userNo}") > 0;
 
@@ -95,7 +95,7 @@ sealed class Guilds
     public List<(long GuildNo, DateTime Sent)> LettersWith(GuildLetter kind, long userNo) => database.Read(
         $"SELECT guild_no, sent FROM guild_letter WHERE kind = {(int)kind} AND user_no = {userNo} ORDER BY sent", static row => (row.GetInt64(0), new DateTime(row.GetInt64(1))));
 
-    /// <summary>Applications to leaders whom nobody plays.</summary>
+    /// <summary>Applications to guilds whose leader is a bot, sent at the given time or earlier.</summary>
     public List<(long GuildNo, long UserNo)> WaitingForBots(DateTime since) => database.Read(
         $"""
         SELECT guild_no, letter.user_no FROM guild_letter AS letter JOIN guild USING (guild_no) JOIN account ON account.user_no = leader
@@ -109,15 +109,15 @@ sealed class Guilds
     public void Save(GuildBuffProperty buff) =>
         database.Run($"INSERT OR REPLACE INTO guild_buff (guild_no, data_id, expired) VALUES ({buff.GuildNo}, {buff.DataId}, {buff.BuffExpiredTime.Ticks})");
 
-    /// <summary>Keeps a member's best on a floor of the tower.</summary>
+    /// <summary>Stores a player's score on a floor of the tower if it is higher than before.</summary>
     public void SaveTower(long userNo, int region, long score) => database.Run(
         $"INSERT INTO tower (user_no, region, score) VALUES ({userNo}, {region}, {score}) ON CONFLICT DO UPDATE SET score = max(score, excluded.score)");
 
-    /// <summary>By what all members have done on a floor.</summary>
+    /// <summary>The guilds by the sum of their members' scores on a floor.</summary>
     public List<GuildRank> RankedInTower(int region) => Ranked(
         $"SELECT guild_no, score AS points FROM guild_member JOIN tower USING (user_no) WHERE region = {region}");
 
-    /// <summary>By the best fights that the members had with the raid's boss since the last settlement.</summary>
+    /// <summary>The guilds by the sum of their members' highest raid damage since the last daily settlement.</summary>
     public List<GuildRank> RankedInRaid() => Ranked($"SELECT guild_no, raid AS points FROM guild_member JOIN account USING (user_no)");
 
     public void Forget(long userNo)

@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace Server.Store;
 
-/// <summary>What belongs to the world and to no account.</summary>
+/// <summary>The data of the server that belongs to no account.</summary>
 sealed record WorldState
 {
     public DateTime Created { get; set; }
 
-    /// <summary>The day that was last settled.</summary>
+    /// <summary>The date of the last daily settlement.</summary>
     public DateTime Day { get; set; }
     public DateTime PremiumBuffExpired { get; set; }
     public int Jackpot { get; set; }
@@ -16,7 +16,7 @@ sealed record WorldState
     public List<string> LastWinners { get; set; } = [];
 }
 
-/// <summary>The world's own record, the lottery tickets of the day and the coupons used.</summary>
+/// <summary>Stores the state of the world, the lottery tickets of the day and the used coupons.</summary>
 sealed class Ledger
 {
     readonly Database database;
@@ -40,7 +40,7 @@ sealed class Ledger
         }
     }
 
-    /// <summary>False where the player has a ticket already.</summary>
+    /// <summary>Returns false if the player already has a ticket.</summary>
     public bool TakeTicket(long userNo, int number) => database.Run($"INSERT OR IGNORE INTO ticket (user_no, number) VALUES ({userNo}, {number})") > 0;
 
     public int TicketOf(long userNo) => database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
@@ -52,7 +52,7 @@ sealed class Ledger
 
     public void ClearTickets() => database.Run($"DELETE FROM ticket");
 
-    /// <summary>False where the player has used it before.</summary>
+    /// <summary>Returns false if the player has already used the coupon.</summary>
     public bool UseCoupon(long userNo, string code) => database.Run($"INSERT OR IGNORE INTO coupon (user_no, code) VALUES ({userNo}, {code})") > 0;
 
     public void Forget(long userNo)

@@ -2,10 +2,10 @@ using Ostrel;
 
 namespace Server.Store;
 
-/// <summary>The mail boxes: attachments wait here until their owner takes them, once.</summary>
+/// <summary>Stores the players' mails until their attachments are taken.</summary>
 sealed class Mails
 {
-    /// <summary>More do not fit into the message that brings them at login.</summary>
+    /// <summary>The most mails in a mailbox. More would not fit into the login message.</summary>
     public const int MostInABox = 500;
 
     readonly Database database;
@@ -18,12 +18,12 @@ sealed class Mails
         database.Table("posted", "user_no INTEGER NOT NULL, number INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (user_no, number)", "WITHOUT ROWID");
     }
 
-    /// <summary>Notes a mail by the number that its sender has given it. False where it has come before; 0 is no number.</summary>
+    /// <summary>Records the number that the sender has given to a mail. Returns false if it is known already; 0 is no number.</summary>
     public bool IsNew(long userNo, MailProperty mail) => mail.InstanceId == 0 || database.Read(
         $"INSERT OR IGNORE INTO posted (user_no, number, expired) VALUES ({userNo}, {mail.InstanceId}, {mail.ExpiredTime.Ticks}) RETURNING number",
         static row => row.GetInt64(0)).Count > 0;
 
-    /// <summary>Gives the mail its number.</summary>
+    /// <summary>Stores a mail and sets its id.</summary>
     public MailProperty Put(long userNo, MailProperty mail)
     {
         mail.UserNo = userNo;
@@ -41,7 +41,7 @@ sealed class Mails
             return mail;
         });
 
-    /// <summary>Those that are over included, which take their place until they are thrown away.</summary>
+    /// <summary>The number of mails in a mailbox, including expired ones that are not deleted yet.</summary>
     public int CountOf(long userNo) => database.Read($"SELECT count(*) FROM mail WHERE user_no = {userNo}", static row => row.GetInt32(0))[0];
 
     public void Remove(long userNo, long instanceId) =>

@@ -3,10 +3,10 @@ using Ostrel;
 
 namespace Server.Store;
 
-/// <summary>What was said last in every room, for those who were away.</summary>
+/// <summary>The latest chat lines of every room, for players who log in later.</summary>
 sealed class Talk
 {
-    /// <summary>As many as a room shows.</summary>
+    /// <summary>The number of lines kept for a room, which is what the client shows.</summary>
     const int Kept = 15;
 
     readonly Database database;
@@ -18,10 +18,10 @@ sealed class Talk
         database.Run($"CREATE INDEX IF NOT EXISTS talk_room ON talk (room, guild_no)");
     }
 
-    /// <summary>The number of the newest line; 0 before the first.</summary>
+    /// <summary>The number of the newest line; 0 if there is none.</summary>
     public long Last => database.Read($"SELECT coalesce(max(line_no), 0) FROM talk", static row => row.GetInt64(0))[0];
 
-    /// <param name="guildNo">0 where the room is everybody's.</param>
+    /// <param name="guildNo">0 for a room that is open to all players.</param>
     public void Keep(Chat line, long guildNo)
     {
         var room = (int)line.Type;
@@ -34,7 +34,7 @@ sealed class Talk
             """);
     }
 
-    /// <summary>The newest line last.</summary>
+    /// <summary>The stored lines of a room, the newest last.</summary>
     public List<Chat> Of(ChatType room, long guildNo = 0) => database.Read(
         $"SELECT row FROM talk WHERE room = {(int)room} AND guild_no = {guildNo} ORDER BY line_no",
         static row => MessageCodec.Deserialize<Chat>(new MemoryStream((byte[])row["row"])));
