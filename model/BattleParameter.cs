@@ -7,10 +7,10 @@ public struct BattleParameter
     public double Hp, Damage, CriticalProb, CriticalDamage, CriticalResist, Defense, Penetration, SkillDamage;
     public double AttackSpeed, MoveSpeed;
 
-    /// <summary>The chances of the nine tiers above a critical hit; copies share the array.</summary>
+    /// <summary>The chances of the nine tiers of stronger critical hits. Copies of the struct share the array.</summary>
     public double[] UpperCriticalDamageList;
 
-    /// <summary>One number for all of them, by which players compare themselves; at least 1.</summary>
+    /// <summary>The battle power: one number that combines all values, for comparing players. At least 1.</summary>
     public readonly double Power
     {
         get
@@ -23,7 +23,7 @@ public struct BattleParameter
         }
     }
 
-    /// <summary>The form in which the server's audit log stores it.</summary>
+    /// <summary>The format of the log messages that the client sends to the server.</summary>
     public override readonly string ToString() =>
         $"hp:{Whole(Hp)}, dmg:{Whole(Damage)}, criProb:{Whole(CriticalProb)}, criDmg:{Whole(CriticalDamage)}, " +
         $"skillDmg:{Whole(SkillDamage)}, attackSpeed:{Whole(AttackSpeed)}, defense:{Defense}, pen:{Penetration}";

@@ -1,9 +1,9 @@
 namespace GameStruct;
 
-/// <summary>Switches with their values, as the usage of a program lists them.</summary>
+/// <summary>Reads a program's switches and their values. The known switches are taken from its usage text.</summary>
 public static class CommandLine
 {
-    /// <summary>Fails where the usage knows no such switch, or where a switch has no value.</summary>
+    /// <summary>Throws if a switch is unknown or has no value.</summary>
     public static Dictionary<string, string> Read(string usage, IReadOnlyList<string> args)
     {
         var known = usage.Split('\n').Select(static line => line.Trim().Split(' ')[0])

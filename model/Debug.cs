@@ -3,7 +3,7 @@ using System.Text;
 
 namespace GameStruct;
 
-/// <summary>The model's own log, for a server that shares it. The client leaves it off.</summary>
+/// <summary>The model's own log, which is off by default. Errors are also reported by <see cref="Failed"/>.</summary>
 public static class Debug
 {
     public static bool writeConsole = true;
@@ -16,7 +16,7 @@ public static class Debug
     public static string Folder = "";
     public static TimeProvider Clock = TimeProvider.System;
 
-    /// <summary>Hears of every error, also while this log is off.</summary>
+    /// <summary>Raised for every error, also while the log is off.</summary>
     public static event Action<string>? Failed;
 
     public static void Log(string content, bool write)
@@ -80,7 +80,7 @@ public static class Debug
         File.AppendAllText(Path.Combine(path, file), text);
     }
 
-    /// <summary>File, method and line of whoever logged, as far out as sources are known.</summary>
+    /// <summary>File, method and line of the code that logged: the outermost of three callers whose source is known.</summary>
     static string Caller()
     {
         var trace = new StackTrace(1, true);

@@ -2,15 +2,12 @@ using System.Text;
 
 namespace GameStruct;
 
-/// <summary>
-/// The terminal that a program was started from may be closed long before the program ends. What nobody takes any more is dropped, and no
-/// reason to fail.
-/// </summary>
+/// <summary>Console output that ignores errors: the terminal may be closed long before the program ends.</summary>
 public sealed class LastingConsole(TextWriter terminal) : TextWriter
 {
     public override Encoding Encoding => terminal.Encoding;
 
-    /// <summary>Before the first word is written.</summary>
+    /// <summary>Has to be called before the first output.</summary>
     public static void Begin()
     {
         Console.SetOut(new LastingConsole(Console.Out));
@@ -27,7 +24,7 @@ public sealed class LastingConsole(TextWriter terminal) : TextWriter
         }
         catch (IOException)
         {
-            // It has gone.
+            // The terminal has been closed.
         }
     }
 

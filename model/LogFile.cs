@@ -6,8 +6,8 @@ using System.Text.RegularExpressions;
 namespace GameStruct;
 
 /// <summary>
-/// Keeps what a program complains about, for players have no console that would show it: the last of it, in a file beside the save or
-/// the world. What comes again and again is written the 1st, the 10th, the 100th time. Whose game it is can't be read from it.
+/// Writes errors to a file beside the save files or the server's data, as players see no console. Only the 1st, 10th, 100th etc. occurrence of
+/// a line is written. User numbers and the home folder are left out.
 /// </summary>
 public sealed partial class LogFile(string folder, TextWriter console, TimeProvider clock) : TextWriter
 {
@@ -17,24 +17,24 @@ public sealed partial class LogFile(string folder, TextWriter console, TimeProvi
 
     static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
-    /// <summary>How often each line has come, by its hash.</summary>
+    /// <summary>The number of times that a line was logged, by its hash.</summary>
     readonly Dictionary<int, int> told = [];
     bool isHeaded;
 
     public override Encoding Encoding => console.Encoding;
 
-    /// <summary>From now on it hears the error console, the model, and what nobody has caught on any thread.</summary>
+    /// <summary>Starts to log the error console, the errors of the model and the unhandled exceptions of all threads.</summary>
     public static void Begin(string folder)
     {
         var log = new LogFile(folder, Console.Error, TimeProvider.System);
         Console.SetError(log);
         Debug.Failed += log.WriteLine;
         TaskScheduler.UnobservedTaskException += (_, lost) => log.WriteLine($"error: {lost.Exception}");
-        // The runtime tells the console itself.
+        // The runtime itself writes this exception to the console.
         AppDomain.CurrentDomain.UnhandledException += (_, last) => log.Keep($"error: {last.ExceptionObject}");
     }
 
-    /// <summary>For a question that is still being asked: the log takes whole lines.</summary>
+    /// <summary>Goes only to the console: the log file takes whole lines.</summary>
     public override void Write(char value) => console.Write(value);
 
     public override void WriteLine(string? value)
@@ -43,7 +43,7 @@ public sealed partial class LogFile(string folder, TextWriter console, TimeProvi
             console.WriteLine(line);
     }
 
-    /// <summary>Null where it has been told often enough.</summary>
+    /// <summary>Writes a line to the file and returns what was written; null if the line was left out as a repetition.</summary>
     string? Keep(string line)
     {
         lock (told)
@@ -72,14 +72,14 @@ public sealed partial class LogFile(string folder, TextWriter console, TimeProvi
             Directory.CreateDirectory(folder);
             if (new FileInfo(file) is { Exists: true, Length: > LongestFile })
                 File.Move(file, Path.Combine(folder, Older), overwrite: true);
-            // A second game in the same folder has something to tell, too.
+            // Another process may write to the same file.
             using var stream = new FileStream(file, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
             stream.Write(Encoding.UTF8.GetBytes($"{head}{clock.GetLocalNow():yyyy-MM-dd HH:mm:ss zzz} {line}{Environment.NewLine}"));
             isHeaded = true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A log is no reason to fail.
+            // The program goes on if the log can't be written.
         }
     }
 

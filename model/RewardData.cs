@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>What is given, which one of its kind, and how much.</summary>
+/// <summary>A reward: the kind of item, its id and the amount.</summary>
 [Serializable]
 public sealed class RewardData
 {

@@ -16,7 +16,7 @@ public enum SystemMsgType
     ACHIEVE_UPPER_BAGUA, COMPLETE_TATTOO, COMPLETE_BAGUA, SystemMsgType_End
 }
 
-/// <summary>The kind of an audit line.</summary>
+/// <summary>The kind of a log message that the client sends.</summary>
 public enum ClientLoggingType
 {
     NONE, AD_FIELD_BOSS_GIVE_REWARD, AD_GIVE_ATTENDANCE_REWARD, AD_Give_Weekly_Attendance_Reward,

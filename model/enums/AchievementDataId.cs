@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>The achievements that the rules know by name.</summary>
+/// <summary>The achievements that the code refers to.</summary>
 public enum AchievementDataId
 {
     NONE = 0,

@@ -3,7 +3,7 @@ namespace GameStruct;
 /// <summary><c>KNIGHT</c> is the only kind that counts as a hero.</summary>
 public enum CreatureType { NONE, KNIGHT, MONSTER, FIELD_BOSS, RAID_BOSS, CreatureType_End }
 
-/// <summary>Raised with stat points, in three blocks of four.</summary>
+/// <summary>The stats that are raised with stat points, in three blocks of four.</summary>
 public enum StatType { STR, HP, CRI, LUCK, STR2, HP2, CRI2, LUCK2, STR3, HP3, CRI3, LUCK3 }
 
 /// <summary>How a bonus combines with others of its kind.</summary>

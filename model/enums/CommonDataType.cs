@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>The data tables. Their numbers travel and name the files that keep them, so they never change.</summary>
+/// <summary>The data tables. Their numbers are used in messages and in the names of stored files, so they never change.</summary>
 public enum CommonDataType
 {
     ALL = 0,

@@ -7,7 +7,7 @@ public enum ItemType
     TREASURE_PLATE, ADS_ITEM, COSTUME, VEHICLE, PET, RING, EMBLEM, LEAGUE_PACKAGE, VIP
 }
 
-/// <summary>From 0 up; <c>GRADE_Max</c> is the highest real grade, <c>GRADE_End</c> their count.</summary>
+/// <summary>Grades from 0 up. <c>GRADE_Max</c> is the highest grade, <c>GRADE_End</c> the number of grades.</summary>
 public enum ItemGrade
 {
     GRADE_None = -1, GRADE_1, GRADE_2, GRADE_3, GRADE_4, GRADE_5, GRADE_6, GRADE_7, GRADE_8, GRADE_9, GRADE_10,

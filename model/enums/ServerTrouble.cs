@@ -1,23 +1,23 @@
 namespace GameStruct;
 
-/// <summary>What can keep a server from starting; it tells whoever has started it by these names.</summary>
+/// <summary>Why a server could not start. The server prints the name for the program that has started it.</summary>
 public enum ServerTrouble
 {
     Unknown,
 
-    /// <summary>A part of the program, or of what it reads.</summary>
+    /// <summary>A file of the program or of its content is missing or invalid.</summary>
     Missing,
     Port,
 
-    /// <summary>What it has stored.</summary>
+    /// <summary>The stored data can't be read.</summary>
     World,
 
-    /// <summary>No room is left.</summary>
+    /// <summary>The disk is full.</summary>
     Disk,
 
-    /// <summary>Its folder takes nothing from it.</summary>
+    /// <summary>The data folder can't be written.</summary>
     Access,
 
-    /// <summary>Another one keeps the folder and does not answer.</summary>
+    /// <summary>Another server has locked the data folder and does not answer.</summary>
     Busy,
 }

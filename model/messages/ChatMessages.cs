@@ -2,7 +2,7 @@ using static PROTOCOL;
 
 namespace GameStruct;
 
-/// <summary>One line; the last two fields belong to the lines that the system writes.</summary>
+/// <summary>A line of the chat. Only lines of the system use the last two fields.</summary>
 [Serializable]
 public struct Chat
 {
@@ -20,7 +20,7 @@ public struct Chat
 [Serializable, Message(CHAT_REQ)]
 public struct ChatReqPacket
 {
-    /// <summary>How many UTF-16 units the message may have.</summary>
+    /// <summary>The longest message, in UTF-16 units.</summary>
     public const int Longest = 49;
 
     public ChatType Type;

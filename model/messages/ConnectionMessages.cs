@@ -5,7 +5,7 @@ namespace GameStruct;
 [Serializable, Message(VERSION_REQ)]
 public struct VersionReqPacket
 {
-    /// <summary>The protocol that this model belongs to. The server sends a client with another one for an update.</summary>
+    /// <summary>The protocol version of this model. The server tells clients with another version to update.</summary>
     public const string Current = "0.11";
 
     public string PacketVer;
@@ -33,7 +33,7 @@ public struct DownloadDataReqPacket { public CommonDataType Type; }
 public struct DownloadDataSuccessResPacket
 {
     public CommonDataType Type;
-    public byte[] Data; // length of the text, then the text under gzip
+    public byte[] Data; // length of the text in UTF-8, then the text compressed with gzip
 }
 
 [Serializable, Message(CREATE_USER_REQ)]
@@ -60,7 +60,7 @@ public struct CreateUserFailResPacket { public PACKET_RESULT Result; }
 [Serializable, Message(CONNECT_REQ)]
 public struct ConnectReqPacket { public string Guid; public Language Language; }
 
-/// <summary>Follows the snapshots of the state.</summary>
+/// <summary>Sent after the messages that contain the player's state.</summary>
 [Serializable, Message(CONNECT_RES)]
 public struct ConnectSuccessResPacket
 {

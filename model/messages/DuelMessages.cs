@@ -42,7 +42,7 @@ public struct FinishDuelSuccessResPacket
 [Serializable, Message(FINISH_DUEL_FAIL)]
 public struct FinishDuelFailResPacket { public PACKET_RESULT Result; }
 
-/// <summary>For the player who was challenged and lost.</summary>
+/// <summary>Tells a player that a challenger has won against them.</summary>
 [Serializable, Message(FINISH_DUEL_NOTIFY)]
 public struct FinishDuelNotifyPacket { public string ChallengerName; public int CurrentRank; }
 
@@ -67,7 +67,7 @@ public struct GetDuelRankingRewardFailResPacket { public PACKET_RESULT Result; }
 [Serializable, Message(REQUEST_LEAGUE_BATTLE_REQ)]
 public struct RequestLeagueBattleReqPacket;
 
-/// <summary>The opponent's whole state.</summary>
+/// <summary>The parts of the opponent's state that a fight shows.</summary>
 [Serializable, Message(REQUEST_LEAGUE_BATTLE_RES)]
 public struct RequestLeagueBattleSuccessResPacket { public PropertyStorage TargetPropertyStorage; }
 

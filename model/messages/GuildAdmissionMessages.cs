@@ -48,7 +48,7 @@ public struct ApplyGuildResPacket
 [Serializable, Message(APPLY_GUILD_FAIL)]
 public struct ApplyGuildFailPacket { public PACKET_RESULT Result; }
 
-/// <summary>Adds to what the client holds.</summary>
+/// <summary>Added to the client's list, which is not replaced.</summary>
 [Serializable, Message(GUILD_ADMISSION_WAITING_LIST_NOTIFY)]
 public struct GuildAdmissionWaitingListNotifyPacket
 {
@@ -87,7 +87,7 @@ public struct RefuseGuildAdmissionFailPacket { public PACKET_RESULT Result; }
 [Serializable, Message(REFUSE_GUILD_ADMISSION_NOTIFY)]
 public struct RefuseGuildAdmissionNotifyPacket { public long UserNo; }
 
-/// <summary>Adds to what the client holds.</summary>
+/// <summary>Added to the client's list, which is not replaced.</summary>
 [Serializable, Message(GUILD_INVITATION_LIST_NOTIFY)]
 public struct GuildInvitationListNotifyPacket
 {

@@ -97,6 +97,6 @@ public struct PurchaseGuildBuffReqPacket { public short DataId; public bool UseG
 [Serializable, Message(PURCHASE_GUILD_BUFF_FAIL)]
 public struct PurchaseGuildBuffFailPacket { public PACKET_RESULT Result; }
 
-/// <summary>Replaces all buffs.</summary>
+/// <summary>Replaces the client's list of buffs.</summary>
 [Serializable, Message(GUILD_BUFF_NOTIFY)]
 public struct GuildBuffNotifyPacket { public List<GuildBuffProperty> BuffList; }

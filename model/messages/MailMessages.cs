@@ -2,7 +2,7 @@ using static PROTOCOL;
 
 namespace GameStruct;
 
-/// <summary>A mail to the player's own box: purchases and gifts arrive this way.</summary>
+/// <summary>Puts a mail into the player's own mailbox. Purchases and gifts arrive this way.</summary>
 [Serializable, Message(INSERT_MAIL_REQ)]
 public struct InsertMailReq { public MailProperty MailProp; }
 

@@ -1,8 +1,8 @@
 namespace GameStruct;
 
 /// <summary>
-/// Marks the body of a message with the id it travels under. A body is the wire: its name, its fields, their types and
-/// their order, misspelled ones included. Ids without a body are sent as a bare frame.
+/// Marks the body of a message with its id. The names, types and order of its fields are the wire format, misspelled names included. Messages
+/// without a body consist only of the frame's header.
 /// </summary>
 [AttributeUsage(AttributeTargets.Struct)]
 public sealed class MessageAttribute(PROTOCOL id) : Attribute

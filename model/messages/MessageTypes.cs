@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace GameStruct;
 
-/// <summary>Which body travels under which id.</summary>
+/// <summary>Finds the type of a message's body by the message's id, and the other way round.</summary>
 public static class MessageTypes
 {
     static readonly Dictionary<PROTOCOL, Type> Bodies = typeof(MessageTypes).Assembly.GetTypes()
@@ -10,7 +10,7 @@ public static class MessageTypes
 
     public static IReadOnlyDictionary<PROTOCOL, Type> All => Bodies;
 
-    /// <summary>Those that bring the state at a login, a section each.</summary>
+    /// <summary>The messages that contain the player's state at a login, one for each section.</summary>
     public static IEnumerable<PROTOCOL> Snapshots =>
         Bodies.Keys.Where(static id => $"{id}" is var name && name.StartsWith("CONNECT_", StringComparison.Ordinal) && name.EndsWith("_NOTIFY", StringComparison.Ordinal)).Order();
 

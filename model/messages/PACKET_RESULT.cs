@@ -1,4 +1,4 @@
-/// <summary>Why the server refused; the names are also the names of the texts that tell the player.</summary>
+/// <summary>The result of a request. The names are also the aliases of the texts that explain a refusal to the player.</summary>
 public enum PACKET_RESULT
 {
     ERROR = 0, SUCCESS, INVALID_PARAMETER, QA_MODE, VERSION_CHANGED, DB_ERROR, SERVER_MAINTENANCE, INVALID_USER,

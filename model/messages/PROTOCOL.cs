@@ -1,4 +1,4 @@
-/// <summary>Every message of the wire; the value stands in the frame header and never changes its meaning.</summary>
+/// <summary>The ids of all messages. They are sent in the frame header, so their meaning never changes.</summary>
 /// <remarks>REQ goes to the server; RES, FAIL (with its <see cref="PACKET_RESULT"/>) and NOTIFY come from it.</remarks>
 public enum PROTOCOL
 {

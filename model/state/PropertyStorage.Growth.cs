@@ -110,7 +110,7 @@ public sealed partial class PropertyStorage
     public AssistProperty? GetAssistEquipped(CreatureType type) =>
         Find(AssistList, type)?.Find(row => row.EquipState != 0);
 
-    /// <summary>Leaves nobody equipped when the assistant named is not held.</summary>
+    /// <summary>Equips an assistant and unequips the current one, even if the player does not own the new one.</summary>
     public void ChangeAssistEquipped(CreatureType type, int dataId)
     {
         GetAssistEquipped(type)?.EquipState = 0;
@@ -118,7 +118,7 @@ public sealed partial class PropertyStorage
         setDataChanged(ASSIST);
     }
 
-    /// <summary>The options of a page are its slots, in the order added.</summary>
+    /// <summary>Appends an option to a page. Its index in the list is its slot.</summary>
     public bool AddAssistOption(int pageIndex, AssistOptionProperty prop)
     {
         if (pageIndex is < 0 or >= AssistOptionPages)

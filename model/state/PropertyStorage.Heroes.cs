@@ -75,7 +75,7 @@ public sealed partial class PropertyStorage
         status.StatusLuck3 += luck;
     }
 
-    /// <summary>Empties the block that the hero's level is in; the caller has given its points back.</summary>
+    /// <summary>Sets the stats in the block of the hero's level to 0. The caller refunds the stat points.</summary>
     public void ResetHeroStat(CreatureType type)
     {
         if (GetHero(type, 1) is not { } hero || Change(GetHeroStatus(type), HERO_STATUS) is not { } status)
@@ -88,7 +88,7 @@ public sealed partial class PropertyStorage
             status.StatusStr3 = status.StatusHp3 = status.StatusLuck3 = status.StatusCri3 = 0;
     }
 
-    /// <summary>Only the player's own hero, 1, has abilities.</summary>
+    /// <summary>Only the player's own hero, with the id 1, has abilities.</summary>
     public bool AddHeroAbility(HeroAbilityProperty prop)
     {
         if (prop.DataId != 1)
@@ -119,7 +119,7 @@ public sealed partial class PropertyStorage
 
     public SkillProperty? GetSkill(CreatureType type, int dataId) => Find(Find(SkillList, type), dataId);
 
-    /// <summary>Replaces the count.</summary>
+    /// <summary>Sets the count instead of adding to it.</summary>
     public void UpdateSkillCount(CreatureType type, int dataId, int count) =>
         Change(GetSkill(type, dataId), SKILL)?.Count = count;
 
@@ -129,7 +129,7 @@ public sealed partial class PropertyStorage
             (skill.Level, skill.TranscendenceLevel) = (level, transcendenceLevel);
     }
 
-    /// <summary>For the store of a made-up opponent: raises no flag.</summary>
+    /// <summary>For generated opponents. Does not mark the section as changed.</summary>
     public void ClearSkill() => SkillList.Clear();
 
     public bool AddActionSkillDeck(ActionSkillDeckProperty prop)

@@ -11,7 +11,7 @@ public sealed partial class PropertyStorage
 
     public ItemProperty? GetItem(ItemType itemType, int itemId) => Find(Find(ItemList, itemType), itemId);
 
-    /// <summary>An item that is used up is removed.</summary>
+    /// <summary>Changes the count of an item and removes the item if none is left.</summary>
     public bool UpdateItem(ItemType itemType, int itemId, long itemValue, bool replace)
     {
         if (GetItem(itemType, itemId) is not { } item)
@@ -66,7 +66,7 @@ public sealed partial class PropertyStorage
     public EquipmentProperty? GetEquipped(EquipmentType type, CreatureType creatureType) =>
         First(Find(Find(EquipmentList, type), creatureType), row => row.EquipState != 0);
 
-    /// <summary>Leaves the slot empty when the piece named is not held.</summary>
+    /// <summary>Equips a piece in place of the current one. If the player does not own it, the slot stays empty.</summary>
     public void ChangeEquipped(EquipmentType type, CreatureType creatureType, int dataId)
     {
         GetEquipped(type, creatureType)?.EquipState = 0;
@@ -74,14 +74,14 @@ public sealed partial class PropertyStorage
         setDataChanged(EQUIPMENT);
     }
 
-    /// <summary>Empties the slot, whatever piece is named.</summary>
+    /// <summary>Empties the slot, whatever <paramref name="dataId"/> is.</summary>
     public void UnequipEquipment(EquipmentType type, CreatureType creatureType, int dataId)
     {
         GetEquipped(type, creatureType)?.EquipState = 0;
         setDataChanged(EQUIPMENT);
     }
 
-    /// <summary>For the store of a made-up opponent: raises no flag.</summary>
+    /// <summary>For generated opponents. Does not mark the section as changed.</summary>
     public void ClearEquipment() => EquipmentList.Clear();
 
     public bool AddEquipmentCollection(EquipmentCollectionProperty prop) =>
@@ -114,7 +114,7 @@ public sealed partial class PropertyStorage
 
     public RingProperty? GetRing(int dataId) => Find(RingList, dataId);
 
-    /// <summary>A ring that is used up stays, with none held.</summary>
+    /// <summary>Changes the count of a ring. The row stays even if none is left.</summary>
     public void UpdateRing(int dataId, int count, bool replace)
     {
         if (Change(GetRing(dataId), RING) is { } ring)

@@ -18,7 +18,7 @@ public sealed partial class PropertyStorage
             (quota.ChargingTime, quota.Value) = (chargingTime, value);
     }
 
-    /// <summary>Mails raise no flag: every synchronisation carries them all.</summary>
+    /// <summary>Mails have no changed flag, as every synchronisation sends all of them.</summary>
     public bool AddMail(MailProperty mail)
     {
         Touched?.Invoke(this, SEND_ALL);
@@ -39,7 +39,7 @@ public sealed partial class PropertyStorage
 
     public AchievementProperty? GetAchievement(int id) => Find(AchievementList, id);
 
-    /// <summary>Counts come by the thousand, so the flag is left to <see cref="SetAchievementDataChanged"/>.</summary>
+    /// <summary>Called so often that it does not mark the section as changed; <see cref="SetAchievementDataChanged"/> does.</summary>
     public void UpdateAchievementRepeatCount(int id, int repeatCount) => GetAchievement(id)?.RepeatCount = repeatCount;
 
     public void UpdateAchievementReward(int id, byte finished, DateTime resetTime)
@@ -94,7 +94,7 @@ public sealed partial class PropertyStorage
         follower.MaxCount += maxCount;
     }
 
-    /// <summary>The quests are slots, in the order added.</summary>
+    /// <summary>Appends a quest. Its index in the list is its slot.</summary>
     public bool AddFollowerQuest(FollowerQuestProperty prop)
     {
         FollowerQuestList.Add(prop);

@@ -2,7 +2,7 @@ using static GameStruct.PropertySyncType;
 
 namespace GameStruct;
 
-/// <summary>The account row, and the records that the server keeps: these raise no flag.</summary>
+/// <summary>The user row, and the rankings that the server keeps.</summary>
 public sealed partial class PropertyStorage
 {
     public void SetProperty(UserProperty property)
@@ -34,7 +34,7 @@ public sealed partial class PropertyStorage
     public void UpdateCountryCode(string countryCode) => ChangeUser().CountryCode = countryCode;
     public void SetUserAgreement() => ChangeUser().UserAgreement = 1;
 
-    /// <summary>Negative amounts spend.</summary>
+    /// <summary>Adds to the player's money; negative amounts are deducted.</summary>
     public void UpdateMoney(double addGold, long addDiamond)
     {
         var user = ChangeUser();
@@ -56,7 +56,7 @@ public sealed partial class PropertyStorage
         user.AttendanceUpdated = updateTime;
     }
 
-    /// <summary>Ranks are the server's. Fights are counted where they are fought, and none that has been counted is forgotten.</summary>
+    /// <summary>Takes over the ranks from the server, but keeps the counts of fights where the client's are higher.</summary>
     public void SetRankingProperty(RankingProperty property)
     {
         if (RankingProp is { } known)
@@ -114,6 +114,6 @@ public sealed partial class PropertyStorage
     public LotteryTicketProperty GetLotteryTicketProperty() => LotteryTicketProp;
     public void UpdateLotteryNumbers(int lotteryNumbers) => LotteryTicketProp.LotteryNumbers = lotteryNumbers;
 
-    // The server owns them: screens hear of a change, and nothing is sent back.
+    // Updates the screens without marking the section as changed, as the data comes from the server.
     void TellOfRanks() => Touched?.Invoke(this, RANKING);
 }

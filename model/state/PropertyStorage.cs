@@ -7,11 +7,11 @@ namespace GameStruct;
 /// One account's whole state, as the server keeps it and the client mirrors it. Every change goes through an operation,
 /// which raises the flag of its section; a field set directly on a row is neither saved nor sent.
 /// </summary>
-/// <remarks>The store travels whole: its fields, their names and their order are the wire.</remarks>
+/// <remarks>The class is serialised as it is: the names and the order of its fields are part of the wire format.</remarks>
 [Serializable]
 public sealed partial class PropertyStorage
 {
-    /// <summary>Of this layout; a local copy in an older one is not read.</summary>
+    /// <summary>The version of this layout. Local copies with another version are not loaded.</summary>
     public const int STORAGE_VERSION = 13;
 
     [Section(USER)] public UserProperty UserProp;
@@ -54,7 +54,7 @@ public sealed partial class PropertyStorage
     [Section(FOLLOWER_QUEST)] public List<FollowerQuestProperty> FollowerQuestList;
     [Section(EQUIPMENT_COLLECTION)] public Dictionary<int, EquipmentCollectionProperty> EquipmentCollectionList;
 
-    // True for what is not saved. The wire knows it by this name.
+    // True for sections that have not been saved yet. The field's name is part of the wire format.
     Dictionary<PropertySyncType, bool> dataChanged = [];
 
     static readonly Dictionary<PropertySyncType, FieldInfo> Sections = typeof(PropertyStorage).GetFields()
@@ -63,13 +63,13 @@ public sealed partial class PropertyStorage
 
     public delegate void PropertyChangedHandler(PropertySyncType syncType, int type, long id, long subId);
 
-    /// <summary>Raised only by <see cref="SendAll"/>, for all stores alike.</summary>
+    /// <summary>Raised only by <see cref="SendAll"/>, whichever store it is called on.</summary>
     public static event PropertyChangedHandler? PropertyChangedEvent;
 
-    /// <param name="init">False for the shell of a partial copy, whose sections stay null.</param>
+    /// <param name="init">False for a partial copy, whose sections stay null.</param>
     public PropertyStorage(bool init) => Reset(init);
 
-    /// <summary>As it is read: a section that did not come is one that was not sent.</summary>
+    /// <summary>For deserialising: sections that the data does not contain stay null.</summary>
     PropertyStorage() : this(false) { }
 
     /// <param name="init">False to leave the sections as they are.</param>
@@ -88,7 +88,7 @@ public sealed partial class PropertyStorage
             section.SetValue(this, Activator.CreateInstance(section.FieldType));
     }
 
-    /// <summary>Gives a state that was kept whole the sections that its version did not have yet.</summary>
+    /// <summary>Creates the sections that are null, because the state was stored by an earlier version.</summary>
     public PropertyStorage Complete()
     {
         foreach (var section in Sections.Values)
@@ -103,7 +103,7 @@ public sealed partial class PropertyStorage
     public long UserNo => UserProp.UserNo;
     public string UserName => UserProp.UserName;
 
-    /// <summary>What a synchronisation sends: the user row, the mails and the sections named, all shared.</summary>
+    /// <summary>A partial copy for a synchronisation: the user row, the mails and the given sections. The rows are shared, not copied.</summary>
     public PropertyStorage Share(IEnumerable<PropertySyncType> sections)
     {
         var part = new PropertyStorage(false) { UserProp = UserProp, MailList = MailList };
@@ -112,10 +112,10 @@ public sealed partial class PropertyStorage
         return part;
     }
 
-    /// <summary>The row, map or list of a section; null where it has none.</summary>
+    /// <summary>The row, map or list of a section, or null.</summary>
     public object? GetSection(PropertySyncType type) => Sections.GetValueOrDefault(type)?.GetValue(this);
 
-    /// <summary>False, and nothing done, if the section has no rows or rows of another kind.</summary>
+    /// <summary>Replaces the rows of a section. Returns false if there is no such section or the rows have the wrong type.</summary>
     public bool SetSection(PropertySyncType type, object? rows)
     {
         if (!Sections.TryGetValue(type, out var section) || !section.FieldType.IsInstanceOfType(rows))
@@ -124,7 +124,7 @@ public sealed partial class PropertyStorage
         return true;
     }
 
-    /// <summary>It has changed since it was last written to this machine's disk.</summary>
+    /// <summary>Whether a section has changed since it was last saved on this machine.</summary>
     public bool DataChanged(PropertySyncType type) => dataChanged.GetValueOrDefault(type);
 
     public void ResetDataChanged(PropertySyncType type) => dataChanged[type] = false;
@@ -137,10 +137,10 @@ public sealed partial class PropertyStorage
 
     public void SetAchievementDataChanged() => setDataChanged(ACHIEVEMENT);
 
-    /// <summary>Tells the server of every change that it has not heard of.</summary>
+    /// <summary>Requests that all unsent changes are sent to the server.</summary>
     public void SendAll() => PropertyChangedEvent?.Invoke(SEND_ALL, 0, 0, 0);
 
-    /// <summary>A section of some store changes. <see cref="SEND_ALL"/> stands for the mails, which travel with every synchronisation.</summary>
+    /// <summary>Raised when a section of any store changes. <see cref="SEND_ALL"/> stands for the mails, which have no section.</summary>
     public static event Action<PropertyStorage, PropertySyncType>? Touched;
 
     bool setDataChanged(PropertySyncType type)
@@ -157,7 +157,7 @@ public sealed partial class PropertyStorage
         return row;
     }
 
-    /// <summary>Adds a row that is known by its data id alone; one that is there already stays.</summary>
+    /// <summary>Adds a row under its data id. Returns false if there already is one.</summary>
     bool Add<T>(Dictionary<int, T> rows, PropertySyncType type, T row, int dataId, long userNo) =>
         rows.TryAdd(dataId, row) ? setDataChanged(type)
         : Refuse($"already exists, userNo:{userNo}, dataId:{dataId}");
@@ -168,7 +168,7 @@ public sealed partial class PropertyStorage
         return false;
     }
 
-    /// <summary>The inner map or list under a key, made when missing.</summary>
+    /// <summary>The inner map or list of a key, created if missing.</summary>
     static T Inner<TKey, T>(Dictionary<TKey, T> map, TKey key) where TKey : notnull where T : new()
     {
         if (!map.TryGetValue(key, out var inner))
@@ -176,7 +176,7 @@ public sealed partial class PropertyStorage
         return inner;
     }
 
-    /// <summary>Null at any level that is missing, also in another player's store that came incomplete.</summary>
+    /// <summary>Returns null if the map or the key is missing: the store of another player may be incomplete.</summary>
     static T? Find<TKey, T>(Dictionary<TKey, T>? map, TKey key) where TKey : notnull where T : class =>
         map != null && map.TryGetValue(key, out var row) ? row : null;
 

@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>A bonus: which ability, how it counts, how much.</summary>
+/// <summary>A bonus: the ability, how it combines with other bonuses, and its value.</summary>
 public struct AbilityInfo
 {
     public AbilityType Type;

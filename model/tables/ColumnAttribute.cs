@@ -8,13 +8,13 @@ public sealed class ColumnAttribute(params string[] names) : Attribute
 {
     public IReadOnlyList<string> Names => names;
 
-    /// <summary>"Y" is as good as "y".</summary>
+    /// <summary>For yes-or-no columns: accepts "Y" as well as "y".</summary>
     public bool AnyCase { get; init; }
 
-    /// <summary>A row without it is an error.</summary>
+    /// <summary>Reading a row fails if this cell is missing.</summary>
     public bool Needed { get; init; }
 
-    /// <summary>The narrower type a number is read as: its precision is part of the game's results.</summary>
+    /// <summary>The narrower type that a number is converted to first, as the game's results depend on its precision.</summary>
     public Type? As { get; init; }
 }
 

@@ -1,11 +1,11 @@
 namespace GameStruct;
 
-/// <summary>The battles of all contents. A ladder of thousands of fights may be written as a few rows, which follow power laws.</summary>
+/// <summary>Reads the battles of all contents. A few rows can define thousands of battles, whose values are computed by power functions.</summary>
 public sealed partial class CommonData
 {
     /// <summary>
-    /// A row with an id is one battle. A row without makes as many as its boss_no says, which number on from 1. Where the rank of
-    /// the ladder's bosses changes, the stretch before is drawn as a straight line, so that strength never jumps.
+    /// A row with an id defines one battle. A row without an id defines as many as its boss_no says, numbered on from the previous row. Where
+    /// the rank of the bosses changes, the values of the previous row are interpolated linearly, so that strength does not jump.
     /// </summary>
     public int ReadBattleContents(Stream document, bool versionOnly)
     {

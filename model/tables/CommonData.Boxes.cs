@@ -1,19 +1,19 @@
 namespace GameStruct;
 
-/// <summary>Random boxes: groups of rewards by weight, boxes in boxes, and equipment by grade.</summary>
+/// <summary>Random boxes. A box gives a reward drawn by weight, which may be another box, or equipment of a drawn grade.</summary>
 public sealed partial class CommonData
 {
-    /// <summary>Tables come from a server; a box that holds itself must not end the game.</summary>
+    /// <summary>Limits for boxes inside boxes. Tables come from a server, and a box that contains itself must not crash the game.</summary>
     const int MostBoxesInBoxes = 16;
     const int MostOpenings = 10_000;
     const int GivenUp = -1;
 
-    /// <summary>An empty record where there is none.</summary>
+    /// <summary>Returns an empty record if there is no such box.</summary>
     public RandomBoxData GetRandomBoxData(int id) => Find(randomBoxData, id) ?? new();
 
     public List<RandomRewardData> GetRandomRewardDatas(int boxId) => Find(randomRewardData, GetRandomBoxData(boxId).RandomRewardGroup) ?? [];
 
-    /// <summary>Opens a box and adds what was in it.</summary>
+    /// <summary>Opens a box and adds its contents to the rewards.</summary>
     public void CalcRandombox(int id, List<RandomRewardData> rewards)
     {
         var left = MostOpenings;
@@ -43,7 +43,7 @@ public sealed partial class CommonData
         return [drawn[GameUtil.Random(0, drawn.Count)]];
     }
 
-    /// <summary>By the box's weights.</summary>
+    /// <summary>Draws a grade by the box's weights.</summary>
     public static ItemGrade DrawGrade(RandomBoxData box) => GradeOf(box, GameUtil.Random(0, box.TotalGradeProb));
 
     /// <summary>The grade that a roll below the sum of all weights falls on.</summary>

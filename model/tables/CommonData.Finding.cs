@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>What the lookups share.</summary>
+/// <summary>Methods that the lookups share.</summary>
 public sealed partial class CommonData
 {
     static T? Find<TKey, T>(Dictionary<TKey, T>? rows, TKey key) where TKey : notnull =>
@@ -10,7 +10,7 @@ public sealed partial class CommonData
 
     static List<T>? Copy<TKey, T>(Dictionary<TKey, T>? rows) where TKey : notnull => rows == null ? null : [.. rows.Values];
 
-    /// <summary>Walks the rows in file order without making anything.</summary>
+    /// <summary>The first matching row in file order. Does not allocate memory.</summary>
     static T? First<TKey, T, TWanted>(Dictionary<TKey, T> rows, TWanted wanted, Func<T, TWanted, bool> matches)
         where TKey : notnull where T : class
     {
@@ -23,7 +23,7 @@ public sealed partial class CommonData
         return null;
     }
 
-    /// <summary>The last row of a rising list that is reached, looking no further than the first that is not.</summary>
+    /// <summary>The last reached row of a list in ascending order. The search stops at the first row that is not reached.</summary>
     static T? Reached<T>(List<T>? rows, Func<T, bool> isReached) where T : class
     {
         T? last = null;

@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>Finds the rows of what a hero grows by. Misses are answered as in the other lookups, each in its own way.</summary>
+/// <summary>Finds the rows for the growth of heroes. Each lookup has its own result for a missing row, as in the other lookups.</summary>
 public sealed partial class CommonData
 {
     public List<EquipmentData>? GetEquipmentData(EquipmentType type, CreatureType creature) =>

@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>What levels need, give and cost.</summary>
+/// <summary>The experience, stats, abilities and prices of levels.</summary>
 public sealed partial class CommonData
 {
     public double GetLevelRequireEXP(int level) => level == 0 ? 0 : levelExpData[level].RequireEXP;
@@ -15,7 +15,7 @@ public sealed partial class CommonData
 
     public int GetLevelAbilityMaxLevel(CreatureType creature, AbilityType ability) => GetLevelAbilityData(creature, ability)?.MaxLevel ?? 0;
 
-    /// <summary>The gain changes from band to band, all bands being equally wide.</summary>
+    /// <summary>The value of an ability at a level. The levels are divided into equal ranges, each with its own gain per level.</summary>
     public double GetLevelAbilityValue(CreatureType creature, AbilityType ability, int level)
     {
         if (GetLevelAbilityData(creature, ability) is not { } row)
@@ -33,7 +33,7 @@ public sealed partial class CommonData
         return done < gains.Count && done * width < row.MaxLevel ? value + gains[done] * (level - done * width) : value;
     }
 
-    /// <summary>The gold price of the next level.</summary>
+    /// <summary>The price of the next level in gold.</summary>
     public double GetLevelAbilityCost(AbilityType type, int level)
     {
         double next = level + 1;

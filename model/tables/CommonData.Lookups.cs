@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>Finds rows. Whether a miss gives null, an empty record or list, or a <see cref="KeyNotFoundException"/> belongs to each lookup.</summary>
+/// <summary>Finds rows. For a missing row, some lookups return null or an empty record or list, others throw an exception.</summary>
 public sealed partial class CommonData
 {
     public Dictionary<string, Dictionary<Language, string>> GetTextAlias() => aliasData;

@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>The tables whose rows are stored as they come, a line each.</summary>
+/// <summary>Reads the tables whose rows are stored without changes.</summary>
 public sealed partial class CommonData
 {
     public int ReadGrocery(Stream document, bool versionOnly) =>
@@ -170,7 +170,7 @@ public sealed partial class CommonData
     public int ReadSystemChat(Stream document, bool versionOnly) =>
         Grouped(document, versionOnly, ref systemChatData, static row => row.MsgType);
 
-    /// <summary>Every slot of the skill deck has its place, also the empty ones.</summary>
+    /// <summary>The skill list has an entry for every slot of the deck, including empty ones.</summary>
     public int ReadDummyInfo(Stream document, bool versionOnly)
     {
         var rows = dummyInfoData = [];

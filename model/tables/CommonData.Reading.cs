@@ -3,16 +3,16 @@ using static GameStruct.CommonDataType;
 
 namespace GameStruct;
 
-/// <summary>How tables are read: which reader each has, and what all readers share.</summary>
+/// <summary>Finds the reader for each table, and contains what all readers share.</summary>
 public sealed partial class CommonData
 {
-    /// <summary>What happens to a row whose key is there already.</summary>
+    /// <summary>What happens to a row whose key already exists.</summary>
     enum Repeat { Fails, FirstCounts, LastCounts }
 
-    /// <summary>Reads a table's rows into the repository, or only its version, which it returns.</summary>
+    /// <summary>Reads a table's rows into the repository, or only its version. Returns the version.</summary>
     public delegate int ReadData(Stream document, bool versionOnly);
 
-    /// <summary>The order of a full read: achievements of all kinds together, and what is built on other tables after them.</summary>
+    /// <summary>The order in which all tables are read. Tables that need others come after them, and all achievement tables come together.</summary>
     public static IEnumerable<CommonDataType> ReadOrder { get; } =
     [
         .. Range(TEXT_REF, ACHIEVEMENT), ACHIEVEMENT_PASS, ACHIEVEMENT_EVENT, .. Range(CONTENT_QUOTA, PVP_REWARD), TRAINING_TIME,
@@ -109,7 +109,7 @@ public sealed partial class CommonData
         });
     }
 
-    /// <param name="hasAll">An outer key is there also when all its rows are left out.</param>
+    /// <param name="hasAll">Whether an outer key is created even if all its rows are left out.</param>
     static int Nested<TOuter, TKey, T>(
         Stream document, bool versionOnly, ref Dictionary<TOuter, Dictionary<TKey, T>> rows, Func<T, TOuter> outer, Func<T, TKey> key,
         Repeat repeat, Func<T, bool>? keep = null, bool hasAll = false)

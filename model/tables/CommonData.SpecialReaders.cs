@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>The tables that need more than storing their rows.</summary>
+/// <summary>Reads the tables whose rows need further processing.</summary>
 public sealed partial class CommonData
 {
     static readonly AbilityType[] VipColumns =
@@ -13,7 +13,7 @@ public sealed partial class CommonData
         AbilityType.WEAPON_ENHANCEMENT_COST_DOWN,
     ];
 
-    /// <summary>Texts of four tables in one map, which is never emptied: the first one of an alias stays.</summary>
+    /// <summary>Reads texts. Four tables share one map, which reading does not clear. The first text of an alias is kept.</summary>
     public int ReadText(Stream document, bool versionOnly) => Read(document, versionOnly, row => aliasData.TryAdd(GameUtil.GetString(row, "alias"), new()
     {
         [Language.ENGLISH] = GameUtil.GetString(row, "en"),
@@ -68,7 +68,7 @@ public sealed partial class CommonData
         return version;
     }
 
-    /// <summary>The value of every stat at every level: gains change, and the whole value grows, each hundred levels.</summary>
+    /// <summary>Computes every stat's value at every level. Every 100 levels, the gain per level changes and a bonus multiplies the value.</summary>
     public void CalculateStatValue()
     {
         for (var type = StatType.STR; type <= StatType.LUCK3; type++)
@@ -99,7 +99,7 @@ public sealed partial class CommonData
         });
     }
 
-    /// <summary>Achievements of three tables in one map. One without a name has that of the row before.</summary>
+    /// <summary>Reads achievements. Three tables share one map. A repeatable or permanent one without a name gets that of the previous row.</summary>
     public int ReadAchievement(Stream document, bool versionOnly)
     {
         var name = "";
@@ -117,7 +117,7 @@ public sealed partial class CommonData
         });
     }
 
-    /// <summary>Before all tables are read anew: what the three achievement tables share would otherwise be there already.</summary>
+    /// <summary>Clears the achievements before all tables are read again, as the readers only add to the shared map.</summary>
     public void ForgetAchievements()
     {
         achievementData.Clear();

@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-/// <summary>Answers that depend on the order of the rows.</summary>
+/// <summary>Lookups that depend on the order of the rows.</summary>
 public sealed partial class CommonData
 {
     /// <summary>The league that a stage of the ladder belongs to; null beyond the last.</summary>
@@ -21,7 +21,7 @@ public sealed partial class CommonData
     public SkillIntegrationLevelData? GetSkillIntegrationLevelData(int levelSum) =>
         Reached(skillIntegrationLevelData, row => row.LevelSum <= levelSum);
 
-    /// <summary>Damage that only equals a threshold does not earn it.</summary>
+    /// <summary>The reward for the highest threshold that the damage exceeds. Damage equal to a threshold is not enough.</summary>
     public DevilChallengeRewardData? GetDevilChallengeReward(int dataId, double damage) =>
         Reached(Find(devilChallengeRewardData, dataId), row => row.Damage < damage);
 
@@ -36,7 +36,7 @@ public sealed partial class CommonData
         return rows.Values.LastOrDefault(row => row.MaxLevel <= heroLevel, rows[1]).MaxPassiveSkillLevel;
     }
 
-    /// <summary>0 when nothing more is to come.</summary>
+    /// <summary>The hero level at which the highest level of passive skills rises next; 0 if there is none.</summary>
     public int GetNextHeroLevelToExpandPassiveSkillMaxLevel(int heroId, int heroLevel)
     {
         if (Find(heroTranscendenceData, heroId) is not { } rows)
@@ -57,7 +57,7 @@ public sealed partial class CommonData
         return 0;
     }
 
-    /// <summary>Among what the player's heroes can wear.</summary>
+    /// <summary>Searches only the equipment that the player's heroes can wear.</summary>
     public EquipmentData? GetEquipmentData(int id)
     {
         for (var type = EquipmentType.MAIN_WEAPON; type <= EquipmentType.ARMOR; type++)
@@ -69,7 +69,7 @@ public sealed partial class CommonData
         return null;
     }
 
-    /// <summary>Whether a banned word stands anywhere in the text.</summary>
+    /// <summary>Whether the text contains a banned word.</summary>
     public bool IsInsultText(string text)
     {
         foreach (var word in insultData.Keys)

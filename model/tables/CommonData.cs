@@ -3,10 +3,7 @@ using System.Reflection;
 
 namespace GameStruct;
 
-/// <summary>
-/// The data tables in memory. The data layer fills them; everyone else only reads, and changes no record. Maps and lists keep
-/// the order of the files.
-/// </summary>
+/// <summary>The data tables in memory. Only the code that loads them may change them. Maps and lists keep the order of the files.</summary>
 public sealed partial class CommonData
 {
     static readonly FieldInfo[] Fields = typeof(CommonData).GetFields(BindingFlags.Instance | BindingFlags.NonPublic);
@@ -112,17 +109,17 @@ public sealed partial class CommonData
     /// <summary>The last stage of the league ladder.</summary>
     public int MaxStageNo => maxStageNo - 1;
 
-    /// <summary>Before the first table is read.</summary>
+    /// <summary>Has to be called before the first table is read.</summary>
     public void Init() => Release();
 
-    /// <summary>Takes over every table of another one, which is not used any more.</summary>
+    /// <summary>Takes over all tables of another instance, which must not be used afterwards.</summary>
     public void Take(CommonData other)
     {
         foreach (var field in Fields)
             field.SetValue(this, field.GetValue(other));
     }
 
-    /// <summary>Forgets every table.</summary>
+    /// <summary>Clears all tables.</summary>
     public void Release()
     {
         foreach (var field in Fields)

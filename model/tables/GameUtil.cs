@@ -7,12 +7,12 @@ namespace GameStruct;
 /// <summary>Reads cells as the types of their fields, packs tables, and draws the model's random numbers.</summary>
 public static class GameUtil
 {
-    /// <summary>No table is longer than this.</summary>
+    /// <summary>The largest size of an unpacked table in bytes.</summary>
     public const int BUFFER_SIZE = 2_000_000;
 
     static Random random = new(Guid.NewGuid().GetHashCode());
 
-    /// <summary>Repeats a course of draws, for a test or a simulation.</summary>
+    /// <summary>Makes the random numbers repeatable, for a test or a simulation.</summary>
     public static void Seed(int seed) => random = new(seed);
 
     public static double GetDouble(TableRow row, string name) => row.GetNumber(name);
@@ -33,7 +33,7 @@ public static class GameUtil
         return !text.Contains(',') && Enum.TryParse(type, text, out var member) ? member! : throw row.Wrong(name, $"a member of {type.Name}");
     }
 
-    /// <summary>The form in which a table travels and is kept: the text's length in UTF-8, then its gzip stream.</summary>
+    /// <summary>Packs a table for sending and storing: the length of the text in UTF-8, then the text compressed with gzip.</summary>
     public static byte[] Compress(string text)
     {
         var bytes = Encoding.UTF8.GetBytes(text);
@@ -68,20 +68,21 @@ public static class GameUtil
         return new MemoryStream(text, 0, readBytes);
     }
 
-    /// <summary>The same, unpacked only as far as somebody reads.</summary>
+    /// <summary>Like <see cref="Open"/>, but unpacks only as much as is read.</summary>
     public static Stream Peek(byte[] blob) => blob.Length >= 4
         ? new GZipStream(new MemoryStream(blob, 4, blob.Length - 4), CompressionMode.Decompress)
         : throw new InvalidDataException("a table blob has at least 4 bytes");
 
     /// <summary>
-    /// Noted while the machine's clock was days ahead: what happened then counts as long ago, or nobody could do it again until that day.
+    /// Whether a time was saved while the machine's clock was days ahead. It then counts as long ago, as otherwise a daily action would be
+    /// blocked until that day.
     /// </summary>
     public static bool IsFromFuture(DateTime time, DateTime now) => time > now.AddDays(1);
 
     /// <summary>Whether something that may be done once a day may be done again.</summary>
     public static bool WasBeforeToday(DateTime time, DateTime now) => time < now.Date || IsFromFuture(time, now);
 
-    /// <summary>In [min, max); 0 where max is below min.</summary>
+    /// <summary>At least min and less than max; 0 if max is below min.</summary>
     public static int Random(int min, int max) => max < min ? 0 : random.Next(min, max);
 
     public static double Random(double min, double max) => (max - min) * random.NextDouble() + min;

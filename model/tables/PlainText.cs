@@ -3,15 +3,15 @@ using System.Text;
 
 namespace GameStruct;
 
-/// <summary>What players write for others to read.</summary>
+/// <summary>Cleans texts that players write for other players.</summary>
 public static class PlainText
 {
-    /// <summary>They count as letters, signs or accents, but nothing of them is seen.</summary>
+    /// <summary>Characters that count as letters, signs or accents, but are invisible.</summary>
     const string Blanks = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164\uFFA0";
 
     /// <summary>
-    /// On one line, and without what can't be seen: controls of any kind, marks that turn the direction, halves of letters, blank letters,
-    /// and accents without a letter below them.
+    /// Puts a text on one line and removes what can't be seen: control characters, direction marks, unpaired surrogates, blank letters, and
+    /// accents without a letter before them.
     /// </summary>
     public static string Of(string? text)
     {

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace GameStruct;
 
-/// <summary>Makes the records of one table: which cells fill which fields is worked out once.</summary>
+/// <summary>Creates the records of one table. Which columns fill which fields is determined only once.</summary>
 static class TableRecord<T> where T : new()
 {
     static readonly (FieldInfo Field, Func<TableRow, object> Read)[] Fields =
@@ -18,7 +18,7 @@ static class TableRecord<T> where T : new()
     }
 }
 
-/// <summary>How the cells of a row become the value of a field.</summary>
+/// <summary>Finds out how to read a field's value from the cells of a row.</summary>
 static class TableCells
 {
     public static Func<TableRow, object>? Reader(FieldInfo field)

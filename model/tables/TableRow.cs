@@ -8,7 +8,7 @@ public sealed class TableRow
 {
     readonly Dictionary<string, string> cells = [];
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The row's number in the table, from 1.</summary>
     public int Number { get; private set; }
 
     /// <summary>The cell's text, or null where the row has no such column.</summary>
@@ -16,7 +16,7 @@ public sealed class TableRow
 
     public bool IsEmpty(string column) => string.IsNullOrEmpty(this[column]);
 
-    /// <summary>All rows of a table in turn, in one and the same object.</summary>
+    /// <summary>Reads a table row by row. All rows are returned in the same object.</summary>
     public static IEnumerable<TableRow> ReadAll(Stream document)
     {
         using var xml = XmlReader.Create(document, new() { IgnoreWhitespace = true, IgnoreComments = true, DtdProcessing = DtdProcessing.Prohibit });
@@ -35,7 +35,7 @@ public sealed class TableRow
         }
     }
 
-    /// <summary>Passes over texts between the elements; false at the end of the one that holds them.</summary>
+    /// <summary>Moves on to the next element. Returns false at the end of the enclosing element.</summary>
     static bool ToElement(XmlReader xml)
     {
         while (xml.MoveToContent() is not (XmlNodeType.Element or XmlNodeType.EndElement or XmlNodeType.None))
@@ -57,7 +57,7 @@ public sealed class TableRow
         xml.ReadEndElement();
     }
 
-    /// <summary>0 for an empty cell.</summary>
+    /// <summary>Returns 0 for an empty cell.</summary>
     public double GetNumber(string column)
     {
         var text = this[column];

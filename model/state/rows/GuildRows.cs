@@ -1,7 +1,7 @@
 [Serializable]
 public sealed class GuildProperty
 {
-    /// <summary>Of what players write: the client refuses it at once, and the server whatever comes all the same.</summary>
+    /// <summary>Limits for the texts that players enter. Both the client and the server check them.</summary>
     public const int ShortestName = 2, LongestName = 15, LongestIntroduction = 80;
 
     public long GuildNo;
@@ -26,7 +26,7 @@ public sealed class GuildMemberProperty
     public DateTime RegistrationDate, AttendanceDate, WithdrawalDate;
 }
 
-/// <summary>A request to join.</summary>
+/// <summary>An application to a guild.</summary>
 [Serializable]
 public sealed class GuildWaitingMemberProperty
 {

@@ -47,7 +47,7 @@ public sealed class SkillProperty
     public byte TranscendenceLevel;
 }
 
-/// <summary>Five slots; 0 is an empty one.</summary>
+/// <summary>A deck of five skills; 0 is an empty slot.</summary>
 [Serializable]
 public sealed class ActionSkillDeckProperty
 {

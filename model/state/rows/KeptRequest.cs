@@ -1,10 +1,10 @@
-/// <summary>A request that costs or brings something, while its answer is awaited.</summary>
+/// <summary>A request that costs or grants something. It is stored until its answer has arrived.</summary>
 [Serializable]
 public sealed class KeptRequest
 {
     public long UserNo;
     public PROTOCOL Id;
-    public int Number; // in the frame: by it the server knows one that comes again
+    public int Number; // the frame's sequence number, by which the server recognises a repeated request
     public byte[] Body = [];
-    public bool IsLate; // of an earlier run
+    public bool IsLate; // left over from an earlier run of the game
 }

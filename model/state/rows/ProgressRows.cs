@@ -57,7 +57,7 @@ public sealed class DevilChallengeProperty
     public double CurrentDamage, MaxDamage;
 }
 
-/// <summary>The followers of one grade: those at home and those ever recruited.</summary>
+/// <summary>The followers of one grade: how many are available and how many were ever recruited.</summary>
 [Serializable]
 public sealed class FollowerProperty
 {
@@ -85,7 +85,7 @@ public sealed class RankingProperty
     public int Rank, RewardRank;
     public byte GetReward;
 
-    /// <summary>Adds a fight to those of today and of all time.</summary>
+    /// <summary>Counts a fight, for today and in total.</summary>
     public void Count(bool isWon, bool againstMonster)
     {
         var monster = againstMonster ? 1 : 0;
@@ -97,7 +97,7 @@ public sealed class RankingProperty
 
     public void BeginDay() => (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (0, 0, 0, 0);
 
-    /// <summary>Of two counts of the same fights, the higher one has seen them all.</summary>
+    /// <summary>Keeps the higher counts of both records, as the lower ones lack the latest fights.</summary>
     public void KeepFightsOf(RankingProperty known)
     {
         if (known.Win + known.Lose > Win + Lose)

@@ -1,4 +1,4 @@
-/// <summary>The account.</summary>
+/// <summary>The general data of an account.</summary>
 [Serializable]
 public sealed class UserProperty
 {

@@ -8,14 +8,14 @@ public struct ContentQuotaData
     [Column("hour")] public float ChargingHour;
     [Column("charging_value")] public float ChargingValue;
 
-    /// <summary>The last time that the clock struck the hour.</summary>
+    /// <summary>The latest time at which the uses were due to be refilled, once a day at the charging hour.</summary>
     public readonly DateTime LastRefill(DateTime now)
     {
         var hours = now.Hour - Math.Max(0, ChargingHour);
         return now.AddHours(hours < 0 ? -hours - 24 : -hours).AddMinutes(-now.Minute).AddSeconds(-now.Second);
     }
 
-    /// <summary>Whether it has struck since the uses were last filled up.</summary>
+    /// <summary>Whether a refill has become due since the last one.</summary>
     public readonly bool IsDue(DateTime charged, DateTime now) => LastRefill(now) > charged.AddSeconds(1) || GameUtil.IsFromFuture(charged, now);
 }
 

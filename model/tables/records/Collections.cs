@@ -16,7 +16,7 @@ public sealed class PetData
     [Column("icon_img")] public string IconImg = "";
     [Column("prefab")] public string Prefab = "";
 
-    /// <summary>What the level after this one costs. A pet begins at level 1.</summary>
+    /// <summary>The price of the level after the given one. A pet begins at level 1.</summary>
     public double PriceFrom(int level) => BaseCost + (level - 1.0) * LevelUpCost;
 }
 

@@ -50,7 +50,7 @@ public sealed class ElixirInfoData
     [Column("icon_img")] public string IconImg = "";
     [Column("bg_image")] public string BgImg = "";
 
-    /// <summary>What the level after this one costs.</summary>
+    /// <summary>The price of the level after the given one.</summary>
     public double PriceFrom(int level) => BaseCost + (double)level * LevelUpCost;
 }
 
@@ -79,7 +79,7 @@ public struct TrainingTimeData
     [Column("duration")] public int Duration;
 }
 
-/// <summary>What an ability is worth, level by level.</summary>
+/// <summary>The values of an ability by level.</summary>
 public abstract class AbilityCurve
 {
     public AbilityType AbilityType;

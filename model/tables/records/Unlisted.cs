@@ -1,6 +1,6 @@
 namespace GameStruct;
 
-// No table fills these yet: whoever shows special rings, vehicles or titles makes them.
+// The records of special rings, vehicles and titles, for which there are no tables yet.
 
 public sealed class SpecialRingData
 {
