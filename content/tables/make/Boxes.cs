@@ -1,6 +1,6 @@
 namespace Make;
 
-/// <summary>Random boxes: what draws, summons and victories hold, and how likely each grade is.</summary>
+/// <summary>Random boxes: the contents of draws, summons and wins, and the probability of each grade.</summary>
 static class Boxes
 {
     const int Whole = 1000000, GroupWhole = 10000;
@@ -8,13 +8,13 @@ static class Boxes
     public const int DrawLevels = 10;
 
     /// <summary>
-    /// The best grade in a chest of each level, counted from 0. Whoever spends all they have on one chest is at its last levels in some weeks, so
-    /// weapons, armour and skills may not run ahead of the ladder; shields and daggers give percentages, which are no danger to it.
+    /// The best grade in a chest by chest level, both counted from 0. Players who draw only one kind reach its last levels within weeks, so weapons,
+    /// armour and skills must fit the stages of that time; shields and daggers give only percentages and can come earlier.
     /// </summary>
     static readonly int[]
         Reach = [3, 5, 6, 8, 10, 13, 14, 16, 18, 19], SecondaryReach = [4, 8, 10, 12, 14, 15, 16, 17, 18, 19], SkillReach = [3, 3, 4, 4, 5, 6, 7, 9, 12, 23];
 
-    /// <summary>How much rarer each grade above the likeliest one is, and each below.</summary>
+    /// <summary>The weight of a grade falls by one of the first three factors per grade above the likeliest one, and by Lesser below it.</summary>
     const double FirstBetter = 0.36, Better = 0.32, SkillBetter = 0.4, Lesser = 0.6;
 
     public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
@@ -73,7 +73,7 @@ static class Boxes
             Row(id, id, sheets.Name($"BOX_NAME_{id}", idea), "", icon, DrawType.DRAW_NONE, Enumerable.Repeat(0, 24));
     }
 
-    /// <summary>Most wins leave nothing but gold; a box opens with every win, and each minute of absence.</summary>
+    /// <summary>The drops of a league's opponents. A box is opened for every win and every offline minute, so most of them are empty.</summary>
     static IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> Spoils(int league)
     {
         var grade = GradeOf(league);
@@ -89,7 +89,7 @@ static class Boxes
         ];
     }
 
-    /// <summary>What opponents of a league leave behind, counted from 0.</summary>
+    /// <summary>The equipment grade that opponents of a league drop, both counted from 0.</summary>
     static int GradeOf(int league) => Math.Min(Gear.DrawnGrades - 2, Gear.GradeAt(Make.Ladder.FirstStage(league + 1)));
 
     static IEnumerable<object?[]> Shared(int group, IEnumerable<(ItemType Type, int Id, int Min, int Max, int Weight)> rewards)
@@ -116,7 +116,7 @@ static class Boxes
 
     static int[] ByClass(params int[] perMille) => [.. Enumerable.Range(0, 24).Select(grade => perMille[grade / 4] * 250)];
 
-    /// <summary>Weights that add up to the whole exactly; the first takes what rounding leaves.</summary>
+    /// <summary>Scales weights so that they add up to exactly the whole; the first takes the rounding difference.</summary>
     static int[] Scale(int[] weights, int whole)
     {
         var sum = weights.Sum(static weight => (long)weight);

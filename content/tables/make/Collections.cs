@@ -1,22 +1,22 @@
 namespace Make;
 
-/// <summary>Pets, costumes, rings and the swords between the worlds.</summary>
+/// <summary>Pets, costumes, rings and dimension swords.</summary>
 static class Collections
 {
     const int RingLevels = 20, SwordLevels = 100;
 
     /// <summary>
-    /// Worlds whose swords have power in battle: the stage that opens them, how much stronger they are than those of the first, and what a level
-    /// costs. Each is complete when the next one opens.
+    /// Worlds with dimension swords: the stage that opens them, the strength of their swords relative to the first world, and the price of a level. A
+    /// world is usually complete when the next one opens.
     /// </summary>
     static readonly (int Stage, double Ratio, int Price)[] OpenWorlds = [(Rules.Sword, 1, 15), (105, 7, 67), (205, 45, 430)];
 
-    /// <summary>What a complete sword of the first world adds, and how it gets there.</summary>
+    /// <summary>The damage of a sword of the first world at its last level, and the exponent of its growth.</summary>
     const double SwordDamage = 1e4, SwordGrowth = 0.8;
 
     /// <summary>
-    /// Each is dear enough that saving for it takes as long as growing without it, and helps in the fight by percentages that go with its price:
-    /// points would be outgrown before they are paid.
+    /// Prices are balanced against spending the diamonds on other growth. Pets give percentages that rise with their price, because flat values would
+    /// be outdated before a player can afford them.
     /// </summary>
     public static readonly (string Template, string Idea, AbilityType Reward, double Bonus, AbilityType Holding, int Price)[] Pets =
     [
@@ -122,7 +122,7 @@ static class Collections
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
 
-    /// <summary>Each league sells one costume more, and the last one two, but nobody has the money for the first two of them there.</summary>
+    /// <summary>The stage at which players can afford a costume; the first two are too expensive when the shop first offers them.</summary>
     static int WornAt(int costume) => costume switch
     {
         1 => 39,

@@ -1,6 +1,6 @@
 namespace Make;
 
-/// <summary>What is fought beside the ladder: dungeons, raid, tower, defence, ranks, the festival's dungeon, and the followers' quests.</summary>
+/// <summary>Battle contents besides the league: dungeons, raid, tower, defence, promotions and the event dungeon; and the follower quests.</summary>
 static class Contents
 {
     public static readonly (string Family, string Boss, string Idea, int Map, ItemType Reward, int Item, double First,
@@ -15,16 +15,16 @@ static class Contents
             ItemType.GROCERY, Rules.Grinding, 20, 0.6),
     ];
 
-    /// <summary>The dungeon of gold pays as much as so many wins of the league.</summary>
+    /// <summary>The gold dungeon pays as much as this many league wins.</summary>
     const int GoldWins = 50;
 
-    /// <summary>Kills that open the next floor of the tower. Nobody has time for many more than twice as many.</summary>
+    /// <summary>Kills that unlock the next floor of the tower. The time limit allows little more than twice as many.</summary>
     public const int FloorKills = 15;
 
-    /// <summary>Whoever has come so far can hurt the devil.</summary>
+    /// <summary>The promotion rank that unlocks the devil; heroes of lower ranks could hardly damage it.</summary>
     const int DevilRank = 15;
 
-    /// <summary>What the devil gives for good, one thing more for each threshold of damage.</summary>
+    /// <summary>Permanent bonuses for damage dealt to the devil, one for each damage threshold.</summary>
     static readonly (AbilityType Ability, AbilityFormulaType Formula)[] DevilGifts =
     [
         (AbilityType.DAMAGE, AbilityFormulaType.AMPLIFIER_2), (AbilityType.GOLD, AbilityFormulaType.SUM),
@@ -148,13 +148,13 @@ static class Contents
                 sheets.Name($"FOLLOWER_QUEST_NAME_{id}", row.Idea.Text))));
     }
 
-    /// <summary>The stage whose hero is up to a threshold of the devil.</summary>
+    /// <summary>The stage at which a hero can reach a damage threshold of the devil.</summary>
     static int DevilStage(int threshold) => 200 + 20 * threshold;
 
-    /// <summary>What such a hero deals before they fall: as much as one 65 stages below in half a minute.</summary>
+    /// <summary>The damage of a threshold. A hero of its stage is defeated early, so it is the damage of half a minute 65 stages below.</summary>
     static double DevilDamage(int threshold) => Sheets.Round(Ladder.HalfMinute(DevilStage(threshold) - 65));
 
-    /// <summary>The last rank of each band and what it earns.</summary>
+    /// <summary>The last rank of each reward band, and its reward.</summary>
     static readonly (int Rank, int Diamonds)[] Bands =
         [(1, 1000), (2, 800), (3, 700), (10, 500), (30, 400), (100, 300), (300, 250), (1000, 200), (3000, 150), (10000, 100), (100000, 50)];
 

@@ -1,11 +1,11 @@
 namespace Make;
 
-/// <summary>Heroes, monsters and bosses: what they are called, look like and can do by themselves.</summary>
+/// <summary>Heroes, monsters and bosses: their names, pictures and base values.</summary>
 static class Creatures
 {
     public const int Heroes = 30, Variants = 6, FieldBosses = 5001, RaidBoss = 6001, DungeonBosses = 2001, RankHeroes = 3001, Hunted = 4001;
 
-    /// <summary>What the hides of hunted monsters take off a blow. Without them a hunt would pay many times what the league does.</summary>
+    /// <summary>Damage reduction of the monsters on the hunting ground. Without it, hunting would pay many times as much as the league.</summary>
     const double HuntedDefense = 0.5;
 
     public static readonly (string Key, string Idea, string[] Bosses)[] Families =
@@ -27,7 +27,7 @@ static class Creatures
             "the Hush Clerk, who writes down names"]),
     ];
 
-    /// <summary>By variant: the word in the name, and the colours.</summary>
+    /// <summary>The first word of the name and the look of each monster variant.</summary>
     static readonly (string Word, string Look)[] Colours =
     [
         ("sprout", "green and earthy, at home on the meadow"), ("puddle", "blue, wet or cool"), ("rosy", "pink and cheeky, small horns"),
@@ -58,11 +58,11 @@ static class Creatures
         ["the Dovecote: keepers of the last doves", "the Millbrook Company", "the Reedwater Ferry", "the Kiln Guild",
             "the Star Stairs school"];
 
-    /// <summary>Dragons breathe fire from afar, except where they fill a dungeon.</summary>
+    /// <summary>Ids of the bosses that attack from a distance: all dragons except the dungeon boss.</summary>
     public static readonly int[] Shooters =
         [RaidBoss, .. Enumerable.Range(0, 30).Where(static i => Families[i % Families.Length].Key == "dragon").Select(static i => FieldBosses + i)];
 
-    /// <summary>Monsters of a family follow each other: 101 to 106 are slimes, 201 to 206 bats.</summary>
+    /// <summary>The id of a monster: 101 to 106 are slimes, 201 to 206 bats.</summary>
     public static int Monster(int family, int variant) => (family + 1) * 100 + variant;
 
     public static string Key(int monster) => $"{Families[monster / 100 - 1].Key}_{monster % 100}";
@@ -100,17 +100,17 @@ static class Creatures
                 Row(false, ability, Enumerable.Range(1, 100).Select(static level => 1 + level / 4d))));
     }
 
-    /// <summary>Speed and nerve of racers: all need about as long, so that every one of them may win.</summary>
+    /// <summary>Speed and nerve of the racing monsters, balanced so that each of them can win.</summary>
     static readonly (double Speed, int Nerve)[] Paces = [(2.8, 100), (3, 93), (3.25, 80), (3.5, 68), (3.75, 56)];
 
-    /// <summary>A hero's passive skills count in one kind of fight each. The last two go on where the first have ended.</summary>
+    /// <summary>Each passive skill raises the damage in one kind of battle. The last two raise the first two kinds further.</summary>
     static readonly (AbilityType Ability, double Value)[] Passives =
     [
         (AbilityType.DUNGEON_DAMAGE, 2), (AbilityType.RAID_DAMAGE, 2), (AbilityType.TOWER_DAMAGE, 2), (AbilityType.PROMOTION_DAMAGE, 2),
         (AbilityType.DEFENSIVE_BATTLE_DAMAGE, 2), (AbilityType.DUNGEON_DAMAGE, 3), (AbilityType.RAID_DAMAGE, 3),
     ];
 
-    /// <summary>The passive skills' highest level from a level of the hero on. Lessons take a hero to the last of those levels.</summary>
+    /// <summary>The highest passive skill level that each hero level allows.</summary>
     static readonly (int HeroLevel, int Passive)[] PassiveCaps =
         [(50, 20), (150, 30), (400, 40), (1000, 55), (2000, 70), (4000, 85), (10000, 100)];
 
@@ -120,7 +120,7 @@ static class Creatures
             sheets.Name($"HERO_DESC_{i + 1}", "a sentence or two about this hero"));
         var order = $"ORGANIZATION_NAME_{i % Orders.Length + 1}";
         var grade = (ItemGrade)(i == 0 ? 0 : i * Gear.Grades / Heroes);
-        // The first has to learn all that it can; each of the others brings a skill of its grade.
+        // The first hero has no skill of its own; each of the others has one of its grade.
         var skill = i == 0 ? 0 : 2 * (int)grade + 1 + i % 2;
         return new[]
         {
@@ -142,12 +142,12 @@ static class Creatures
             1.5, 0, Manner.BossDefense, 0, 1, 2,
             $"{family.Key}_{variant}");
 
-    /// <summary>What is hunted: the first of each family, with a thicker hide. It doesn't burst, and has to be beaten.</summary>
+    /// <summary>Monsters of the hunting ground, with more damage reduction than others. They don't die from their own attack.</summary>
     static IEnumerable<object?[]> Game() => Families.Select(static (family, i) => Row(
         Hunted + i, CreatureType.MONSTER, true, ItemGrade.GRADE_1, $"Monster/{family.Key}_1", $"MONSTER_NAME_{Monster(i, 1)}", "", "", AttackRange.MELEE, 0, 20, 5, 500,
         1.5, 0, HuntedDefense, 0, 1, 2, $"{family.Key}_1"));
 
-    /// <summary>One for each field boss number, 31 in all: three of each family and the dove that comes last.</summary>
+    /// <summary>31 field bosses, three of each family and the dove; then the bosses of raid and dungeons, and the devil.</summary>
     static IEnumerable<object?[]> Bosses(Sheets sheets)
     {
         for (var i = 0; i < 31; i++)

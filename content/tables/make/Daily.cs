@@ -1,6 +1,6 @@
 namespace Make;
 
-/// <summary>What comes back every day or week: attendance, entries, the wheel, blessings, and what VIP levels are worth.</summary>
+/// <summary>Daily and weekly rewards: attendance, entry quotas, the prize wheel and blessings; and the bonuses of VIP levels.</summary>
 static class Daily
 {
     const int Days = 28, Midnight = 0;
@@ -50,7 +50,7 @@ static class Daily
             "duel_challenge_reward_up tower_reward_up defensive_battle_reward_up training_cost_down hero_draw_cost_down weapon_draw_cost_down skill_draw_cost_down " +
             "artifact_draw_cost_down tattoo_draw_cost_down bagua_draw_cost_down weapon_enhancement_cost_down " +
             "reward_type_1 reward_data_id_1 reward_value_1 reward_type_2 reward_data_id_2 reward_value_2",
-            // Heroes are not drawn, and enhancement costs nothing but copies.
+            // The discounts on hero draws and on enhancement are 0: heroes can't be drawn, and enhancement costs only copies.
             Enumerable.Range(1, Quests.VipLevels).Select(static level => Row(
                 level, Quests.VipPoints(level), Enumerable.Repeat(level * 2, 8), level, 0, Enumerable.Repeat(level / 2 + 1, 5), 0,
                 ItemType.DIAMOND, 0, 100 * level, ItemType.GROCERY, Rules.Ticket, level)));

@@ -5,32 +5,32 @@ static class Gear
 {
     public const int Grades = 24;
 
-    /// <summary>Higher ones exist, but no box holds them.</summary>
+    /// <summary>The number of grades that boxes can contain; higher grades exist but are never drawn.</summary>
     public const int DrawnGrades = 20;
 
     static readonly int[] Due = [4, 5, 7, 11, 17, 24, 34, 46, 60, 76, 95, 117, 141, 167, 194, 221, 248, 275, 302, 330, 345, 360, 375,
         390];
 
-    /// <summary>Shares of the damage or health that a hero has who is due a piece of that grade.</summary>
+    /// <summary>Value of a worn and of an owned piece as a share of a hero's strength at its stage; the factor for greatswords.</summary>
     const double Worn = 0.1, Owned = 0.01, TwoHanded = 3;
 
-    /// <summary>What a step adds, of a hundred.</summary>
+    /// <summary>The share of the first value that each enhancement step adds.</summary>
     const double GrowthPerStep = 0.06;
     const int Steps = 100;
 
     /// <summary>
-    /// Shields and daggers give percentages instead: so much worn, so many times as much with each grade, and a share of it owned. It takes thirty
-    /// steps to outweigh a grade. What lies in the bag grows by the least that is seen: of all shields together it would soon be a whole.
+    /// Shields and daggers give percentages instead: the value of the first grade when worn, its factor per grade, and the share given when only
+    /// owned. Thirty steps outweigh one grade. Owned pieces grow by the smallest visible step, otherwise all shields together would soon reach 100%.
     /// </summary>
     const double Shield = 2, ShieldGrowth = 1.11, Dagger = 10, DaggerGrowth = 1.16, OwnedPercent = 0.02, PercentPerStep = 0.004, OwnedStep = 0.001;
 
-    /// <summary>Round ones, as far as a table of so many steps may be long.</summary>
+    /// <summary>Possible percentages per enhancement step; round numbers keep the table small.</summary>
     static readonly double[] StepSizes = [0.01, 0.02, 0.05, 0.1, 0.2, 0.5, 1];
 
-    /// <summary>Complete and grown, a set gives so many times as much as its pieces; half of it comes with the first tenth of its levels.</summary>
+    /// <summary>Factor of a set's value at its last level, and exponent of its growth: a tenth of the levels gives half of it.</summary>
     const double SetGrowth = 5, SetHaste = 0.3;
 
-    /// <summary>Stages after the first piece, until all five are there.</summary>
+    /// <summary>Stages between the first piece of a set and the complete set.</summary>
     const int SetStages = 10;
 
     static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
@@ -61,7 +61,7 @@ static class Gear
         "Star Smith", "Dream Walker",
     ];
 
-    /// <summary>The stage at which players usually hold their first piece of a grade, and the other way round.</summary>
+    /// <summary>The stage at which players usually get their first piece of a grade.</summary>
     public static int StageOf(int grade) => Due[grade];
 
     public static int GradeAt(int stage) => Math.Max(0, Array.FindLastIndex(Due, due => due <= stage));
@@ -106,7 +106,7 @@ static class Gear
     static AbilityType Collected(int grade) =>
         (grade % 3) switch { 0 => AbilityType.DAMAGE, 1 => AbilityType.HP, _ => AbilityType.CRITICAL_DAMAGE };
 
-    /// <summary>Of the first level, and how much more each further one costs. Points have to be complete while they are felt.</summary>
+    /// <summary>Price of a set's first level, and the increase per level. Flat values are cheap, because players soon outgrow them.</summary>
     static int[] SetPrice(int grade) => Collected(grade) == AbilityType.CRITICAL_DAMAGE ? [5 + 3 * grade, 1] : [1 + grade / 2, 0];
 
     static double CollectionValue(int grade, double part) => Sheets.Round(part * Collected(grade) switch

@@ -1,56 +1,55 @@
 namespace Make;
 
 /// <summary>
-/// What makes the hero stronger level by level. Every system adds its share of the damage or health that a hero has at the stage
-/// where they can afford the level, so none of them is ever worthless or all that counts.
+/// Hero levels, training, artifacts, elixirs and medals. Each level adds a share of the damage or health that a hero has at the stage where they can
+/// afford it, so that no system is worthless and none outweighs the others.
 /// </summary>
 static class Growth
 {
     const int MaxLevel = 10000, StatLevels = 2500, AbilityLevels = 20000, AbilityBand = 500, CriticalLevels = 1000;
     const double ExpBase = 10, ExpGrowth = 1.3;
 
-    /// <summary>From this level on each takes longer still: whoever plays all day reaches the last one in some months.</summary>
+    /// <summary>From this level on the required experience rises faster: playing all day reaches the last level in some months.</summary>
     const int SlowLevel = 500;
     const double SlowGrowth = 0.9;
 
-    /// <summary>What a gold level adds at first.</summary>
+    /// <summary>The damage that each level bought with gold adds, up to DearBand.</summary>
     const double GoldGain = 8;
 
     /// <summary>
-    /// What the first points for attack add, and how much more those of each later hundred. Heroes are a hundred times as strong after two months,
-    /// with some ten times the points.
+    /// The damage that a stat point adds in the first band of a hundred points, and the factors for later bands. After two months heroes are a
+    /// hundred times as strong, with some ten times the points.
     /// </summary>
     const double StatGain = 8, FirstStatGrowth = 1.6, StatGrowth = 1.15, LateStatGrowth = 1.05;
     const int FirstStatBands = 9, StatBands = StatLevels / 100;
 
-    /// <summary>From this band on the price of a level doubles with each band, and its gain has to keep up.</summary>
+    /// <summary>From this band on the gold price of a level doubles with each band, so each band also adds more per level.</summary>
     const int DearBand = 11;
     const double DearGrowth = 1.3;
 
-    /// <summary>Artifacts of damage and health are complete after some days, as long as they are felt; what is dug up later falls to the others.</summary>
+    /// <summary>Artifacts of damage and health have few levels (ArtifactPointLevels), complete before heroes outgrow them.</summary>
     const int TrainingLevels = 50, ArtifactLevels = 100, ArtifactPointLevels = 12;
 
     /// <summary>
-    /// The stages that open a group of trainings, and the damage that its levels add, counted through all groups. They suit somebody who trains
-    /// twice a day; and as diamonds finish a group on the day that it opens, it may not open much earlier.
+    /// The stage that opens each group of trainings, and the damage by training level, counted through all groups. They suit players who train twice
+    /// a day. Groups can't open much earlier, because diamonds can finish one on the day that it opens.
     /// </summary>
     static readonly int[] TrainingStages = [Rules.Training, 70, 125, 195, 250, 320];
     static readonly (double Level, double Damage)[] Trained = [(1, 3), (50, 120), (51, 130), (100, 1.8e3), (150, 1.2e4), (200, 5e4), (250, 1.4e5), (300, 2.8e5)];
 
     /// <summary>
-    /// Power grows several times as fast as what can be paid: whoever could buy points ahead of their stage would be through in an hour, and
-    /// whoever buys a little of everything would soon feel no level. So medals and elixirs of damage and health are made for the first stages, and
-    /// complete in some days.
+    /// The damage and health of medals and elixirs have few levels, made for the stages from FirstStage to LastStage and complete in some days.
+    /// Strength grows much faster than income: made for later stages, they would carry players through the game in an hour or be too small to notice.
     /// </summary>
     const int PointLevels = 20;
     const double FirstStage = 8, LastStage = 30;
 
-    /// <summary>Star medals and elixirs from the moonwell are in no list: only those have any who bought them once.</summary>
+    /// <summary>Levels of advanced medals and elixirs. No screen sells them, but accounts can own some.</summary>
     const int StarLevels = 45;
 
     /// <summary>
-    /// Percentages are felt for months, if levels that get dearer add more, too: what the first level gives, how much more each gives than the one
-    /// before, and the last one. Defence may never come near a whole, and nobody has to be calmer than their opponents are sharp.
+    /// Percentages of medals and elixirs: the gain of the first level, its increase per level, and the last level. The gain rises with the price, so
+    /// that levels stay worthwhile for months. Defence must stay far below 100%, critical resistance below the opponents' critical chance.
     /// </summary>
     static readonly Dictionary<AbilityType, (double First, double More, int Levels)> Talents = new()
     {
@@ -191,7 +190,7 @@ static class Growth
 
     static void Medals(Sheets sheets)
     {
-        // The tutorial's arrow points at these rows by their place.
+        // The tutorial points at these rows by their index, so their order matters.
         AbilityType[] normal =
             [AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE,
                 AbilityType.ATTACK_SPEED, AbilityType.SKILL_DAMAGE];
@@ -211,7 +210,7 @@ static class Growth
             $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
     }
 
-    /// <summary>Straight from one known stage to the next.</summary>
+    /// <summary>Interpolates linearly between known stages.</summary>
     public static double StageAt(double part, params (double Part, double Stage)[] known)
     {
         var i = Math.Clamp(Array.FindLastIndex(known, knot => knot.Part <= part), 0, known.Length - 2);
@@ -221,7 +220,7 @@ static class Growth
 
     public static string Word(AbilityType ability) => $"{ability}".Replace('_', ' ').ToLowerInvariant();
 
-    /// <summary>Of round medals and plain elixirs. What ends sooner than the table stays as it is.</summary>
+    /// <summary>Writes the values of normal medals or elixirs. An ability with fewer levels keeps its last value in the remaining rows.</summary>
     static void Levels(Sheets sheets, string table, string columns)
     {
         const double Share = 0.25;
@@ -245,7 +244,7 @@ static class Growth
 
     static int LevelsOf(AbilityType ability) => Talents.TryGetValue(ability, out var talent) ? talent.Levels : PointLevels;
 
-    /// <summary>Of star medals and elixirs from the moonwell: each level is a like share of what heroes have at its stage.</summary>
+    /// <summary>Writes the values of advanced medals or elixirs: the same share of a hero's strength at the stage of each level.</summary>
     static void Stars(Sheets sheets, string table, string columns)
     {
         const double Share = 0.02, Critical = 1, MoreCritical = 0.13, Defense = 0.07;
@@ -261,7 +260,7 @@ static class Growth
         static double StageOf(int level) => Ladder.FirstStage(2) + (Ladder.Stages - Ladder.FirstStage(2)) * (double)level / StarLevels;
     }
 
-    /// <summary>A share of the damage and health that heroes have at the stage that each level is made for.</summary>
+    /// <summary>A share of the damage and health that heroes have at the stage of each level.</summary>
     static (double[] Damage, double[] Hp) Points(int levels, double share, Func<int, double> stageOf)
     {
         return (Of(Power.Damage), Of(Power.Hp));

@@ -1,23 +1,23 @@
 namespace Make;
 
-/// <summary>The leagues, the lands they are fought in, and how strong every battle is.</summary>
+/// <summary>The leagues, the maps, and the strength of every battle.</summary>
 static class Ladder
 {
     /// <summary>Seconds that a hero who has just reached a stage needs to win there.</summary>
     const double WinSeconds = 11;
 
     /// <summary>
-    /// A win pays this power of its stage in gold, and each hundred stages raise it. The first stages pay some times as much, so that gold
-    /// is never short in the first hour.
+    /// The gold of a win is its stage to the power of GoldExponent, which rises by GoldGrowth every hundred stages. The first stages pay up to
+    /// FirstGold times as much, so that gold is never short in the first hour.
     /// </summary>
     const double GoldExponent = 2.2, GoldGrowth = 0.16, FirstGold = 5;
 
     const int FirstStages = 32, Exp = 10;
 
     /// <summary>
-    /// What makes up the pace of the climb: how many times their damage those deal in a second who have just reached a stage, by blows, by skills
-    /// and more and more by critical hits; and how many times their health they withstand, by defence and a cool head. Measured with the simulated
-    /// player. Whatever else makes heroes stronger has to be measured here again.
+    /// Factors that turn the damage of a hero on reaching a stage into damage per second (Blows), and their health into the damage that they survive
+    /// (Guard). They cover skills, critical hits, defence and critical resistance, and are measured with the simulated player: measure again after
+    /// any change that makes heroes stronger.
     /// </summary>
     static readonly (double Stage, double Times)[]
         Blows =
@@ -27,14 +27,14 @@ static class Ladder
         ],
         Guard = [(1, 1), (64, 1.33), (83, 2.03), (134, 2.1), (208, 2), (253, 2.3), (288, 3.3), (334, 5.6), (376, 7.5), (478, 11)];
 
-    /// <summary>From this stage on opponents gain the strength of more than one stage with each, so that the last ones take months.</summary>
+    /// <summary>From this stage on opponents gain the strength of LateSteps stages with each stage, so that the last stages take months.</summary>
     const int LateStage = 300;
     const double LateSteps = 1.8;
 
-    /// <summary>A dungeon's fight is short, and no blow takes more than one step: more of them would be out of everybody's reach.</summary>
+    /// <summary>Steps of a dungeon. A battle is short and a blow clears at most one step, so nobody could reach more.</summary>
     public const int DungeonSteps = 15;
 
-    /// <summary>Seconds of a dungeon's fight that are left for blows, and how long one takes.</summary>
+    /// <summary>Seconds of a dungeon battle in which the hero can attack, and seconds per blow.</summary>
     const double DungeonSeconds = 17, BlowSeconds = 1;
 
     public const int Dungeons = 5, TowerFloors = 20, Regions = 10, Ranks = 30, RaidRows = 60, DevilRows = 5, EventRows = 10, RaidLives = 4;
@@ -42,13 +42,13 @@ static class Ladder
 
     public static int Dungeon(int region) => 20001 + region * 100;
 
-    /// <summary>Duels are equally hard for everybody. Here those stand who have played for a week.</summary>
+    /// <summary>All duels have the strength of this stage, which players reach after a week.</summary>
     const int StageOfDuel = 90;
 
-    /// <summary>The stage whose hero is up to a step of a dungeon, counted from 0. The first ones follow each other quickly, as stages do.</summary>
+    /// <summary>The stage whose heroes can clear a step of a dungeon, counted from 0. The first steps are close together.</summary>
     public static int StageOfDungeon(int region, int step) => 3 + region + (int)(5.6 * Math.Pow(step, 1.6));
 
-    /// <summary>What a hero who has just reached a stage deals in half a minute.</summary>
+    /// <summary>The damage that a hero deals in half a minute on reaching a stage.</summary>
     public static double HalfMinute(double stage) => 30 * PerSecond(stage);
 
     public static readonly (LeagueType League, int Stages, int Map, string Idea)[] Leagues =
@@ -65,7 +65,7 @@ static class Ladder
         (LeagueType.LEAGUE_CHALLENGER, 50, 11, "Challenger League: at the foot of the silent bell"),
     ];
 
-    /// <summary>The first eight serve the monster race too; the eighth is where duels are fought.</summary>
+    /// <summary>The first eight are also used by the monster race; duels take place on the eighth.</summary>
     public static readonly (string Key, string Idea)[] Maps =
     [
         ("meadow", "Lantern Meadow: green hills, paper lanterns in the apple trees"),
@@ -143,7 +143,7 @@ static class Ladder
             .Select(static i => Battle(Devil + i, ContentsType.DEVILS_WORLD, Hp(200 + 50 * i), Hit(200 + 50 * i))),
     ];
 
-    /// <summary>Whoever is up to a step has the time that the steps before it leave.</summary>
+    /// <summary>The health of each step: a hero of its stage clears it just in time, after all steps before it.</summary>
     static List<double> DungeonHealth(int region)
     {
         var steps = new List<double>();
@@ -165,18 +165,18 @@ static class Ladder
 
     static double Hit(double stage) => Power.Hp(stage) * Power.Along(Guard, stage) * Blow(stage);
 
-    /// <summary>What one blow of an opponent takes of the hero's health.</summary>
+    /// <summary>The share of the hero's health that one blow of an opponent takes.</summary>
     public static double Blow(double stage) => 1 / LastSeconds(stage);
 
-    /// <summary>How long the hero lasts. Opponents of later stages have skills besides.</summary>
+    /// <summary>Seconds that a hero survives blows alone; more at later stages, whose opponents also have skills.</summary>
     static double LastSeconds(double stage) => 13 + stage / 100;
 
     public static double Gold(int stage) =>
         Math.Pow(stage + 1, GoldExponent + GoldGrowth * stage / 100) * (1 + (FirstGold - 1) * Math.Max(0, 1 - stage / (double)FirstStages));
 
-    /// <summary>What a hero deals in a second.</summary>
+    /// <summary>The damage that a hero deals per second on reaching a stage.</summary>
     public static double PerSecond(double stage) => Power.Damage(stage) * Power.Along(Blows, stage);
 
-    /// <summary>The table knows strengths only as powers of a number.</summary>
+    /// <summary>The table stores health and damage as exponents of the row's boss_no.</summary>
     static double Exponent(int number, double value) => number == 1 ? 1 : Math.Round(Math.Log(value) / Math.Log(number), 5);
 }

@@ -1,20 +1,20 @@
 namespace Make;
 
 /// <summary>
-/// How an opponent of the ladder fights, which shows in what they carry. Whoever has nothing but damage and health finds all of them
-/// equally hard; penetration, defence and a cool head each help against some more than against others.
+/// The fighting style of a league opponent, which matches their equipment. Heroes with only damage and health find all styles equally hard;
+/// penetration, defence and critical resistance help more against some than against others.
 /// </summary>
 sealed record Manner
 {
-    /// <summary>What bosses and monsters of all contents take off a blow.</summary>
+    /// <summary>The damage reduction of bosses and of most monsters.</summary>
     public const double BossDefense = 0.1;
 
-    /// <summary>From this stage on they are as good at it as they get.</summary>
+    /// <summary>The stage from which opponents have the full values of their style.</summary>
     const double Mastery = 100;
 
     const double Certain = 10000;
 
-    /// <summary>What the game makes of an attack speed.</summary>
+    /// <summary>The factor that the game applies to attack speeds of the table.</summary>
     const double Pace = 0.75;
 
     public static readonly Manner
@@ -30,7 +30,7 @@ sealed record Manner
     double CriticalResist { get; init; }
     double Speed { get; init; } = 1;
 
-    /// <summary>Rare but heavy: a challenge is worth another try, however the last one ended.</summary>
+    /// <summary>Critical hits are rare but heavy, so that results vary and a lost battle is worth another try.</summary>
     double CriticalChance { get; init; } = 2500;
     double CriticalDamage { get; init; } = 2;
 
@@ -43,10 +43,10 @@ sealed record Manner
         Math.Round(SkillDamage * Skill(stage), 2),
     ];
 
-    /// <summary>The share of the usual health with which they last as long as others.</summary>
+    /// <summary>The factor for health that makes up for the style's defence.</summary>
     public double Health(double stage = Mastery) => 1 - DefenseAt(stage);
 
-    /// <summary>The share of the usual damage with which they deal as much as others.</summary>
+    /// <summary>The factor for damage that makes up for the style's speed and critical hits.</summary>
     public double Blow => 1 / Speed / (1 + CriticalChance / Certain * (CriticalDamage - 1));
 
     double DefenseAt(double stage) => Math.Round(Defense * Skill(stage), 2);

@@ -62,7 +62,7 @@ static class Opponents
             stage < 15 || chance.Next(3) == 0 ? 0 : chance.Next(1, 13));
     }
 
-    /// <summary>Skills hit as hard for opponents as for the player, so together they may take only a little of the player's health.</summary>
+    /// <summary>Chooses an opponent's skills, which together may take only a small share of the hero's health (MostBite).</summary>
     static IEnumerable<int> Deck(int stage, Random chance)
     {
         var (slots, level, left) = (Math.Clamp((stage - 10) / 20, 0, MostSkills), 10 * Ladder.LeagueOf(stage), MostBite / (1 + Manner.Of(stage).SkillDamage));

@@ -1,18 +1,18 @@
 namespace Make;
 
-/// <summary>What is drawn into slots: tattoos, the stars of the night sky, and fate. Each has six classes of values.</summary>
+/// <summary>Abilities that are drawn into slots: tattoos, bagua stars and assist options. Each has six classes of values.</summary>
 static class Options
 {
     const int Classes = 6;
 
     /// <summary>
-    /// The stage whose hero a class is made for. Luck can bring the best class on the first day, so it may not be worth more than all else;
-    /// a page of the night sky is only seen by those who have filled the one before.
+    /// The stage whose strength each class is made for. Luck can bring the best class on the first day, so it must not outweigh all other growth.
+    /// Later bagua pages are made for later stages, because a page opens only when the one before is complete.
     /// </summary>
     static readonly int[] Stages = [14, 20, 27, 34, 42, 52];
     const int StagesAPage = 12;
 
-    /// <summary>Percentages are felt as long as there is a better class.</summary>
+    /// <summary>Percentages by class, the same at every stage.</summary>
     static readonly int[] Percents = [3, 5, 8, 12, 18, 26];
 
     static readonly AbilityType[] Tattoos =
@@ -27,7 +27,7 @@ static class Options
         AbilityType.CRITICAL_DAMAGE, AbilityType.PENETRATION,
     ];
 
-    /// <summary>A turn of fate picks any of them: mostly percentages, which are felt for longer than points.</summary>
+    /// <summary>The abilities of assist options. Most are percentages, which stay useful for longer than flat values.</summary>
     static readonly AbilityType[] Fates =
     [
         AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.SKILL_DAMAGE, AbilityType.GOLD, AbilityType.EXP,
@@ -55,14 +55,14 @@ static class Options
     static int[] Values(AbilityType ability, double share, int later = 0) =>
         [.. Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(Value(ability, share, rank, later))))];
 
-    /// <summary>A better class gives more than the best of the one below.</summary>
+    /// <summary>The lowest value of each class, above the highest of the class below.</summary>
     static IEnumerable<int> Least(int[] best) => best.Select((value, rank) => rank == 0 ? Math.Min(value, 1 + value / 2) : Math.Min(value, best[rank - 1] + 1));
 
     static double Value(AbilityType ability, double share, int rank, int later) => ability switch
     {
         AbilityType.DAMAGE => Sheets.Round(share * Power.Damage(Stages[rank] + later)),
         AbilityType.HP => Sheets.Round(share * Power.Hp(Stages[rank] + later)),
-        // They end at a few hundredths, so that only the best classes can differ.
+        // At most 3%, so only the two best classes give more than 1%.
         AbilityType.DEFENSE or AbilityType.PENETRATION => 1 + rank * rank / 12,
         AbilityType.ATTACK_SPEED => rank + 1,
         AbilityType.GOLD or AbilityType.EXP => Percents[rank] / 2d,

@@ -2,19 +2,19 @@ using static GameStruct.AchievementType;
 
 namespace Make;
 
-/// <summary>Passes: pairs of a free and a paid row of rewards. And the festival's quests, which stand with them.</summary>
+/// <summary>Passes, each with a free and a paid row of rewards; and the event quests.</summary>
 static class Passes
 {
     const int Steps = 20, FreeDiamonds = 20, PaidDiamonds = 80, Feathers = 10;
 
-    /// <summary>The hero level and the stage at which each pass begins; the next one takes over there.</summary>
+    /// <summary>The hero levels and the stages at which passes begin; each pass ends where the next one begins.</summary>
     static readonly int[] Levels = [0, 100, 250, 500, 800, 1200, 1700, 2400, 3300, 4500, 6000];
     static readonly int[] StageNumbers = [0, 24, 54, 90, 130, 170, 215, 260, 305, 350, 399];
 
-    /// <summary>The products that open the paid rows number on from here.</summary>
+    /// <summary>The first products that unlock a paid row; the ids of the others follow.</summary>
     public const int FirstProduct = 501, FirstEventProduct = 611;
 
-    /// <summary>A pass and the counts its steps need.</summary>
+    /// <summary>A pass: the ids of its free row and of the pass before it, and the count that each step requires.</summary>
     public sealed record Pass(PassType Type, int Free, int After, string Idea, string Step, int[] Goals);
 
     public static readonly Pass[] All =
@@ -63,7 +63,7 @@ static class Passes
             sheets.Name($"PASS_CURRENT_{pass.Type}_{Kind(pass)}", $"how far you are: {pass.Step}"));
     }
 
-    /// <summary>The two festival passes count different things.</summary>
+    /// <summary>Selects the texts: the second event pass counts minutes instead of wins.</summary>
     static int Kind(Pass pass) => pass.Free == 2111 ? 2 : 1;
 
     static IEnumerable<object?[]> Ladder(Pass pass, AchievementType type, ItemType item, int id, int free, int paid) =>

@@ -1,8 +1,8 @@
 namespace Make;
 
 /// <summary>
-/// How strong a hero is on reaching a stage. Everything that fights the hero or makes them stronger is measured by this, so that
-/// a thing made for stage 100 fits there whatever the curve. The balance simulation shows how well players keep up with it.
+/// The damage and health of a hero on reaching a stage. Opponents and bonuses are derived from it, so that values made for stage 100 still fit there
+/// when the curve changes. The balance simulation shows how well players keep up with it.
 /// </summary>
 static class Power
 {
@@ -18,7 +18,7 @@ static class Power
 
     public static double Hp(double stage) => Damage(stage) * HpPerDamage;
 
-    /// <summary>Between two knots a power law.</summary>
+    /// <summary>Interpolates between two knots by a power law.</summary>
     public static double Along((double Stage, double Value)[] knots, double stage)
     {
         var i = Math.Clamp(Array.FindLastIndex(knots, knot => knot.Stage <= stage), 0, knots.Length - 2);

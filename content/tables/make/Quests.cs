@@ -2,14 +2,14 @@ using static GameStruct.AchievementType;
 
 namespace Make;
 
-/// <summary>Daily, repeated and lasting quests, the quest line that leads a newcomer, and what draws, ranks and VIP levels earn.</summary>
+/// <summary>Daily, repeated, permanent and tutorial quests, and the rewards of draws, ranks and VIP levels.</summary>
 static class Quests
 {
     public const string Columns = "id sub_id preceding_id available repeat_type repeat_count target_count reset_hour icon name_alias reward_type reward_id reward_value";
 
     /// <summary>
-    /// Goals of the newcomer's quests by the start of their names. They count from the first day on, so each goal contains the ones
-    /// before it; the stages of the league quests lead to the Bronze and then the Silver League.
+    /// Goals of the tutorial quests by the prefix of their names. Counts are never reset, so each goal includes the ones before it. The stages of the
+    /// league quests lead to the Bronze and then the Silver League.
     /// </summary>
     static readonly (string Start, string Idea, int[] Goals)[] Line =
     [
@@ -57,7 +57,7 @@ static class Quests
 
     public const int RankerChallenges = 260, VipLevels = 30;
 
-    /// <summary>VIP points of a level.</summary>
+    /// <summary>The VIP points that a level requires.</summary>
     public static int VipPoints(int level) => (int)Sheets.Round(10 * Math.Pow(level, 2.6));
 
     public static void Write(Sheets sheets)
@@ -112,8 +112,8 @@ static class Quests
         Row(id, step, 0, true, type, goal, target, hour, "", alias, ItemType.DIAMOND, 0, diamonds);
 
     /// <summary>
-    /// Whoever climbs is given gear that suits the stage: armour, shield, weapon and dagger in turn, enough of it to enhance. So there is
-    /// something else to put on when a quest asks for it, whatever the draws have brought.
+    /// A tutorial quest for reaching a stage. It rewards equipment that suits the stage, each time of another kind and with copies to enhance it, so
+    /// that quests to equip or enhance something can be completed without luck in draws.
     /// </summary>
     static object?[] Climb(int id, int target, string alias) => Row(
         id, 0, 0, true, ACHIEVEMENT_TUTORIAL_QUEST, 1, target, 0, "", alias, ItemType.EQUIPMENT,

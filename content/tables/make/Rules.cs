@@ -1,9 +1,9 @@
 namespace Make;
 
-/// <summary>The numbers that the game's rules ask for by name, and the materials.</summary>
+/// <summary>The constants that the game looks up by name, and the materials.</summary>
 static class Rules
 {
-    /// <summary>Highest stage at which a content opens: all different, something new every few minutes of the first hours.</summary>
+    /// <summary>The stage that unlocks each content. All differ, so that something new opens every few minutes in the first hours.</summary>
     public const int Training = 5, Medal = 9, Follower = 12, Pet = 14, Race = 16, Raid = 18, Fate = 20, Artifact = 23, Tattoo = 26,
         Elixir = 30, Bagua = 34, Ring = 39, Sword = 46;
 
@@ -90,7 +90,7 @@ static class Rules
         ("EVENT_EQUIPMENT_DRAW", 0),
         ("EVENT_MONSTER_EXP_UP", 0),
         ("EVENT_DUNGEON_ID", 1),
-        // Of a thousand that fall. On the hunting grounds those are two hundred a minute.
+        // Per thousand beaten opponents. On the hunting ground, some two hundred are beaten per minute.
         ("EVENT_ITEM_DROP_PROB", 5),
 
         ("FIELD_BOSS_SPAWN_KILL_COUNT", 10),

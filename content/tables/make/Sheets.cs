@@ -6,26 +6,21 @@ using System.Text.RegularExpressions;
 
 namespace Make;
 
-/// <summary>
-/// Writes tables, a line for each row. A table whose rows changed gets the next version, by which players' copies are renewed.
-/// </summary>
+/// <summary>Writes the tables, one row per line. A table whose rows changed gets a higher version, so that clients download it again.</summary>
 sealed partial class Sheets(string folder)
 {
     readonly SortedDictionary<string, List<string>> names = new(StringComparer.Ordinal);
 
     public static object?[] Row(params object?[] cells) => cells;
 
-    /// <summary>A list for a series of columns with others after it.</summary>
+    /// <summary>Pads a list with empty cells, so that other columns can follow a series of columns.</summary>
     public static IEnumerable<object?> Fill<T>(int columns, IEnumerable<T> cells) =>
         cells.Select(static cell => (object?)cell).Concat(Enumerable.Repeat<object?>("", columns)).Take(columns);
 
-    /// <summary>
-    /// Three digits are enough for any number of the game and keep long curves short. Screens print small ones as they are, so those
-    /// end in quarters.
-    /// </summary>
+    /// <summary>Rounds to three digits, which keeps the tables small. Values below 100 are shown in full, so they are rounded to quarters.</summary>
     public static double Round(double value) => Math.Round(value / Unit(value, 0.25)) * Unit(value, 0.25);
 
-    /// <summary>Rounded, and each higher than the one before: nobody pays for a level that gives nothing.</summary>
+    /// <summary>Rounds values and makes each higher than the one before, so that no paid level is without effect.</summary>
     /// <param name="least">What can be seen of a value below a hundred.</param>
     public static IEnumerable<double> Rising(double least, IEnumerable<double> values)
     {
@@ -39,7 +34,7 @@ sealed partial class Sheets(string folder)
 
     static double Unit(double value, double least) => Math.Abs(value) < 100 ? least : Math.Pow(10, Math.Floor(Math.Log10(Math.Abs(value))) - 2);
 
-    /// <summary>The alias, noted in NAMES.md with the idea from which its texts are written.</summary>
+    /// <summary>Lists an alias in NAMES.md, with the idea from which its texts are written, and returns it.</summary>
     public string Name(string alias, string idea)
     {
         var family = Family().Match(alias).Value;

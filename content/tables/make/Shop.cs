@@ -1,6 +1,6 @@
 namespace Make;
 
-/// <summary>What is sold: products for money, which are only play money here, and goods for diamonds and materials.</summary>
+/// <summary>The shops: products for money, which is only play money here, and goods for diamonds and materials.</summary>
 static class Shop
 {
     const int Forever = 36500, Draw = 10, DrawPrice = 100, BigDraws = 3, ArtifactPrice = 50, SlotPrice = 5;
@@ -8,7 +8,7 @@ static class Shop
     /// <summary>Won, Taiwan dollars and yen for a dollar.</summary>
     const int Won = 1300, Taiwan = 30, Yen = 150;
 
-    /// <summary>Points count for VIP levels.</summary>
+    /// <summary>A product for money; Points are the VIP points it gives.</summary>
     sealed record Product(int Id, IapType Type, string Idea, string Text, double Price, int Diamonds, int Points, int Days);
 
     static readonly Product[] Products =
@@ -131,7 +131,7 @@ static class Shop
             ItemType.GROCERY, Rules.Feather, 20, ItemType.RANDOM_BOX, Boxes.Event, 1);
     }
 
-    /// <summary>What the festival takes its feathers for, and what the mileage shop sells. Some are limited for a day.</summary>
+    /// <summary>Goods of the event shop, paid in feathers, and of the mileage shop. Some have a daily limit.</summary>
     static IEnumerable<object?[]> Goods(Sheets sheets)
     {
         (string Idea, int Price, ItemType Type, int Id, int Value, int Daily)[] festival =
@@ -186,7 +186,7 @@ static class Shop
         int value, ContentQuotaType quota = ContentQuotaType.NONE) =>
         Row(shop, id, 1, name, "", price, priceId, cost, type, reward, value, quota, quota == ContentQuotaType.NONE ? 0 : id, "", true);
 
-    /// <summary>The game knows these shops, but nothing is sold there.</summary>
+    /// <summary>A row for a shop that the game expects, but that sells nothing.</summary>
     static object?[] Closed(ShopType shop) => Row(shop, 1);
 
     static object?[] Package(int id, ChargingIntervalType interval, int limit, params (ItemType Type, int Id, int Value)[] rewards) =>

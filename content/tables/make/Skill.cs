@@ -5,16 +5,16 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 {
     const double Grown = 4;
 
-    /// <summary>Seconds of a hero's blows that a skill is worth. The first ones are cast by hand, and one by one.</summary>
+    /// <summary>Strength of a skill in seconds of the hero's usual damage. The first skills are stronger, as they are cast by hand.</summary>
     const double First = 0.3, Strength = 0.05;
 
-    /// <summary>The stage at which those who draw now and then use a grade.</summary>
+    /// <summary>The stage at which players who draw skills occasionally use each grade.</summary>
     static readonly (double Grade, double Stage)[] Used = [(4, 55), (6, 100), (8, 140), (11, 208), (14, 295), (16, 342), (23, 350)];
 
-    /// <summary>The stage of whoever draws the first skills.</summary>
+    /// <summary>The stage at which players draw their first skills.</summary>
     const int FirstDraw = 10;
 
-    /// <summary>World units between two monsters of the tower, where the most can be hit at once.</summary>
+    /// <summary>The distance between monsters in the tower, where skills hit the most targets, in world units.</summary>
     const double Apart = 0.9;
 
     public int Id { get; set; }
@@ -22,8 +22,8 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     public (SkillEffectType Type, double Value)[] Effects { get; init; } = [];
 
     /// <summary>
-    /// What comes on top of the caster's own blow: times the damage of a hero who is due the skill, all ticks together. Whoever draws now and
-    /// then has soon outgrown it; if not, those who draw much would be up the ladder in days. The blow keeps pace with everybody.
+    /// The damage added to the caster's normal attack, of all ticks together, as a multiple of the usual damage for the grade. It is a fixed amount
+    /// that heroes outgrow; otherwise players who draw a lot would finish the stages in days. The normal attack grows with the hero.
     /// </summary>
     public double Power { get; init; }
     public int Targets { get; init; } = 1;
@@ -32,7 +32,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
     public SkillMoveType Move { get; init; }
     public double Distance { get; init; }
 
-    /// <summary>The blow comes at once, and the effects go on working on whom it has hit.</summary>
+    /// <summary>The normal attack hits at once; the effects follow over time on the same targets.</summary>
     public bool Follows { get; init; }
 
     public ItemGrade Grade => (ItemGrade)((Id - 1) / 2);
@@ -45,11 +45,11 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
 
     double Whole => (int)Grade < Used[0].Grade ? First * Ladder.PerSecond(Due) : Strength * Ladder.PerSecond(Make.Growth.StageAt((int)Grade, Used));
 
-    /// <summary>What one cast takes of the health of a hero at that stage.</summary>
+    /// <summary>The share of a hero's health that one cast takes at a stage.</summary>
     public double Bite(int stage, int level) =>
         (Power > 0 ? Blows * Ladder.Blow(stage) : 0) + Power * Whole * (1 + (Grown - 1) * level / 100) / Make.Power.Hp(stage);
 
-    /// <summary>Opponents leave to the player the skills that would stop the hero, or make a fight long.</summary>
+    /// <summary>Whether opponents may have the skill: not if it could disable the hero or prolong the battle.</summary>
     public bool IsFair => Effects.All(static effect =>
         effect.Type is SkillEffectType.NORMAL_ATTACK or SkillEffectType.DAMAGE or SkillEffectType.DAMAGE_UP or SkillEffectType.ATTACK_SPEED_UP or
         SkillEffectType.MOVE_SPEED_UP or SkillEffectType.SKILL_DAMAGE_UP or SkillEffectType.DAMAGE_DOWN or SkillEffectType.BUFF_REMOVAL);
@@ -88,7 +88,7 @@ sealed record Skill(string Template, string Idea, string Text, SkillActionType A
         _ => effect.Value,
     };
 
-    /// <summary>Shares and chances must stay below the whole: they only double.</summary>
+    /// <summary>The value that a skill level adds. Percentages only double up to level 100, so that they stay below 100%.</summary>
     double Growth((SkillEffectType Type, double Value) effect) => effect.Type switch
     {
         SkillEffectType.DAMAGE or SkillEffectType.ATTACH_TARGET_EFFECT or SkillEffectType.HEAL or SkillEffectType.FIXED_DAMAGE =>

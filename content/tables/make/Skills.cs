@@ -3,22 +3,19 @@ using static GameStruct.SkillEffectType;
 namespace Make;
 
 /// <summary>
-/// The hero's skills in the order of their grades, two to a grade, and the plain attacks of everyone. Each template has a pool of its
-/// own in the battle; a skill on another one would never be cast.
+/// The hero's skills in the order of their grades, two to a grade, and the normal attacks of all creatures. Each template needs an object pool in the
+/// battle; without one its skills could not be cast.
 /// </summary>
 static class Skills
 {
     const string Hit = "lands a blow and @0 damage more, @1 a second over time", Share = "@0 percent";
 
-    /// <summary>The shield that comes with a heal, in percent of full health: half a blow of an equal, and a whole one with all levels.</summary>
+    /// <summary>The shield that a heal adds, in percent of full health: half a blow of an equal opponent, a whole one at level 100.</summary>
     const double Ward = 4;
 
     static readonly (SkillEffectType, double)[] Harm = [(DAMAGE, 0), (NORMAL_ATTACK, 0)];
 
-    /// <summary>
-    /// What hurts is ready the sooner, the higher its grade: a blow is a blow. The 26th is fixed: the game asks for its level when copies of
-    /// the hero appear.
-    /// </summary>
+    /// <summary>Damage skills of higher grades have shorter cooldowns, because each cast includes the same normal attack.</summary>
     public static readonly Skill[] All = Numbered(
         Strike("smite", "Dove's Peck: a little light drops on the enemy", 1, 10),
         Boost("speed_up", "Quick Feet", $"attack speed up by {Share}", 12, (ATTACK_SPEED_UP, 15)),
@@ -77,10 +74,10 @@ static class Skills
 
     const double Reach = 0.9, Shot = 4;
 
-    /// <summary>When a blow lands. An opponent's next one is awaited from then on, a hero's from the moment that it is begun.</summary>
+    /// <summary>Seconds from the start of an attack to its hit. Opponents' cooldown starts at the hit, heroes' with the attack.</summary>
     const double HitTime = 0.3;
 
-    /// <summary>The first row that fits a creature is its own. The many strike with their bodies and dragons by their fire: their rows do nothing.</summary>
+    /// <summary>Normal attacks by creature id; the first match applies. NONE: the creature's body or projectile deals the damage.</summary>
     static readonly (CreatureType Type, int From, int To, double Reach, SkillEffectType Effect)[] Attackers =
     [
         (CreatureType.KNIGHT, 1, 99, Reach, NORMAL_ATTACK), (CreatureType.MONSTER, 100, Creatures.DungeonBosses - 1, Reach, NONE),
