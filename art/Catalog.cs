@@ -10,7 +10,7 @@ sealed record Piece(string Atlas, string Name, Func<Sketch> Draw, float Corner =
     /// <summary>Pixels painted for one unit.</summary>
     public float Scale { get; init; } = 2;
 
-    /// <summary>What is cut off the picture's surroundings.</summary>
+    /// <summary>The area of the picture to keep; null keeps all of it.</summary>
     public SKRect? Frame { get; init; }
 
     /// <summary>More names under which the game finds the same picture.</summary>
@@ -28,10 +28,10 @@ static class Catalog
         .. Title.All(), .. Figures.Standing(), .. Collections(),
     ];
 
-    /// <summary>Everything that can hang on the hero.</summary>
+    /// <summary>The hero's body parts, equipment and costumes.</summary>
     public static IEnumerable<Piece> Dress() => [.. Hero(), .. Equipment.Skins(), .. Costumes.All()];
 
-    /// <summary>Icons are seldom shown at more than their size.</summary>
+    /// <summary>Icons, painted at a lower scale because they are seldom enlarged.</summary>
     static IEnumerable<Piece> Collections() =>
         new[] { Equipment.Icons(), Costumes.Icons(), Figures.Monsters(), Lands.Cards(), Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
             .SelectMany(icons => icons).Select(icon => icon with { Scale = Math.Min(icon.Scale, 1.5f) });

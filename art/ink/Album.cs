@@ -6,7 +6,7 @@ namespace Art.Ink;
 /// <summary>Writes painted sprites, each into a file of its own, with a list of them.</summary>
 sealed class Album
 {
-    /// <summary>Longer sides would not fit a texture on every machine.</summary>
+    /// <summary>The longest side in pixels that fits a texture on every machine.</summary>
     const int Longest = 2000;
 
     readonly List<Sprite> files = [];

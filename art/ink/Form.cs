@@ -49,7 +49,7 @@ public static class Form
         return b.Detach();
     }
 
-    /// <summary>A limb: two circles and the skin stretched between them.</summary>
+    /// <summary>Two circles and the area between their outer tangents, as for an arm or a leg.</summary>
     public static SKPath Limb(float x0, float y0, float r0, float x1, float y1, float r1)
     {
         var d = new SKPoint(x1 - x0, y1 - y0);
@@ -122,7 +122,7 @@ public static class Form
             At(root, width / 2), At(root, 0, width * .5f)], closed: true);
     }
 
-    /// <summary>One silhouette of many pieces.</summary>
+    /// <summary>The union of several shapes.</summary>
     public static SKPath All(params ReadOnlySpan<SKPath> pieces)
     {
         using var union = new SKPath.OpBuilder();

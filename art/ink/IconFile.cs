@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art.Ink;
 
-/// <summary>A picture as the system shows it for a program: square, and painted anew for each size.</summary>
+/// <summary>The program icon: square, and painted separately for each size.</summary>
 static class IconFile
 {
     const int Largest = 256;

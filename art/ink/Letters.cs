@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Art.Ink;
 
-/// <summary>Writes with the game's typeface on pictures.</summary>
+/// <summary>Text in the game's typeface, as shapes for pictures.</summary>
 static class Letters
 {
     const float Capital = 85;

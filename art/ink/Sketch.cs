@@ -24,7 +24,7 @@ public sealed class Sketch
     SKPath last = new();
     Hue lastHue = Ink;
 
-    /// <summary>A solid piece of <paramref name="finish"/>.</summary>
+    /// <summary>A solid shape of the material <paramref name="finish"/>.</summary>
     public Sketch Fill(SKPath shape, Finish finish, bool contact = true)
     {
         last = shape;
@@ -64,7 +64,7 @@ public sealed class Sketch
         });
     }
 
-    /// <summary>Plain colour without outline, free of other shapes: eyes, sparks, light.</summary>
+    /// <summary>Plain colour without an outline, not clipped to other shapes: eyes, sparks, light.</summary>
     public Sketch Flat(SKPath shape, Hue hue, float blur = 0, SKBlendMode mode = SKBlendMode.SrcOver) =>
         Add(shape, blur * 3, false, canvas => Flat(canvas, shape, hue, blur, mode));
 

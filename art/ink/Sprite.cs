@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art.Ink;
 
-/// <summary>A painted picture, and where its 0,0 lies in it.</summary>
+/// <summary>A painted picture, and the position of its top left corner relative to the origin, in pixels.</summary>
 public sealed record Sprite(SKImage Image, float X, float Y, float Scale, float Corner = 0)
 {
     public static Sprite Bake(Sketch picture, float scale, float corner = 0, SKRect? frame = null)
@@ -29,7 +29,7 @@ public sealed record Sprite(SKImage Image, float X, float Y, float Scale, float 
         canvas.DrawImage(Image, SKRect.Create(x + X * s, y + Y * s, Image.Width * s, Image.Height * s), Smooth, paint);
     }
 
-    /// <summary>Stretched over a box, with the corners left as they are.</summary>
+    /// <summary>Draws the picture stretched over a box; the corners keep their size.</summary>
     public void Stretch(SKCanvas canvas, SKRect box)
     {
         var c = (int)(Corner * Scale);

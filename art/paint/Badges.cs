@@ -4,7 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>Signs on a plate of their family: skills, medals, leagues, guilds and tattoos.</summary>
+/// <summary>Icons of skills, medals, leagues, guilds and tattoos: a sign on a plate of their kind.</summary>
 static class Badges
 {
     const string Fire = "#b83a2e", Ice = "#2f6fc0", Leaf = "#3f8f4f", Light = "#c98a24", Dark = "#6a3fa8", Earth = "#8a5a3a",

@@ -35,7 +35,7 @@ static class Beasts
 
     static Sketch Wisp(string shape, Hue hue) => Face(Signs.New().Fill(Loop(shape), Gel(hue)), 8);
 
-    /// <summary>Each drake with what it is fond of.</summary>
+    /// <summary>The colours of each drake, and the sign in the corner of its icon.</summary>
     static readonly (Hue Skin, Hue Belly, Hue Horn, string Likes)[] Drakes =
     [
         ("#6cc04a", "#f2f0b0", "#c98a4a", "leaf"), ("#c98450", "#f6dcb8", "#7a4a3a", "tea"), ("#4fa0ea", "#d8f2ff", "#f2f6ff", "drop"),

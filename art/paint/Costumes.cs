@@ -3,7 +3,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>Clothes and toys that show in place of armour and weapon: skins of the hero and their icons.</summary>
+/// <summary>Costumes, which replace the look of armour and weapon: skins of the hero, and icons.</summary>
 static class Costumes
 {
     static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Steel = "#a9bccf";
@@ -16,7 +16,7 @@ static class Costumes
             Cape = cape is { } cloth ? Finish.Cloth(cloth) : null,
         };
 
-    /// <summary>In the order of their numbers.</summary>
+    /// <summary>Costumes in the order of their ids.</summary>
     static readonly Suit[] Clothes =
     [
         Dress("#2e8c9a", Wood, "#f1e3c4", "#7d4f34"), Dress("#f7f0e2", "#d8a86a", "#f7f0e2", "#8a5a3f", "apron", "paper"),
@@ -27,7 +27,7 @@ static class Costumes
         Dress("#8d8a98", "#5f5c6a", "#a8a4b2", "#4a4754", "coat", "hood", "#77737f"), Dress("#fffaf0", "#f0663f", "#f4ece0", "#d8b48a", "wings", "hood", "#ffffff"),
     ];
 
-    /// <summary>Held like any weapon: at 0,0 and pointing up.</summary>
+    /// <summary>Costume weapons, held at 0,0 and pointing up.</summary>
     static readonly Func<Sketch>[] Toys =
     [
         () => Gear.Sword(Gear.Iron),
@@ -71,7 +71,7 @@ static class Costumes
 
     static string[] Worn(int costume) => [$"BODY/costume_{costume}", $"HAT/costume_{costume}", "HEAD/headA1", "HAIR/hairA_a1"];
 
-    /// <summary>What a coat has over its plain body, from the collar down.</summary>
+    /// <summary>Adds the details of the suit's cut to its plain torso.</summary>
     public static Sketch Tailor(this Sketch torso, Suit suit) => suit.Cut switch
     {
         "" => torso,

@@ -4,7 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>Sprites of light and air: no ink, a white-hot core, colour at the rim. Drawn 128 units wide, to be turned, grown and faded by the game.</summary>
+/// <summary>Sprites of light and air, 128 units wide: no outline, a white core, colour at the rim. The game turns, scales and fades them.</summary>
 static class Effects
 {
     static readonly Hue White = "#fffdf4";

@@ -4,15 +4,12 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>
-/// What a hero holds and wears, from common to legendary: six shapes, each in four materials. One drawing is at once the thing on the
-/// hero and its icon.
-/// </summary>
+/// <summary>Equipment from common to legendary: six shapes, each in four materials. The same drawing is the skin on the hero and the icon.</summary>
 static class Equipment
 {
     static readonly string[] Classes = ["Common", "Uncommon", "Magic", "Rare", "Epic", "Legendary"];
 
-    /// <summary>Metal, trim, grip and gem, in rising order.</summary>
+    /// <summary>Colours of metal, trim, grip and gem for each grade, from the lowest to the highest.</summary>
     static readonly Kit[] Materials =
     [
         new("#c9a373", "#8a5a34", "#6d4330", "#7fb069"), new("#d98a5b", "#8f5a3a", "#6d4330", "#f0d0a0"),
@@ -110,7 +107,7 @@ static class Equipment
             .Fill(Block(2, "0,32 10,42 0,52 -10,42"), Finish.Metal(k.Trim)).Fill(Oval(0, -12, 5.5f + shape * .4f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 17, -76));
     }
 
-    /// <summary>The two best classes sparkle.</summary>
+    /// <summary>Sparks for the two best classes.</summary>
     static Sketch Glints(Kit k, int shape, float x, float y)
     {
         var sparks = new Sketch();

@@ -5,7 +5,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>The Feather Fair with its roofs and lanterns, the miller's wheel, and the balls of the lucky number.</summary>
+/// <summary>Pictures of the event: its background and awnings, the prize wheel, and the balls of the lottery.</summary>
 static class Fair
 {
     static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Red = "#e2483f", Glow = "#ffd98a";
@@ -102,7 +102,7 @@ static class Fair
         for (var i = 0; i < 34; i++)
         {
             var (x, y) = (chance.Next(-550, 550), chance.Next(-312, -90));
-            // Beside what is written in the sky a star is a comma.
+            // No stars where text is shown: they would look like punctuation.
             if (x > 60 || y is < -260 or > -130)
                 k.Flat(Oval(x, y, 1.4f + i % 3 * .9f), "#fff6dc", .7f);
         }

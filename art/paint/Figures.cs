@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Art.Paint;
 
-/// <summary>Figures that stand in one picture, put together on the same bones as in the game.</summary>
+/// <summary>Whole figures as single pictures, assembled on the same rigs as in the game.</summary>
 static class Figures
 {
     static readonly ConcurrentDictionary<string, Rig> Rigs = new();
@@ -26,7 +26,7 @@ static class Figures
         return figure;
     }
 
-    /// <summary>Monsters as they lie in a cell; those who visit from the devils' world have an atlas of their own besides.</summary>
+    /// <summary>Icons of all monsters. The imp bosses are also in the atlas of the devil's world.</summary>
     public static IEnumerable<Piece> Monsters() =>
     [
         .. Paint.Monsters.Variants.Select(monster => Icon("UI_Boss", monster)),
@@ -42,12 +42,12 @@ static class Figures
 
     static readonly Lazy<Dictionary<string, Piece>> Wardrobe = new(() => Catalog.Dress().ToDictionary(piece => piece.Name));
 
-    /// <summary>Who can be met, from the hero on, in the skins of <c>heroes.txt</c>; only the hero has a dove.</summary>
+    /// <summary>The heroes, standing, in the skins of <c>heroes.txt</c>. Only the first one has the dove.</summary>
     public static IEnumerable<Piece> Standing() => File.ReadLines(Path.Combine(AppContext.BaseDirectory, "rigs", "heroes.txt"))
         .Where(line => !line.StartsWith('#')).Select(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         .Select(words => new Piece("UI_HeroStanding", words[0], () => Gear.Held(Dressed(words[0] == "hero_1", words[1..]), 0)));
 
-    /// <summary>Head and shoulders, as wide as a cell; what hangs below it is cut off.</summary>
+    /// <summary>Head and shoulders, scaled to the width of an icon, whose frame cuts off the rest.</summary>
     public static Sketch Bust(params string[] skins)
     {
         var figure = Dressed(false, skins, "head", "hair", "hairback", "torso", "hat", "cape");

@@ -6,8 +6,8 @@ using static Art.Ink.Form;
 namespace Art.Paint;
 
 /// <summary>
-/// The flags that players choose from, 90 x 60, in plain form. Each is a line of patches, back to front: <c>h:</c> and <c>v:</c> are
-/// stripes, the others a colour, a place and sizes. <c>plus</c> is a cross through x, <c>tri</c> a triangle at the pole.
+/// The flags that players choose from, 90 x 60 and simplified. A line lists shapes from back to front: <c>h:</c> and <c>v:</c> are stripes, the
+/// others a colour, a position and sizes. <c>plus</c> is a cross through x, <c>tri</c> a triangle at the pole.
 /// </summary>
 static class Flags
 {

@@ -4,10 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>
-/// Faces of those who can be hired: 0 to 499 are seasoned, 500 to 699 are beginners. Far fewer are painted, and each answers to several
-/// numbers.
-/// </summary>
+/// <summary>Faces of the followers: numbers 0 to 499 are experienced, 500 to 699 are beginners. Several numbers share a picture.</summary>
 static class Followers
 {
     const int Seasoned = 60, Beginners = 25;
@@ -48,7 +45,7 @@ static class Followers
         return i < 500 ? Adorn(k, i, coat) : k;
     }
 
-    /// <summary>Experience shows in what they wear.</summary>
+    /// <summary>Adds the headgear of experienced followers.</summary>
     static Sketch Adorn(Sketch k, int i, Hue coat) => (i / 4 % 5) switch
     {
         0 => k.Fill(Loop("-36,-10! -36,-30 0,-46 36,-30 36,-10! 0,-18"), Metal("#a9bccf"))

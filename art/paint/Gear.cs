@@ -4,7 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What a piece of equipment is made of; better gear is the same drawing in a better kit.</summary>
+/// <summary>The colours of a piece of equipment. Better grades reuse the drawing with another kit.</summary>
 sealed record Kit(Hue Metal, Hue Trim, Hue Grip, Hue Gem);
 
 /// <summary>Weapons, held at 0,0 and pointing up, and icons, filling a box of 100 units round 0,0.</summary>
@@ -58,7 +58,7 @@ static class Gear
         .Fill(Oval(3, -78, 12), Finish.Gem(k.Gem))
         .Fill(Block(2, "-7,-58 7,-58 7,-49 -7,-49"), Finish.Metal(k.Trim));
 
-    /// <summary>A long thing laid aslant, as large as the box allows.</summary>
+    /// <summary>Turns a picture by <paramref name="lean"/> degrees and scales it to fill an icon.</summary>
     public static Sketch Held(Sketch thing, float lean)
     {
         var box = new Sketch().Put(thing, SKMatrix.CreateRotationDegrees(lean)).Bounds;
@@ -237,7 +237,7 @@ static class Gear
             ("legendary", "#f7d32e"),
     ];
 
-    /// <summary>The tile an icon of a grade lies on, 120 units wide: richer with each grade.</summary>
+    /// <summary>The background tile of an icon, 120 units wide, with more ornaments for higher grades.</summary>
     public static Sketch Tile(int grade)
     {
         var hue = Grades[grade].Hue;

@@ -4,7 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What the shop sells, and the chests that things are drawn from.</summary>
+/// <summary>Icons of the shop's products and of the chests for draws.</summary>
 static class Goods
 {
     static readonly Hue Gold = "#f4b93a", White = "#fffaf0", Wood = "#a2683c", Red = "#e2483f";
@@ -61,7 +61,7 @@ static class Goods
 
     static Piece Product(int id, Func<Sketch> draw) => new("UI_CommonIcon", $"product_{id}", draw);
 
-    /// <summary>What is sold anew at each step: growing up, climbing, and the welcome to a league.</summary>
+    /// <summary>Products with one variant for each of ten steps: level passes, stage passes and league packages.</summary>
     static IEnumerable<Piece> Steps(int i) =>
     [
         Product(502 + i, () => Pass("#5fa54a", i < 3 ? "sprout" : i < 7 ? "clover" : "oak", $"{i + 1}")),
@@ -84,7 +84,7 @@ static class Goods
         return k;
     }
 
-    /// <summary>Gems that look out of what holds them.</summary>
+    /// <summary>Gems behind the upper edge of a container.</summary>
     static Sketch Heaped(int count, Func<Sketch> holder)
     {
         var k = Signs.New();
@@ -129,7 +129,7 @@ static class Goods
         .Fill(Loop("-36,-39! -26,-43! -26,42! -36,42!"), Metal(Gold)).Fill(Loop("36,-39! 26,-43! 26,42! 36,42!"), Metal(Gold))
         .Fill(Box(-46, -11, 92, 9, 3), Metal(Gold));
 
-    /// <summary>A pass is a card with a sign, and its place in the row of its kind.</summary>
+    /// <summary>A pass: a card with a sign, and its number or, without one, three stars.</summary>
     static Sketch Pass(Hue hue, string sign, string number)
     {
         var k = Signs.New().Fill(Box(-34, -46, 68, 92, 9), Metal(Gold)).Fill(Box(-28, -40, 56, 80, 6), Flat(hue), false)

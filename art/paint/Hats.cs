@@ -3,7 +3,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What sits on a head and tells one figure of a family from the next. Made for a head 60 wide whose top is at 0,0.</summary>
+/// <summary>Hats, which tell the figures of a family apart. They fit a head 60 wide whose top is at 0,0.</summary>
 static class Hats
 {
     static readonly Hue Bone = "#f0e6cf", Gold = "#f4b93a", Leaf = "#6cbf4a", Straw = "#ecc766", Steel = "#a9bccf", Night = "#3d3450",
@@ -63,7 +63,7 @@ static class Hats
     public static Sketch Make(string name, Hue accent) =>
         Makers.TryGetValue(name, out var maker) ? maker(accent) : throw new ArgumentException($"There is no hat '{name}'");
 
-    /// <summary>The figure's hat, if it has one, set on its head.</summary>
+    /// <summary>Adds the hat of a look to a head, if it has one.</summary>
     public static Sketch Wear(this Sketch head, Look look, float x, float y, float size = 1, float lean = 0) => look.Trait == "" ? head
         : head.Put(Make(look.Trait, look.Accent), SkiaSharp.SKMatrix.CreateRotationDegrees(lean)
             .PostConcat(SkiaSharp.SKMatrix.CreateScale(size, size)).PostConcat(SkiaSharp.SKMatrix.CreateTranslation(x, y)));

@@ -4,12 +4,12 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>The hero: a rig, its movements, and every picture that can hang on it. All pictures have their joint at 0,0.</summary>
+/// <summary>The pictures of the hero's body, each with its joint at 0,0.</summary>
 static class Hero
 {
     static readonly Hue Fair = "#f6c39a", Gold = "#f4b93a", Wood = "#a2683c", Dark = Sketch.Ink;
 
-    /// <summary>All that can hang on the hero, named as the rig's slots ask for it.</summary>
+    /// <summary>All heads, hair and basic clothes, named as the rig's slots expect.</summary>
     public static IEnumerable<(string Name, Sketch Picture)> Parts()
     {
         foreach (var (name, skin, iris, mood) in Heads)
@@ -33,7 +33,7 @@ static class Hero
             yield return (part.Name, part.Draw());
     }
 
-    /// <summary>What a suit is made of, each on its limb.</summary>
+    /// <summary>The parts of a suit, one for each limb.</summary>
     public static IEnumerable<Piece> Suited(string name, Suit suit)
     {
         yield return new("Hero", $"BODY/{name}.torso", () => Torso(suit));
@@ -46,7 +46,7 @@ static class Hero
             yield return new("Hero", $"HAT/{name}", () => Hat(suit.Hat, suit.Hat == "hood" ? suit.Main.Hue : suit.Trim.Hue));
     }
 
-    /// <summary>Heads and hair as they lie in a cell.</summary>
+    /// <summary>Icons of heads and hair.</summary>
     public static IEnumerable<(string Name, Func<Sketch> Draw)> Icons() =>
     [
         .. Heads.Select(h => (h.Name, (Func<Sketch>)(() => Gear.Held(Head(h.Skin).Put(Face(h.Iris, h.Mood, h.Name[4] == 'B')), 0)))),
@@ -200,7 +200,7 @@ static class Hero
         .Fill(Loop("-12,21! 0,24 12,21! 12,28! 0,31 -12,28!"), s.Trim);
 }
 
-/// <summary>What an armour is made of; its cut follows from the plates.</summary>
+/// <summary>The materials of a suit. <paramref name="Plates"/> makes it an armour instead of clothes.</summary>
 sealed record Suit(Finish Main, Finish Trim, Finish Sleeve, Finish Boot, bool Plates)
 {
     public Finish? Cape { get; init; }

@@ -5,7 +5,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>The village at dusk, 1016 x 802, that the main screen looks down on, often only at its lower half; and the dove that flies over it.</summary>
+/// <summary>The village at dusk behind the main screen, 1016 x 802, often visible only in its lower half; and the dove above it.</summary>
 static class Home
 {
     static readonly SKRect Edge = new(-508, -567, 508, 235);
@@ -26,7 +26,7 @@ static class Home
             (160, -200, 2.4f), (330, -180, 2), (420, -212, 3), (470, -130, 2), (-480, -90, 2), (-390, -300, 2), (-210, -350, 3), (-60, -290, 2), (110, -330, 2.4f),
             (270, -280, 2), (390, -340, 3), (-460, -420, 2.4f), (-290, -470, 2), (-120, -430, 2.4f), (40, -500, 3), (200, -440, 2), (340, -490, 2.4f), (470, -410, 2) })
             k.Flat(Oval(x, y, r), "#fff6dc", .8f);
-        // Behind the hills the mountains, over which the last light lies; the moon waits above them.
+        // The moon, and the mountains behind the hills.
         k.Flat(Oval(-300, -390, 52), "#f4ecd8", 1).Flat(Oval(-280, -402, 44), "#43397e", 1).Flat(Oval(-300, -390, 130), ((Hue)"#f4ecd8").Fade(.16f), 40);
         foreach (var (x, high, half) in new[] { (-470f, 250f, 190f), (-250, 330, 230), (-20, 250, 180), (190, 360, 240), (430, 290, 200) })
         {
@@ -51,7 +51,7 @@ static class Home
         k.Put(Prologue.Hills("-530,150! -260,120 20,170 270,130 530,170!", "#46627c"));
         foreach (var (x, y, size, roof) in new[] { (-262f, 150f, 1.25f, "#d8903e"), (-128, 160, 1.2f, "#3f9a8a"), (130, 158, 1.35f, "#c8573e"), (250, 150, 1.15f, "#8a5ac0"), (418, 152, 1.4f, "#4f78b8"), (-400, 156, 1.3f, "#c8573e") })
             k.Put(Light(x + 16 * size, y + 4, 70 * size)).Lay(Prologue.House(roof), x, y, size);
-        // The village's own bell stands in its middle.
+        // The belfry in the middle of the village.
         k.Put(Light(0, 70, 170)).Lay(Prologue.Belfry(false), 0, 70, 1.7f);
         foreach (var (x, y, size) in new[] { (-196f, 150f, 1f), (-486, 150, 1.1f), (330, 146, 1.05f), (196, 160, .85f), (500, 160, 1), (-330, 160, .9f) })
             k.Lay(Tree(), x, y, size);

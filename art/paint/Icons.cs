@@ -4,14 +4,14 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>The signs of menus and counters, filling a box of 100 units round 0,0.</summary>
+/// <summary>Icons of menus and counters, filling a box of 100 units round 0,0.</summary>
 static class Icons
 {
     static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Paper = "#f3e2b8", Red = "#e2483f",
         Steel = "#a9bccf", Stone = "#b9aeca",
         Blue = "#45a3e8", Green = "#6cc04a", Dark = Sketch.Ink;
 
-    /// <summary>Things that are also equipment or loot keep their drawing.</summary>
+    /// <summary>Icons that reuse the drawings of equipment and loot.</summary>
     static readonly string[] Shared =
     [
         "sword", "axe", "bow", "staff", "shield", "helmet", "armour", "gloves", "boots", "ring", "amulet", "potion",
@@ -246,7 +246,7 @@ static class Icons
         .Fill(Loop("-24,-13! 38,-13! 38,6! 14,13 -12,13! -30,4 -45,-10!"), Finish.Metal(Steel))
         .Fill(Star(8, 22, 9, 2).Move(6, -27), Finish.Metal(Gold) with { Mirror = false });
 
-    /// <summary>Thrown, with a star where the one would be.</summary>
+    /// <summary>A tilted die with a star in its middle.</summary>
     static Sketch Die() => New().Fill(Box(-34, -34, 68, 68, 15).Turn(-14), Finish.Leather(White))
         .Fill(Star(5, 17, 8, 3), Finish.Leather(Red))
         .Flat(Form.All(Oval(-20, -20, 5.5f), Oval(20, -20, 5.5f), Oval(-20, 20, 5.5f), Oval(20, 20, 5.5f)).Turn(-14), Dark);
@@ -269,7 +269,7 @@ static class Icons
 
     static Sketch Paw()
     {
-        // Lighter than the wood that it lies on.
+        // Lighter than the wooden background of the icon.
         var fur = Finish.Leather("#dca46c");
         return New().Fill(Oval(-29, -6, 11, 14).Turn(-20, -29, -6), fur).Fill(Oval(29, -6, 11, 14).Turn(20, 29, -6), fur)
             .Fill(Oval(-12, -27, 12, 15), fur).Fill(Oval(12, -27, 12, 15), fur)

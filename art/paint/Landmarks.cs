@@ -3,14 +3,14 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What grows in a land and the one thing it is known by. Each stands on the ground at 0,0, without ink.</summary>
+/// <summary>The plants and the landmark of a land. Each stands on the ground at 0,0 and has no outline.</summary>
 sealed class Landmarks(Land land)
 {
     static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Glow = "#ffdf7a", Wood = "#9a6a48";
 
     static Sketch New() => new() { Outline = 0, Light = new(0, -1) };
 
-    /// <summary>Everything distant takes some of the haze.</summary>
+    /// <summary>A material mixed with the land's haze, the more the farther away it is.</summary>
     Finish Of(Hue hue, float far = .16f) => Finish.Cloth(hue.Mix(land.Haze, far)) with { Rim = .6f, Bounce = 0 };
 
     public Sketch Grow(Hue leaf, float size) => land.Growth switch

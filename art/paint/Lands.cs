@@ -23,8 +23,8 @@ static class Lands
     ];
 
     /// <summary>
-    /// Layers repeat after 1080 units; the two more hide the seam. What the next layer always covers is left out. They are large and far away:
-    /// two of them side by side on a texture are sharp enough.
+    /// Layers repeat after 1080 units; two more units hide the seam. What the next layer always covers is left out. The scale is sharp enough for
+    /// backgrounds, and lets two layers fit side by side on a texture.
     /// </summary>
     public static IEnumerable<Piece> Layers() => All.SelectMany(static place => new Scenery(place.Land).Layers()
         .Select((layer, depth) => new Piece("Land", $"{place.Name}_{layer.Name}", () => layer.Picture)

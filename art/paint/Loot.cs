@@ -3,7 +3,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>Frames, stars and currencies under the names that the game's rules give them.</summary>
+/// <summary>Frames, stars and currencies, under the names by which the game looks them up.</summary>
 static class Loot
 {
     static readonly string[] Frames = ["black", "green", "blue", "orange", "purple", "yellow"],

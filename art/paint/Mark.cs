@@ -5,8 +5,7 @@ using static Art.Ink.Form;
 namespace Art.Paint;
 
 /// <summary>
-/// What tells the hero from everyone, in any armour: a coral scarf whose two tails fly behind, and the white dove that rides on
-/// the hero's head and wears the same colour.
+/// What identifies the hero in any armour: a coral scarf with two tails, and the white dove on the hero's head, with a scarf of the same colour.
 /// </summary>
 static class Mark
 {
@@ -17,7 +16,7 @@ static class Mark
         .Mark(Brush("-24,-42 -8,-36 8,-35 24,-43", 2, 3, 2), Dove)
         .Line(Curve("-12,-45 -10,-40 -13,-34"), 1.6f);
 
-    /// <summary>Hangs down from 0,0 and is lifted by turning.</summary>
+    /// <summary>The tails of the scarf. They hang down from 0,0; the game lifts them by turning.</summary>
     public static Sketch Tails() => new Sketch()
         .Put(Tail("0,0 -12,18 -8,38 -24,62", 0)).Put(Tail("2,-1 2,18 -6,36 -2,56", 1));
 
@@ -25,13 +24,13 @@ static class Mark
         .Fill(Brush(line, 11, 17, 15), Finish.Cloth(turn == 0 ? Coral.Shade : Coral))
         .Mark(Loop(turn == 0 ? "-36,50! -10,56! -12,50! -34,44!" : "-16,46! 12,48! 12,42! -16,40!"), Dove);
 
-    /// <summary>The dove before the sky, for the window and the task bar.</summary>
+    /// <summary>The program icon for window and task bar: the dove in front of the sky.</summary>
     public static Sketch Icon() => new Sketch()
         .Fill(Oval(0, 0, 50), new Finish("#5ec4f0") { Shadow = .1f, Soft = .1f })
         .Mark(Oval(0, 46, 60, 26), "#7cc04a")
         .Put(Bird(), SKMatrix.CreateScale(1.5f, 1.5f).PostConcat(SKMatrix.CreateTranslation(8, 32)));
 
-    /// <summary>Sits at 0,0 and looks ahead.</summary>
+    /// <summary>The dove, sitting at 0,0 and facing right.</summary>
     public static Sketch Bird() => new Sketch().Put(new Sketch()
         .Fill(Loop("-12,-14! -28,-25 -42,-24! -40,-17 -43,-11! -30,-6 -12,-4!"), Finish.Cloth(Dove.Shade))
         .Fill(All(Oval(-3, -12, 20, 13.5f), Oval(12, -27, 12.5f), Limb(0, -14, 12, 11, -24, 11)), Finish.Cloth(Dove))

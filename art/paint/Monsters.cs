@@ -4,14 +4,14 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What the variants of a family differ in.</summary>
+/// <summary>The colours and the hat that tell the variants of a family apart.</summary>
 sealed record Look(Hue Main, Hue Second, Hue Accent, string Trait = "");
 
 static class Monsters
 {
     static readonly Hue Dark = Sketch.Ink, White = "#fffaf0", Bone = "#f0e6cf", Tongue = "#e8607a";
 
-    /// <summary>The pictures of a family's slots, in any look; the slots are those of its rig.</summary>
+    /// <summary>Paints the pictures of each family in a given look, by the slots of its rig.</summary>
     public static readonly Dictionary<string, Func<Look, IEnumerable<(string Slot, Sketch Picture)>>> Families = new()
     {
         ["slime"] = Slime,
@@ -27,14 +27,14 @@ static class Monsters
         ["dove"] = static look => Wilds.Dove(look, .7f),
     };
 
-    /// <summary>What the six of each family have in common, whatever their shape: sprout, puddle, rosy, golden, dusk and cinder.</summary>
+    /// <summary>The looks of the six variants that every family has: sprout, puddle, rosy, golden, dusk and cinder.</summary>
     static readonly Look[] Kinds =
     [
         new("#74bf4a", "#cfe07a", "#f2a03a", "sprout"), new("#4aa6e6", "#a8e0f4", "#4a6ff0"), new("#ee7fa6", "#ffc4d4", "#a04ad0", "horns"),
         new("#f2b632", "#f7d98a", "#e8503a", "crown"), new("#7d5ac4", "#c48ae0", "#6affd8"), new("#4a4450", "#b0403a", "#ff4a3a", "flames"),
     ];
 
-    /// <summary>Three of each family who have a name of their own.</summary>
+    /// <summary>The named bosses, three of each family.</summary>
     static readonly (string Name, Look Look)[] Bosses =
     [
         ("slime_boss_1", new("#9ccf5a", "#4b8f3a", "#c4672f", "straw")), ("slime_boss_2", new("#f08c2a", "#a8481a", "#8a4ad0", "tiara")),
@@ -68,7 +68,7 @@ static class Monsters
         .. Bosses.Select(boss => (boss.Name, boss.Name[..boss.Name.IndexOf('_')], boss.Look)),
     ];
 
-    /// <summary>Stones, bones and veils only take a tint of their kind's colour.</summary>
+    /// <summary>Golems, skeletons and ghosts take only a tint of the variant's colour.</summary>
     static Look Suited(string family, Look kind) => family switch
     {
         "golem" => kind with { Main = kind.Main.Mix("#8f8fa0", .35f) },

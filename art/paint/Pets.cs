@@ -4,7 +4,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>Small companions, who walk beside the hero and look the same way: four wisps and eight young drakes; and the dove that brings blessings.</summary>
+/// <summary>Pets, which face right like the hero: four wisps and eight young drakes; and the dove of the blessings.</summary>
 static class Pets
 {
     static readonly Hue White = "#fffaf0", Bone = "#f0e6cf";
@@ -25,7 +25,7 @@ static class Pets
         ("WispEarth", Block(10, "-22,28 -34,8 -28,-18 -6,-32 20,-28 34,-6 30,18 14,29"), Finish.Stone("#b8a48c"), "wreath"),
     ];
 
-    /// <summary>Parts by figure and slot; figures named alike share a rig.</summary>
+    /// <summary>The parts of all pets, by figure and slot. Figures whose names begin alike share a rig.</summary>
     public static IEnumerable<Piece> All() =>
     [
         .. Wisps.SelectMany(wisp => Wisp(wisp.Body, wisp.Stuff, wisp.Hat).Select(part => Part(wisp.Name, part))),

@@ -5,7 +5,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>The four pictures that tell how the bells fell silent, and who set out to ring them again; 960 x 1000.</summary>
+/// <summary>The four pictures of the opening story, 960 x 1000.</summary>
 static class Prologue
 {
     static readonly SKRect Edge = new(-480, -500, 480, 500);
@@ -23,7 +23,7 @@ static class Prologue
     static Sketch Horizon(Land land, float y, float size = 1.9f, float x = 0) => New().Flat(Box(-500, -520, 1000, 1040), land.Sky)
         .Put(new Scenery(land).Layers()[0].Picture, SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x - 540 * size, y - 258 * size)));
 
-    /// <summary>A row of hills; what is far is mixed with the haze.</summary>
+    /// <summary>A row of hills, darker below their upper edge.</summary>
     public static Sketch Hills(string line, Hue hue) => New().Flat(Loop($"-540,540! {line} 540,540!"), hue)
         .Flat(Loop($"-540,540! {line} 540,540!").Move(0, 16), hue.Mix(hue.Shade, .35f), 10);
 
@@ -54,7 +54,7 @@ static class Prologue
         return k;
     }
 
-    /// <summary>The ground before everything: grass, stones and flowers.</summary>
+    /// <summary>The foreground: grass, stones and flowers.</summary>
     static Sketch Meadow(Land land, float y, float size = 1.5f) => New()
         .Put(new Scenery(land).Layers()[2].Picture, SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(-540 * size, y - 331 * size)));
 

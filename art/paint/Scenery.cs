@@ -15,7 +15,7 @@ sealed record Land(Hue Sky, Hue Haze, Hue Far, Hue Leaf, Hue Grass, Hue Path, Hu
     public bool Snow { get; init; }
 }
 
-/// <summary>A battleground in three layers that scroll at different speeds and repeat seamlessly. No ink here: the outline belongs to the living.</summary>
+/// <summary>A battleground in three layers that scroll at different speeds and repeat seamlessly. Unlike figures, they have no outline.</summary>
 sealed class Scenery(Land land, float width = 1080, float height = 460)
 {
     readonly Random dice = new(land.Seed);
@@ -25,7 +25,7 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     static Sketch New() => new() { Outline = 0, Light = new(0, -1) };
     float Roll(float from, float to) => from + dice.NextSingle() * (to - from);
 
-    /// <summary>Puts a thing down at every place where the repeating layer shows it.</summary>
+    /// <summary>Adds a picture, and repeats it at the other end of the layer where it crosses the seam.</summary>
     void Place(Sketch layer, Sketch thing, float x, float y)
     {
         layer.Put(thing, x, y);
@@ -50,7 +50,7 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
         return Loop(string.Join(' ', points));
     }
 
-    /// <summary>Drifts over the sky, between the two layers behind.</summary>
+    /// <summary>The cloud that drifts between the far and the middle layer.</summary>
     public Sketch Drifting() => Cloud(1);
 
     public Sketch Sky() => New().Fill(Box(0, 0, width, height), Finish.Flat(land.Sky), contact: false);

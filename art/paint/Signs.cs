@@ -5,7 +5,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>The things that icons speak of, each filling a box of 100 units round 0,0. Skills, medals, emblems and chests share them.</summary>
+/// <summary>The signs that icons of skills, medals, emblems and chests share, each filling a box of 100 units round 0,0.</summary>
 static class Signs
 {
     public static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Red = "#e2483f", Steel = "#a9bccf",

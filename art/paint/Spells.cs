@@ -6,8 +6,8 @@ using static Art.Ink.Form;
 namespace Art.Paint;
 
 /// <summary>
-/// What skills throw, drop and leave on a fighter, by the name of the skill's effect: the thing itself, up to 200 units high, for the
-/// game to move, grow and fade among the sparks and rings of <see cref="Effects"/>. Bursts come as rows of moments, _1 to _5.
+/// The objects that skills throw, drop or leave on a fighter, up to 200 units high and named like the skill's effect. The game moves, scales and
+/// fades them among the sparks and rings of <see cref="Effects"/>. Bursts are animated: their frames end in _1 to _5.
 /// </summary>
 static class Spells
 {
@@ -165,7 +165,7 @@ static class Spells
         return k;
     }
 
-    /// <summary>A blow in five moments: a flash, points that fly out, and what is left of them.</summary>
+    /// <summary>A hit in five frames: a flash, and sparks that fly out and fade.</summary>
     static Sketch Burst(int moment, Hue hue, Hue heart)
     {
         var k = New();
@@ -186,7 +186,7 @@ static class Spells
         return k;
     }
 
-    /// <summary>What a critical hit's number stands on.</summary>
+    /// <summary>The background of a critical hit's damage number.</summary>
     static Sketch Smash()
     {
         SKPath Splash(float size) => Block(2, "-104,8! -66,-10 -88,-46! -44,-32 -40,-70! -12,-38 8,-82! 24,-38 58,-66! 56,-28 98,-36! 72,-6 108,14! 68,18 84,52! 44,34 "
@@ -207,7 +207,7 @@ static class Spells
         return k;
     }
 
-    /// <summary>A burning flame in four moments that follow each other in a ring.</summary>
+    /// <summary>A flame in four frames that loop.</summary>
     static Sketch Fire(float size, int moment)
     {
         float a = MathF.Sin(moment * MathF.PI / 2) * 9, b = MathF.Cos(moment * MathF.PI / 2) * 8;

@@ -5,7 +5,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What is seen first: the valley with its seven bells, 1080 x 1920, and the game's name.</summary>
+/// <summary>The title screen: the valley with its seven bells, 1080 x 1920, and the game's name.</summary>
 static class Title
 {
     static readonly Land Valley = new("#58b9f2", "#fff0cc", "#7c9fd0", "#4f9f5a", "#8ccb5c", "#ecd09a", "#f2789a", 19);
@@ -55,12 +55,12 @@ static class Title
         foreach (var (x, y, size) in new[] { (130f, 470f, 1f), (56, 500, 1.15f) })
             k.Lay(Prologue.Goose(), x, y, size);
 
-        // The ground before everything, on which the hero stands.
+        // The foreground, on which the hero stands.
         return k.Put(layers[2].Picture, SKMatrix.CreateScale(2.5f, 2.5f).PostConcat(SKMatrix.CreateTranslation(-1500, 560 - 331 * 2.5f)))
             .Flat(Box(-580, 850, 1160, 160), Valley.Grass.Shade.Fade(.9f), 30);
     }
 
-    /// <summary>Letters on a bent ribbon; the o is a bell, and the dove has come to rest on the d.</summary>
+    /// <summary>The game's name on a bent ribbon, with a bell as its o and the dove on top of its d.</summary>
     static Sketch Name()
     {
         const float High = 176;

@@ -5,7 +5,7 @@ using static Art.Ink.Form;
 
 namespace Art.Paint;
 
-/// <summary>What players collect: groceries, rings, artifacts, potions, pets and the swords between the worlds.</summary>
+/// <summary>Icons of what players collect: materials, rings, artifacts, elixirs, pets and dimension swords.</summary>
 static class Treasures
 {
     static readonly Hue Gold = "#f4b93a", White = "#fffaf0", Wood = "#a2683c";
@@ -37,7 +37,7 @@ static class Treasures
         ("item_event_feather", () => Signs.Of("feather")),
     ];
 
-    /// <summary>Band, and what sits on it.</summary>
+    /// <summary>The rings: the colour of the band, and the sign on it.</summary>
     static readonly (Hue Band, string Sign)[] Rings =
     [
         ("#c98a4a", "clover"), ("#8a5a34", "acorn"), ("#8fd6c4", "pearl"), ("#6fb2dd", "flake"), ("#a8672a", "amber"), ("#4a4458", "fire"),
@@ -80,7 +80,7 @@ static class Treasures
         ("#e8c8ff", "#8f8ae8", "-4,-10! -8,-50 0,-98! 8,-50 4,-10!"),
     ];
 
-    /// <summary>Guard and gem tell what a sword between the worlds gives: damage, life or critical damage.</summary>
+    /// <summary>The guard and the gem of a dimension sword by its ability: damage, health or critical damage.</summary>
     static readonly (string Guard, Hue Gem)[] Gifts =
     [
         ("-20,-16! 0,-12 20,-16! 20,-5! 0,-2 -20,-5!", "#ff4a4a"),
@@ -134,7 +134,7 @@ static class Treasures
         .Mark(Box(-40, -8, 80, 4), liquid.Light).Mark(Brush("-14,32 -9,4 -6,-18", 1, 5, 1), White.Fade(.85f))
         .Fill(Block(3, "-15,-30 15,-30 15,-21 -15,-21"), Metal("#8fa4e0")).Flat(Star(4, 11, 3).Move(0, 18), White);
 
-    /// <summary>What the bottles of a shop stand before, 300 x 120.</summary>
+    /// <summary>The shelf behind an elixir, 300 x 120.</summary>
     static Sketch Shelf(Hue board, Hue wall) => Signs.New().Fill(Box(-150, -60, 300, 120, 10), Flat(wall))
         .Mark(Oval(0, -10, 110, 34), wall.Light.Fade(.4f), 18).Fill(Box(-150, 38, 300, 22, 6), Leather(board) with { Gloss = 0 })
         .Line(Curve("-140,50 140,50"), 2);

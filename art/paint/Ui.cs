@@ -10,7 +10,7 @@ static class Ui
     static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0",
         Red = "#e2483f";
 
-    /// <summary>Of a tab that isn't chosen: grey words are read on it, too.</summary>
+    /// <summary>The colour of unselected tabs; grey text must be legible on it, too.</summary>
     static readonly Hue Shade = "#9a6a45";
 
     static readonly Finish Chosen = new("#2f5fb8") { Shadow = 0, Bounce = 0, Rim = .6f };
@@ -44,7 +44,7 @@ static class Ui
         yield return ("title_ribbon", Ribbon(Red), 34);
         yield return ("title_ribbon_blue", Ribbon("#3f7fd0"), 34);
         yield return ("title_ribbon_purple", Ribbon("#8a52c8"), 34);
-        // What is chosen is deep blue in a golden rim, so that its yellow word shines.
+        // Selected tabs are deep blue with a golden rim, so that their yellow text stands out.
         yield return ("tab_on", Tab(Gold, 0).Fill(Block(9, "-25.5,-17.5 25.5,-17.5 25.5,24! -25.5,24!"), Chosen, contact: false), 16);
         yield return ("tab_off", Tab(Shade, 5), 16);
         yield return ("tab_side_on", SideTab(Gold, 0).Fill(Block(9, "-25.5,-19.5 30,-19.5! 30,19.5! -25.5,19.5"), Chosen, contact: false), 16);
@@ -149,7 +149,7 @@ static class Ui
     // Each beam is laid on four times, ever shorter, so that it fades outwards.
     static readonly (float Half, float Long)[] Beams = [(17, 122), (14.5f, 104), (12, 86), (9.6f, 68)];
 
-    /// <summary>A wheel of light behind what has been won.</summary>
+    /// <summary>Rays of light behind a reward.</summary>
     static Sketch Rays()
     {
         var k = New(0).Flat(Oval(0, 0, 60), ((Hue)"#fff3b0").Fade(.5f), 26);
@@ -174,7 +174,7 @@ static class Ui
         .Fill(Block(5, "-46,-19 46,-19 46,15 -46,15"), Finish.Cloth(hue) with { Shadow = .12f })
         .Mark(Box(-60, -14, 120, 2), hue.Light.Fade(.8f)).Mark(Box(-60, 8, 120, 2), hue.Light.Fade(.8f));
 
-    /// <summary>A pillow on a thick foot; pressed, it sinks onto the foot.</summary>
+    /// <summary>A raised button on a thick base; when pressed, it sinks onto the base.</summary>
     static Sketch Button(Hue hue, bool down)
     {
         float sink = down ? 5 : 0;
@@ -191,12 +191,12 @@ static class Ui
         .Fill(Block(13, $"-30,{-22 + low} 30,{-22 + low} 30,24! -30,24!"),
             new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
 
-    /// <summary>Stands left of its board, open towards it.</summary>
+    /// <summary>A tab at the left edge of a panel, open towards it.</summary>
     static Sketch SideTab(Hue hue, float back) => New()
         .Fill(Block(13, $"{-30 + back},-24 30,-24! 30,24! {-30 + back},24"),
             new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
 
-    /// <summary>The cloth of a race's end.</summary>
+    /// <summary>A chequered pattern, for finish lines.</summary>
     static Sketch Cheques(int columns, int rows, float size)
     {
         var (left, top) = (-columns * size / 2, -rows * size / 2);

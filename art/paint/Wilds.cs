@@ -121,7 +121,7 @@ static class Wilds
             .Wear(l, 0, -57, .9f));
     }
 
-    /// <summary>A great dove; the silence has made one of them angry.</summary>
+    /// <summary>The great dove, a boss; without <paramref name="anger"/> it is the dove of the blessings.</summary>
     public static IEnumerable<(string Slot, Sketch Picture)> Dove(Look l, float anger)
     {
         Finish down = Finish.Cloth(l.Main), quill = Finish.Cloth(l.Second);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Art.Sheets;
 
-/// <summary>Contact sheets of everything that is painted. Looking at them is what makes it good.</summary>
+/// <summary>Contact sheets of everything that is painted, to check by eye.</summary>
 static class Gallery
 {
     static readonly Hue Grass = "#b9d9a5", Sand = "#e9dcc3";
@@ -76,7 +76,7 @@ static class Gallery
             stage.Hero(canvas, clip, time, 180 + i % 5 * 390, 460 + i / 5 * 500, 2, skins);
     });
 
-    /// <summary>Every movement of the hero as a row of moments.</summary>
+    /// <summary>Every animation clip of the hero, as a row of frames.</summary>
     static void Clips(string name)
     {
         var stage = new Stage();
@@ -127,7 +127,7 @@ static class Gallery
             stage.Pet(canvas, pet, i % 3 == 2 ? "Walk" : "Idle", .1f, 130 + i % 6 * 240, 220 + i / 6 * 230, 1.6f);
     });
 
-    /// <summary>The baked font, as another program reads it.</summary>
+    /// <summary>The finished font file, as Skia and the game read it.</summary>
     static void Letters(string name)
     {
         var file = Path.Combine(Path.GetTempPath(), "art-sheets", "sardove.ttf");

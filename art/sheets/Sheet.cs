@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Art.Sheets;
 
-/// <summary>A page for looking at, in the folder for temporary files.</summary>
+/// <summary>Writes contact sheets to the folder for temporary files.</summary>
 static class Sheet
 {
     static readonly string Folder = Path.Combine(Path.GetTempPath(), "art-sheets");

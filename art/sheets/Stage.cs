@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Art.Sheets;
 
-/// <summary>Stands figures up as the game does: sprites of the catalog on the bones of a rig.</summary>
+/// <summary>Draws figures as the game does: sprites of the catalog on the bones of a rig.</summary>
 sealed class Stage
 {
     readonly Dictionary<(string, string), Piece> pieces = Catalog.All()

@@ -35,7 +35,7 @@ sealed class Band(Tune tune)
         {
             if (!int.TryParse(bar.Melody[i], out var step)) continue;
             var held = bar.Melody.Skip(i + 1).TakeWhile(note => note == ".").Count() + 1;
-            // A varied phrase fills small gaps: the end of a long note leads over to the next.
+            // In a varied phrase, the end of a long note becomes a passing note to the next one.
             if (bar.Varied && held > 1 && int.TryParse(bar.Melody.Concat(next.Melody).ElementAt(i + held), out var goal)
                 && Math.Abs(goal - step) == 2)
                 Voice(at + (i + --held) * share, share, (step + goal) / 2);
@@ -47,7 +47,7 @@ sealed class Band(Tune tune)
             var (lead, level) = (bar.Way.Lead, tune.LeadLevel * tune.Lead.Power * (.9f + step * .015f));
             Note(start, Tone(bar, step) * bar.Way.Octave, held * .94, lead, level / lead.Power);
             if (!bar.Way.Two) return;
-            // Short notes go in thirds, long ones meet the chord.
+            // The second voice is a third below; under chord notes and long notes it moves down to a note of the chord.
             var below = step - 2;
             if (InChord(step) || held >= length / tune.Beats) while (!InChord(below)) below--;
             Note(start, Tone(bar, below) * bar.Way.Octave, held * .94, tune.Second, level * .55f / tune.Second.Power);
@@ -71,7 +71,7 @@ sealed class Band(Tune tune)
         }
     }
 
-    /// <summary>The bass goes the short way from chord to chord, and back to its own range.</summary>
+    /// <summary>Plays the bass. Each root is in the octave nearest to the middle between the last root and 110 Hz.</summary>
     void Ground(double at, Bar bar, Bar next)
     {
         var root = Near(Tone(bar, bar.Chord), MathF.Sqrt(low * 110));
@@ -97,7 +97,7 @@ sealed class Band(Tune tune)
         foreach (var (time, hit, _) in Beats(tune.Anvil, at, place)) Note(time, hit == 'x' ? 1245 : 1661, .12, Timbre.Bell, .22f);
     }
 
-    /// <summary>Nobody plays two notes quite alike.</summary>
+    /// <summary>Plays a note with small random changes of start and loudness, like a human player.</summary>
     void Note(double at, float pitch, double held, Timbre timbre, float level, float slide = 1) =>
         tape.Note(at + hand.NextSingle() * .008, pitch, held, timbre, force * level * (.88f + hand.NextSingle() * .24f), slide);
 
@@ -113,7 +113,7 @@ sealed class Band(Tune tune)
 
     static readonly int[] Chord = [0, 2, 4, 7, 9, 11, 14];
 
-    /// <summary>What a pattern asks for in the bar at that place, with the count of shares that the bar has there.</summary>
+    /// <summary>The beats of a pattern in the bar at a place, with their times and the number of signs in that bar.</summary>
     IEnumerable<(double Time, char Sign, int Count)> Beats(string pattern, double at, int place)
     {
         var turns = pattern.Split('|');

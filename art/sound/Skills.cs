@@ -3,7 +3,7 @@ using static Art.Sound.Timbre;
 
 namespace Art.Sound;
 
-/// <summary>A sound for each kind of skill. What strikes is heard when it is seen: 0.1 to 0.2 s after the cast.</summary>
+/// <summary>A sound for each kind of skill. The hit is heard when it is visible, 0.1 to 0.2 s after the cast.</summary>
 static class Skills
 {
     public static readonly (string Name, Func<Tape> Play)[] All =

@@ -2,10 +2,10 @@ using static Art.Sound.Timbre;
 
 namespace Art.Sound;
 
-/// <summary>Everything that is heard, by the name under which the tables know it.</summary>
+/// <summary>All sounds, by the names that the data tables use.</summary>
 static class Sounds
 {
-    /// <summary>Loudness of the whole. The more often something is heard, the softer it is; music lies under it all.</summary>
+    /// <summary>Loudness by kind of sound: the more often it is heard, the softer it is.</summary>
     const float Music = .078f, Rare = .12f, Turn = .085f, Blow = .08f, Shout = .05f, Swish = .04f;
 
     /// <summary>"A#4" in hertz.</summary>
@@ -24,7 +24,7 @@ static class Sounds
         .. Skills.All.Select(sound => ("SOUND_SKILL_" + sound.Name, Turn, sound.Play)),
     ];
 
-    /// <summary>Heard now and then, and worth a moment.</summary>
+    /// <summary>Rewards and other rare moments.</summary>
     static readonly (string Name, Func<Tape> Play)[] Rewards =
     [
         ("SFX_INTRO", () => Run(new Tape(3.4), 0, .16, Harp, .6f, "D4 A4 D5 F#5 A5 D6").Note(.9, Pitch("D4"), 1.6, Choir, .7f)
@@ -41,7 +41,7 @@ static class Sounds
             .Note(.78, Pitch("E5"), .7, Choir, .7f).Hiss(.76, 8000, 12000, .6, .16f).Hall(.4f)),
     ];
 
-    /// <summary>Heard several times a minute: each fight begins and ends. They fit the keys of the first lands; win and defeat let the last blow ring out.</summary>
+    /// <summary>Start and end of battles and the like, in the keys of the first lands. Win and defeat begin late, to let the last hit fade.</summary>
     static readonly (string Name, Func<Tape> Play)[] Turns =
     [
         ("SFX_BATTLE_START", () => new Tape(1.8).Note(0, Pitch("D4"), .16, Horn, .8f).Note(.18, Pitch("D4"), .1, Horn, .7f)
@@ -65,7 +65,7 @@ static class Sounds
         ("SFX_BOY_DIE", () => Cry(250, .55, .5f, "a")), ("SFX_GIRL_DIE", () => Cry(390, .5, .55f, "a")),
     ];
 
-    /// <summary>Heard many times a minute: short, soft, and each a little different.</summary>
+    /// <summary>Sounds heard many times a minute: short, soft, and in several variants.</summary>
     static readonly (string Name, float Level, Func<Tape> Play)[] Blows =
     [
         ("BUTTON", Blow, () => new Tape(.2).Note(0, 900, .06, Tick, 1.6f, .6f).Note(0, 440, .03, Mallet, .9f, .8f)
@@ -92,7 +92,7 @@ static class Sounds
         return tape;
     }
 
-    /// <summary>A short cry of a small hero: a throat's overtones, loudest where the vowel has them.</summary>
+    /// <summary>A hero's short cry: overtones of a voice, loudest at the formants of the vowel.</summary>
     static Tape Cry(float pitch, double length, float slide, string vowel)
     {
         float[] peaks = vowel == "a" ? [850, 1300, 2900] : [480, 2000, 2800];

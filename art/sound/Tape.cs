@@ -5,7 +5,7 @@ public sealed record Timbre(float Attack, float Release, params (float Ratio, fl
 {
     public float Vibrato { get; init; }
 
-    /// <summary>How loud a note of some length sounds, to let one instrument take over from another.</summary>
+    /// <summary>The loudness of a note of usual length, by which instruments are balanced when one replaces another.</summary>
     public float Power => MathF.Sqrt(Partials.Sum(p => p.Level * p.Level * p.Fade * (1 - MathF.Exp(-1 / p.Fade))));
 
     public static readonly Timbre
@@ -37,7 +37,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     const int Turn = 2048;
     static readonly float[] Wave = [.. Enumerable.Range(0, Turn + 2).Select(i => MathF.Sin(i * MathF.Tau / Turn))];
 
-    /// <summary>The sine of a share of a full turn: music is made of hundreds of millions of them.</summary>
+    /// <summary>The sine of a share of a full turn, from a table: music needs hundreds of millions of them.</summary>
     static float Sine(float share)
     {
         var place = share * Turn;
@@ -82,7 +82,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
         return wave;
     }
 
-    /// <summary>Noise through a narrow window that moves from one pitch to another: breath, blows, cymbals.</summary>
+    /// <summary>Noise through a band-pass filter that moves from one pitch to another: breath, blows, cymbals.</summary>
     public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f,
         float attack = .001f)
     {
@@ -110,8 +110,8 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     }
 
     /// <summary>
-    /// A hall: eight echoes that feed on themselves, growing duller, and two more that melt them into one. A loop's end goes through first,
-    /// so that its start hears it.
+    /// Adds reverberation: eight echoes with feedback that lose their high tones, and two more that blend them. On a loop, the end is played into the
+    /// echoes first, so that they are heard at the start.
     /// </summary>
     public Tape Hall(float wet, float size = 1)
     {
@@ -149,8 +149,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     }
 
     /// <summary>
-    /// How loud it sounds: the mean of its loud fifths of a second, weighed for the ear as ITU-R BS.1770 does. What is shrill counts more,
-    /// what is deep less.
+    /// The perceived loudness: the mean power of the loud fifths of a second, K-weighted, so that high tones count more and low ones less.
     /// </summary>
     float Loudness()
     {
@@ -161,7 +160,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
         return MathF.Sqrt(power.Where(value => value >= least).Average());
     }
 
-    /// <summary>What lies above, around and below a pitch, each by its own measure.</summary>
+    /// <summary>A filter with separate gains above, around and below a pitch.</summary>
     float[] Weigh(float[] sound, float hertz, float width, float above, float around, float below)
     {
         double k = Math.Tan(Math.PI * hertz / rate), slope = k / width, all = 1 + slope + k * k, first = 0, second = 0;
@@ -174,7 +173,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
         })];
     }
 
-    /// <summary>16-bit WAV of one channel, as loud as <paramref name="level"/> says; peaks bend before they reach full scale.</summary>
+    /// <summary>Writes a mono WAV file of 16 bits with the loudness <paramref name="level"/>; peaks are limited softly below full scale.</summary>
     public void Save(string file, float level)
     {
         var fade = loop ? 0 : Math.Min(sound.Length, rate / 12);

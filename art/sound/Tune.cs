@@ -3,8 +3,8 @@ using static Art.Sound.Timbre;
 namespace Art.Sound;
 
 /// <summary>
-/// A tune as text. Notes are steps of its own scale: 1 is the key note, 8 its octave, 0 the step below; <c>.</c> holds the note before
-/// it, <c>_</c> is silence. Bars stand between | and are shared out evenly among what stands in them.
+/// A tune as text. Notes are steps of its own scale: 1 is the key note, 8 its octave, 0 the step below; <c>.</c> holds the note before it, <c>_</c>
+/// is silence. Bars are separated by |, and the notes of a bar are equally long.
 /// </summary>
 sealed record Tune(string Name, int Tempo, int Beats, string Key, string Scale)
 {
@@ -12,8 +12,8 @@ sealed record Tune(string Name, int Tempo, int Beats, string Key, string Scale)
         Lydian = "0 2 4 6 7 9 11", Phrygian = "0 1 3 5 7 8 10", Gypsy = "0 1 4 5 7 8 10", Harmonic = "0 2 3 5 7 8 11";
 
     /// <summary>
-    /// A phrase: a chord for each bar by its lowest step, then the bars of the melody. In the bar of 5# the chord's third is raised for
-    /// all who play, in that of 4b it is lowered.
+    /// A phrase: for each bar the root of its chord as a step of the scale, then a colon and the bars of the melody. 5# raises the third of that
+    /// chord by a half tone in all voices, 4b lowers it.
     /// </summary>
     public required string A { get; init; }
     public required string B { get; init; }
@@ -26,14 +26,14 @@ sealed record Tune(string Name, int Tempo, int Beats, string Key, string Scale)
 
     public Timbre Lead { get; init; } = Flute;
     public float LeadLevel { get; init; } = .6f;
-    /// <summary>The voice that joins for "two".</summary>
+    /// <summary>The instrument of the second voice, for groups with the word "two".</summary>
     public Timbre Second { get; init; } = Reed;
 
     /// <summary>One bar of accompaniment: digits are tones of the chord, from its root up. After a | comes the next bar's.</summary>
     public string Figure { get; init; } = "";
     public Timbre Plays { get; init; } = Pluck;
     public float FigureLevel { get; init; } = .24f;
-    /// <summary>As the figure, and &gt; leads over to the next chord.</summary>
+    /// <summary>Like <see cref="Figure"/>; &gt; is a passing note to the next chord.</summary>
     public string Bass { get; init; } = "0";
     public float Pad { get; init; } = .22f;
     public Timbre PadSound { get; init; } = Choir;
@@ -93,7 +93,7 @@ sealed record Way(Timbre Lead)
     public bool Still { get; init; }
     /// <summary>The accompaniment sounds an octave higher besides.</summary>
     public bool Full { get; init; }
-    /// <summary>High or low: the melody in another octave.</summary>
+    /// <summary>The factor that moves the melody by an octave: 2 for "high", 0.5 for "low".</summary>
     public float Octave { get; init; } = 1;
     public float Key { get; init; } = 1;
 

@@ -2,14 +2,14 @@ using System.Buffers.Binary;
 
 namespace Art.Type;
 
-/// <summary>Numbers one after another, highest byte first.</summary>
+/// <summary>A buffer of big-endian numbers.</summary>
 sealed class Bytes
 {
     readonly MemoryStream stream = new();
 
     public int Length => (int)stream.Length;
 
-    /// <summary>16 bits each, with or without sign.</summary>
+    /// <summary>Adds 16-bit numbers, signed or unsigned.</summary>
     public Bytes Short(params ReadOnlySpan<int> values)
     {
         Span<byte> two = stackalloc byte[2];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Art.Type;
 
-/// <summary>A point of an outline; where it is not on the line, the curve bends towards it.</summary>
+/// <summary>A point of an outline: on the line, or the control point of a quadratic curve.</summary>
 readonly record struct Knot(short X, short Y, bool OnLine);
 
 /// <summary>Turns paths into closed outlines of quadratic curves, clockwise round what they fill.</summary>

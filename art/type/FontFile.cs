@@ -11,7 +11,7 @@ static class FontFile
     const short Ascent = 880, Descent = -240, CapHeight = 620, XHeight = 444;
     const int Em = 1000;
 
-    /// <summary>What stands for a letter that the font does not have.</summary>
+    /// <summary>The glyph that replaces missing characters.</summary>
     const char Unknown = '□';
 
     public static void Save(string file)
@@ -42,7 +42,7 @@ static class FontFile
             ["name"] = Names(),
             ["post"] = new Bytes().Long(0x30000, 0).Short(-100, 60).Long(0, 0, 0, 0, 0),
         };
-        // A game that runs meanwhile reads the old one to its end.
+        // Replaces the file in one step, so that a running game can finish reading the old one.
         File.WriteAllBytes(file + ".new", Join(tables));
         File.Move(file + ".new", file, overwrite: true);
     }
@@ -59,7 +59,7 @@ static class FontFile
             .Long(1, 0).Short(XHeight, CapHeight, 0, 0x20, 1);
     }
 
-    /// <summary>Runs of characters that follow each other, each pointing to its first shape.</summary>
+    /// <summary>The character map: ranges of consecutive characters, each with the number of its first glyph.</summary>
     static Bytes Characters(List<char> characters)
     {
         var runs = new List<(int First, int Last, int Shape)>();

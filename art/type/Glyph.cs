@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Art.Type;
 
-/// <summary>A letter as outlines with y up from the baseline. All parts run the same way round, so that they may overlap.</summary>
+/// <summary>A letter as outlines with y up from the baseline. All parts have the same winding direction, so that they may overlap.</summary>
 sealed class Glyph(IReadOnlyList<SKPath> parts)
 {
     const float Pen = 15, AccentPen = 12.5f, FinePen = 9, Gap = 9, Overhang = 4, Space = 26;
@@ -40,7 +40,7 @@ sealed class Glyph(IReadOnlyList<SKPath> parts)
         {
             var middle = (letter.Width - Gap) / 2;
             SKPath[] parts = [.. letter.Parts, .. marks.Select(mark => mark.Move(middle, height))];
-            // An accent wider than its letter reaches over the one before, but only a little.
+            // An accent wider than its letter may overlap the letter before, but only a little.
             var shift = Math.Max(0, -parts.Min(part => part.TightBounds.Left) - Overhang);
             all[made] = new(char.ToLowerInvariant(made) == 'ĵ' ? parts : [.. parts.Select(part => part.Move(shift,
                 0))]);

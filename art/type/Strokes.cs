@@ -205,7 +205,7 @@ static class Strokes
         ť 11,62! 11,12 19,0 30,4 / 0,46! 27,46! / 34,74! 30,60!
         """;
 
-    /// <summary>What stands over or under a letter: its strokes round x 0, then the letters that carry it and those they make.</summary>
+    /// <summary>Accents: the strokes, centred on x 0, then the letters that take the accent and the letters that result.</summary>
     public const string Accents = """
         4,0!_-6,13!                        AaEeIiNnOoUuWwYy          ÀàÈèÌìǸǹÒòÙùẀẁỲỳ
         -4,0!_6,13!                        AaCcEeIiLlNnOoRrSsUuWwYyZz ÁáĆćÉéÍíĹĺŃńÓóŔŕŚśÚúẂẃÝýŹź
