@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Measures, and prints a line for each figure. Where the machine is shared, look at the ratios.</summary>
+/// <summary>Measures time and garbage, and prints one line per figure. On a busy machine only the ratios between figures are reliable.</summary>
 static class Report
 {
     public static void Line(string what, string value) => Console.WriteLine($"  {what,-52} {value,16}");

@@ -2,7 +2,7 @@ using GameStruct;
 
 namespace Bench;
 
-/// <summary>An account that has played for months: a row of everything there is.</summary>
+/// <summary>An account as large as after months of play, with many rows in its lists.</summary>
 static class RichAccount
 {
     public static PropertyStorage Make()
@@ -26,7 +26,7 @@ static class RichAccount
         return storage;
     }
 
-    /// <summary>Gives somebody who is playing the same, in all that grows, and more than they can spend.</summary>
+    /// <summary>Gives the account of a running game the same stage and the main lists, and a lot of money.</summary>
     public static void Enrich(PropertyStorage state)
     {
         var rich = Make();

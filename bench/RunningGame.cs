@@ -14,7 +14,7 @@ sealed class RunningGame : IDisposable
     readonly string folder = Directory.CreateTempSubdirectory("game").FullName;
     readonly GameServer server;
 
-    /// <param name="waitsForDisk">Else a second of the game takes less time than the disk would.</param>
+    /// <param name="waitsForDisk">Whether saving waits for the disk, as in the real game. Without it the bench runs faster.</param>
     public RunningGame(bool waitsForDisk = false)
     {
         var (clock, content) = (new HastyClock(), Path.Combine(SourceTree.Root, "content"));
@@ -31,7 +31,7 @@ sealed class RunningGame : IDisposable
         Enter(server.Note);
     }
 
-    /// <summary>Has the server do what its operator can.</summary>
+    /// <summary>Runs an operator's command on the server.</summary>
     public void Tell(string command) => server.Run(command, static _ => { });
 
     public void Dispose()
@@ -59,7 +59,7 @@ sealed class RunningGame : IDisposable
         DialoguePopup.WasSeen = true;
     }
 
-    /// <summary>Follows the game's own time, also for the server, which counts what a player asks for in a second.</summary>
+    /// <summary>Game time as the clock of the game and its server, so that the server counts requests per second of the game.</summary>
     sealed class HastyClock : TimeProvider
     {
         public override long TimestampFrequency => TimeSpan.TicksPerSecond;

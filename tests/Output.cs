@@ -1,2 +1,2 @@
-// What servers and connections say while they run is shown only where a test fails.
+// The console output of servers and connections is shown only for tests that fail.
 [assembly: CaptureConsole]

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Tests;
 
-/// <summary>The folder of the whole project: tests and benches read the game's content where it was written.</summary>
+/// <summary>The root folder of the source tree, where tests and benches find the game's content.</summary>
 static class SourceTree
 {
     public static readonly string Root = Path.GetFullPath(typeof(SourceTree).Assembly

@@ -6,8 +6,8 @@ using Tests.Content.Balance;
 namespace Bench.Balance;
 
 /// <summary>
-/// Plays a hundred days of the game and prints how far players get. Change a number in the tables' generator, run it, run this, and see what
-/// becomes of a player's first hour, month and season.
+/// Plays a hundred days of the game with simulated players and prints how far they get. Run it after a change of the tables to see what becomes of a
+/// player's first hour, month and season.
 /// </summary>
 static class BalanceBench
 {
@@ -19,7 +19,7 @@ static class BalanceBench
 
     static readonly TimeSpan[] LongLooks = [.. new[] { 1, 7, 30, 100 }.Select(static days => TimeSpan.FromDays(days))];
 
-    /// <summary>What makes up the hero's damage, where it is worth a word.</summary>
+    /// <summary>The sources of the hero's damage. Shares below <see cref="Notable"/> are not printed.</summary>
     static readonly (string Source, Func<BattleFormula, double> Damage)[] Sources =
     [
         ("gold", static part => part.AbilityDamage),
@@ -74,7 +74,7 @@ static class BalanceBench
         }
     }
 
-    /// <summary>Whatever somebody buys first, the ladder has to last.</summary>
+    /// <summary>Prints the stage that each way of choosing purchases reaches. None of them may use up the stages early.</summary>
     static void CompareHeads()
     {
         Console.WriteLine($"{Habit.Twice.Name}\n{"stage after",-12}" + string.Concat(Looks.Select(static look => $"{Time(look),9}")));
@@ -92,7 +92,7 @@ static class BalanceBench
         }
     }
 
-    /// <summary>Since the last look. Whatever piles up or is always gone needs another price.</summary>
+    /// <summary>Prints income and spending since the last call. A currency that piles up or always runs out needs other prices.</summary>
     static void ShowBooks(Books books)
     {
         foreach (var (i, money) in Books.Monies.Index())
@@ -108,7 +108,7 @@ static class BalanceBench
         books.Open();
     }
 
-    /// <summary>A trial has to be worth its minutes: gold and experience are compared with the league's.</summary>
+    /// <summary>Prints the rewards of trials, with gold and experience in minutes of league fights that earn as much.</summary>
     static void ShowTrials()
     {
         var places = Trials.Minutes();

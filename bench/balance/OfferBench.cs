@@ -3,8 +3,8 @@ using Tests.Content.Balance;
 namespace Bench.Balance;
 
 /// <summary>
-/// What a thousand diamonds add to a hero, and a tenth of a day's income of everything else, by the day on which they are spent: on average
-/// over some players. Below 0.3 % nobody feels them. A gap stands for what is not open yet, or complete.
+/// Prints how much stronger a hero gets by a thousand diamonds, and by a tenth of a day's income of each other currency, on several days: the average
+/// of some players. Less than 0.3 % is not noticeable. An empty cell stands for something that is not open yet, or complete.
 /// </summary>
 static class OfferBench
 {

@@ -4,7 +4,7 @@ using Tests.Client;
 
 namespace Bench.Fights;
 
-/// <summary>The fullest field there is, a hundred monsters of the tower, and a day of the league.</summary>
+/// <summary>Measures the largest fight, a hundred monsters in the tower, and a day of league fights.</summary>
 static class BattleBench
 {
     public static void Run()

@@ -6,8 +6,8 @@ using Tests.Client;
 namespace Bench.Fights;
 
 /// <summary>
-/// The whole game, screens, server and saved state included: somebody who asks for another fight every moment, and then a day of the
-/// league without anybody at the controls.
+/// Runs the whole game, with screens, server and save files: first random requests for other fights in quick succession, then a day of league fights
+/// without any input.
 /// </summary>
 static class IdleBench
 {

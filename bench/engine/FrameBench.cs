@@ -7,8 +7,8 @@ using Engine.Ui;
 namespace Bench.Engine;
 
 /// <summary>
-/// What a busy picture costs the main thread without a rasteriser: 500 sprites that move, 300 particles, 300 labels of which
-/// ten change every frame.
+/// Measures the main thread's work for a busy frame, without rasterising it: 500 moving sprites, 300 particles, and 300 labels of which ten change
+/// every frame.
 /// </summary>
 static class FrameBench
 {

@@ -4,7 +4,7 @@ using Tests.Client;
 
 namespace Bench.Rules;
 
-/// <summary>What it costs to compute the battle values of a hero who has grown everything there is.</summary>
+/// <summary>Measures the computation of battle values for a hero with every kind of growth.</summary>
 static class BattleValuesBench
 {
     public static void Run()

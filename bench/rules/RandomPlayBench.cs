@@ -2,7 +2,9 @@ using Tests.Client;
 
 namespace Bench.Rules;
 
-/// <summary>A hundred thousand random deeds of a rich player; each change of the account must have its reason.</summary>
+/// <summary>
+/// Performs a hundred thousand random actions of a rich player. Fails if the account changes in a way that the action does not allow.
+/// </summary>
 static class RandomPlayBench
 {
     const int Deeds = 100_000;

@@ -7,7 +7,9 @@ using Ostrel;
 
 namespace Bench.Screens;
 
-/// <summary>A full mailbox: how fast it opens, what its request weighs, and that no frame waits for the disk when it is emptied.</summary>
+/// <summary>
+/// Measures a full mailbox: how fast it opens, the size of the request that empties it, and the frames meanwhile, which must not wait for the disk.
+/// </summary>
 static class MailBench
 {
     const int Letters = 500, AtOnce = 50, Seconds = 3;

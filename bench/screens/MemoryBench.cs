@@ -8,7 +8,7 @@ using Kestrune;
 
 namespace Bench.Screens;
 
-/// <summary>What the window takes of the machine's memory while somebody opens all screens again and again, and when only the fights go on.</summary>
+/// <summary>Measures the memory of the game with its window: while all screens are opened again and again, and while only fights run.</summary>
 static class MemoryBench
 {
     const int Rounds = 60, Told = 10, FramesEach = 3, SecondsAfter = 60;
@@ -47,7 +47,7 @@ static class MemoryBench
         Report.Line(when, $"{all >> 20} MB, {(all - textures - Rasteriser()) >> 20}");
     }
 
-    /// <summary>What is in memory of a rasteriser in software. A graphics card needs none of it.</summary>
+    /// <summary>The memory of the libraries that rasterise in software. A machine with a graphics card does not need them.</summary>
     static long Rasteriser()
     {
         if (!OperatingSystem.IsLinux())

@@ -7,15 +7,15 @@ using static Kestrune.UIMainMenu;
 namespace Bench.Screens;
 
 /// <summary>
-/// What it costs to open each screen over the running game, the first time and later, and what it costs while it is open: all panels of
-/// the menu, and all windows that need no word about what they are to show. The others are listed below.
+/// Measures how long each screen takes to open over the running game, the first time and later, and each frame while it is open: all panels of the
+/// menu and all popups.
 /// </summary>
 static class ScreensBench
 {
     const int Openings = 9, Frames = 120, Lines = 500, FullRoom = 15;
     const double First = 50, Later = 16, Each = 0.3;
 
-    /// <summary>Windows that are opened by a call; their place below the canvas of windows is their name.</summary>
+    /// <summary>Popups that need a call to open with something to show, by the name of their node.</summary>
     static readonly Dictionary<string, Action<Node>> Openers = new()
     {
         ["HelpPopup"] = static window => window.Get<HelpPopup>()!.SetData("ring"),
@@ -56,7 +56,7 @@ static class ScreensBench
             ContentsNotification.Instance.UpdateNotification(dot);
     }
 
-    /// <summary>Somebody writes without a break into a room of the chat that is full.</summary>
+    /// <summary>Measures the frame in which a full chat room gets another line.</summary>
     static void Talk(Node chat)
     {
         chat.ActiveSelf = true;
@@ -93,7 +93,7 @@ static class ScreensBench
         return isSlow ? 1 : 0;
     }
 
-    // Until it can be seen.
+    // The milliseconds of a change and of the frame that shows it.
     static double Time(Action open)
     {
         var watch = Stopwatch.StartNew();

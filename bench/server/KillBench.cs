@@ -6,8 +6,8 @@ using Tests.Server;
 namespace Bench.Server;
 
 /// <summary>
-/// Kills the server a hundred times, at any moment, and looks for what it had acknowledged, and for purchases that it has carried out twice
-/// or not at all.
+/// Kills the server a hundred times at random moments. Reports acknowledged changes that were lost, and purchases that were carried out twice or not
+/// at all.
 /// </summary>
 static class KillBench
 {
@@ -42,7 +42,9 @@ static class KillBench
         Report.Line("purchases carried out more or less than once", $"{players.Zip(bought).Sum(static pair => Math.Abs(pair.First.Bought - pair.Second))}");
     }
 
-    /// <summary>Counts up in its gold, buys a blessing for its guild with each step, and knows what the server must still know.</summary>
+    /// <summary>
+    /// A player who adds one gold and buys a blessing for the guild in each step, and remembers which steps the server has acknowledged.
+    /// </summary>
     sealed class Witness
     {
         const int Founding = 1;
@@ -75,11 +77,13 @@ static class KillBench
             }
             catch (Exception e) when (e is IOException or System.Threading.Channels.ChannelClosedException)
             {
-                // Killed.
+                // The server was killed.
             }
         }
 
-        /// <summary>How many blessings the guild has had, by the time that they last together.</summary>
+        /// <summary>
+        /// The number of blessings that the server has carried out. Each adds the same time, so their end tells how many there were.
+        /// </summary>
         public async Task<int> CountBought(System.Net.IPEndPoint place)
         {
             using var bot = await Bot.Connect(place);
@@ -87,13 +91,14 @@ static class KillBench
             var founded = (await bot.Receive<GuildInfoNotifyPacket>()).GuildProp.Created;
             await bot.Receive<GuildBuffNotifyPacket>();
             await Buy(bot);
-            // The last one may have been asked for before: then it is only answered again, and the next one brings news.
+            // The purchase above may have repeated one from before the kill. The server then only repeats its answer, without a new list of
+            // blessings, which another purchase always brings.
             Send(bot, new PurchaseGuildBuffReqPacket { DataId = Blessing }, ++Bought);
             var ends = (await bot.Receive<GuildBuffNotifyPacket>()).BuffList.Single().BuffExpiredTime;
             return (int)Math.Round((ends - founded) / Lasts);
         }
 
-        // The server answers in turn: with the second answer the first has come.
+        // Requests are handled in order, so the answer to the second one means that the purchase has been carried out.
         async Task Buy(Bot bot)
         {
             Again += asked > Bought ? 1 : 0;

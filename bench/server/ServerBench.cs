@@ -8,7 +8,7 @@ using Tests.Server;
 
 namespace Bench.Server;
 
-/// <summary>What a rich account costs the game server, and what a hundred of them at once do to it.</summary>
+/// <summary>Measures the game server with one large account, and with a hundred of them at once.</summary>
 static class ServerBench
 {
     const int Players = 100;
@@ -76,7 +76,7 @@ static class ServerBench
             bot.Dispose();
     }
 
-    /// <summary>Twice, because this side also has to warm up.</summary>
+    /// <summary>Measures the start of the server and its first login. It is called twice, because this process has to warm up as well.</summary>
     static async Task<IPEndPoint> FirstLogin(ServerProcess server)
     {
         var watch = Stopwatch.StartNew();

@@ -3,8 +3,8 @@ using System.Net;
 
 namespace Bench.Server;
 
-/// <summary>The game server as its own process on data that is gone afterwards.</summary>
-/// <param name="content">Without it the server has no tables.</param>
+/// <summary>The game server in a process of its own, with a temporary data folder.</summary>
+/// <param name="content">The folder of the game's content. Without it the server has no tables.</param>
 sealed class ServerProcess(string? content = null) : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("server").FullName;

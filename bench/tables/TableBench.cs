@@ -4,7 +4,7 @@ using Tests;
 
 namespace Bench.Tables;
 
-/// <summary>Reading every table, as a share of a bare XML reader's pass over the same bytes.</summary>
+/// <summary>Measures the reading of all tables, relative to a plain XML reader on the same bytes.</summary>
 static class TableBench
 {
     public static void Run()

@@ -7,7 +7,7 @@ using Server.Rules;
 
 namespace Bench.Transport;
 
-/// <summary>Our codec beside the platform's JSON with Deflate, for the same objects.</summary>
+/// <summary>Compares the message codec with the platform's JSON and Deflate on the same objects.</summary>
 static class CodecBench
 {
     static readonly JsonSerializerOptions Json = new()
@@ -55,7 +55,7 @@ static class CodecBench
         return JsonSerializer.Deserialize<T>(deflate, Json);
     }
 
-    /// <summary>One message, ready to be packed and unpacked both ways.</summary>
+    /// <summary>A message with its packed size in both formats, and the calls that pack and unpack it.</summary>
     sealed record Trial(int Bytes, int JsonBytes, Action Pack, Action Unpack, Action PackJson, Action UnpackJson)
     {
         public static Trial Of<T>(T message)

@@ -5,7 +5,7 @@ using Ostrel;
 
 namespace Bench.Transport;
 
-/// <summary>Messages that go to a server on the loopback device and come back.</summary>
+/// <summary>Measures round trips of messages to a server on the loopback device.</summary>
 static class TripBench
 {
     const int Trips = 20_000;

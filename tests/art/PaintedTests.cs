@@ -4,7 +4,7 @@ using Engine.Text;
 
 namespace Tests.Art;
 
-/// <summary>What the build has painted, as the game finds it.</summary>
+/// <summary>The font and the pictures that the build generates have everything that the game looks up.</summary>
 public sealed class PaintedTests
 {
     static readonly string Assets = Path.Combine(SourceTree.Root, "artifacts", "assets");

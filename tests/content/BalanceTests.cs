@@ -5,7 +5,7 @@ using Tests.Engine;
 
 namespace Tests.Content;
 
-/// <summary>The first days, and a month of different heads. `bench balance` plays a whole season.</summary>
+/// <summary>Simulates the first days, and a month with each way of choosing purchases. `bench balance` plays a whole season.</summary>
 public sealed class BalanceTests : GameTest
 {
     [Fact]
@@ -25,7 +25,7 @@ public sealed class BalanceTests : GameTest
         }
     }
 
-    /// <summary>Careless ones fall behind, but nobody is through in an hour, and nobody gets stuck.</summary>
+    /// <summary>A poor choice of purchases costs stages, but no choice finishes the game early or gets stuck.</summary>
     [Theory]
     [InlineData(Head.Best)]
     [InlineData(Head.Cheapest)]
@@ -44,7 +44,7 @@ public sealed class BalanceTests : GameTest
         Assert.InRange(player.Seen.LongestWait.TotalDays, 0, 4);
     }
 
-    /// <summary>`bench worth` shows every offer on five days, for some players.</summary>
+    /// <summary>`bench worth` prints the effect of every offer on five days.</summary>
     [Theory]
     [InlineData(3)]
     [InlineData(10)]

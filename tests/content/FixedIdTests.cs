@@ -2,7 +2,7 @@ using GameStruct;
 
 namespace Tests.Content;
 
-/// <summary>Rows that the game finds by numbers of its own.</summary>
+/// <summary>Rows that the code refers to by fixed ids.</summary>
 public sealed class FixedIdTests
 {
     static readonly CommonData Game = Tables.Game;
@@ -23,7 +23,7 @@ public sealed class FixedIdTests
         Assert.All(Enumerable.Range(1, Game.MaxStageNo),
             stage => Assert.Equal(ContentsType.LEAGUE, Game.GetBattleContentsData(stage).ContentsType));
 
-        // A dungeon's boss grows until there is no next row, so two dungeons must not touch.
+        // A dungeon goes on to the next row until there is none, so a gap must follow its last row.
         Assert.All(Game.GetDungeonDatas(),
             row => Assert.Equal((1, 0), (row.BattleStartId % 100, Game.GetBattleContentsData(row.BattleEndId + 1).Id)));
     }
@@ -43,11 +43,11 @@ public sealed class FixedIdTests
         Assert.All(Enumerable.Range(0, Game.MaxStageNo), i => Assert.Equal(5, Game.GetDummyInfoByIndex(i)!.SkillList.Count));
         Assert.Equal(Enumerable.Range(1, 10), Game.GetLeagueDatas().Select(league => league.DataId));
 
-        // All of them wear armour, and a shield stops more than that.
+        // All opponents wear armour, and those with a shield have more damage reduction.
         for (var stage = 100; stage <= Game.MaxStageNo; stage++)
             Assert.InRange(Game.GetBattleContentsData(stage).BattleParam.Defense, Game.GetDummyInfoByIndex(stage - 1)!.ShieldId > 0 ? 0.3 : 0.1, 0.5);
 
-        // Each has its own manner: what one lacks in health it makes up for in defence.
+        // Health and damage reduction differ between opponents, but their combination grows with every stage.
         static (double Health, double Offence) Strength(int stage)
         {
             var fighter = Game.GetBattleContentsData(stage).BattleParam;
@@ -102,7 +102,7 @@ public sealed class FixedIdTests
         Assert.Equal(Enum.GetNames<ShopType>().SkipLast(1).Order(),
             Tables.Cells("shop", "shop_type").Select(cell => cell.Value).Distinct().Order());
 
-        // The game forgets what has expired, and how often it was bought.
+        // The number of purchases is deleted when a purchase expires, so these packages must last for years.
         Assert.All(Game.GetIapDatas(MarketType.MARKET_ANDROID, IapType.IAP_GROWING_PACKAGE)!, product => Assert.InRange(product.Duration, 3650, int.MaxValue));
         Assert.Equal(Tables.Rows("iap").Count, Tables.Cells("iap", "data_id").Select(cell => cell.Value).Distinct().Count());
     }

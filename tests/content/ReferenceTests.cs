@@ -7,7 +7,7 @@ namespace Tests.Content;
 
 public sealed partial class ReferenceTests
 {
-    /// <summary>Cells that name a row of another table: a line is all it takes to have one more kind of name checked.</summary>
+    /// <summary>Columns whose cells refer to rows of another table. To check another column, add a line.</summary>
     const string References = """
         random_box.random_reward_group_id -> random_reward.group_id
         shop.price_data_id -> grocery.id
@@ -68,7 +68,7 @@ public sealed partial class ReferenceTests
         event_dungeon.randombox_id -> random_box.data_id
         """;
 
-    /// <summary>Cells that name a picture of an atlas, or a sound; what stands after a slash comes before the name.</summary>
+    /// <summary>Columns whose cells name a picture of an atlas, or a sound. The part after a slash is put before the name.</summary>
     const string Painted = """
         skill.icon_img -> UI_SkillIcon
         equipment.icon_img -> UI_Equipment
@@ -106,7 +106,7 @@ public sealed partial class ReferenceTests
         sound.path -> sounds
         """;
 
-    /// <summary>What a table may weigh packed to be sent in one frame.</summary>
+    /// <summary>The largest table, compressed and uncompressed, that can be sent in one frame.</summary>
     const int MostPackedBytes = 99400, MostBytes = 2000000;
 
     [Fact]

@@ -11,7 +11,7 @@ using Tests.Engine;
 
 namespace Tests.Content;
 
-/// <summary>Every screen, with all that it names: fields, shared pieces, styles, pictures and texts.</summary>
+/// <summary>Everything that a screen names must exist: fields, shared parts, styles, pictures and texts.</summary>
 public sealed partial class ScreenTests : GameTest
 {
     [Fact]
@@ -30,7 +30,10 @@ public sealed partial class ScreenTests : GameTest
         AssertNone(Game.Layouts.Problems);
     }
 
-    /// <summary>Also one whose name is put together while the game runs. Its values are counted where they are given; texts.txt tells the others.</summary>
+    /// <summary>
+    /// Includes texts whose names are composed at run time. The number of values comes from the call, or from texts.txt where the call does not show
+    /// it.
+    /// </summary>
     [Fact]
     public void Every_text_that_the_game_asks_for_stands_and_takes_what_it_is_given()
     {
@@ -60,7 +63,7 @@ public sealed partial class ScreenTests : GameTest
         }
     }
 
-    /// <summary>From a screen's class to its layout one doesn't have to search. A root with no class but the shared widgets' is free.</summary>
+    /// <summary>The layout of a screen has the same path as its class. Layouts whose root has only shared widgets are exempt.</summary>
     [Fact]
     public void A_screen_has_one_name_and_one_folder()
     {
@@ -84,7 +87,7 @@ public sealed partial class ScreenTests : GameTest
         AssertNone(faults);
     }
 
-    /// <summary>Three lists go side by side: the tabs, what is known of them, and the frames.</summary>
+    /// <summary>The enum of the tabs, their descriptions and the frames of the layout must match one to one.</summary>
     [Fact]
     public void Every_tab_of_the_menu_has_its_frame()
     {

@@ -17,10 +17,10 @@ static class Tables
 
     public static string PathOf(string table) => Path.Combine(SourceTree.Root, "content", "tables", table + ".xml");
 
-    /// <summary>The rows of a table; none while its author has not written it.</summary>
+    /// <summary>The rows of a table; none if its file does not exist.</summary>
     public static List<Dictionary<string, string>> Rows(string table) => Files.GetValueOrDefault(table) ?? [];
 
-    /// <summary>All cells of a column, or of a series (<c>piece_*</c>), that name something.</summary>
+    /// <summary>All cells of a column, or of a series of columns (<c>piece_*</c>), that are neither empty nor 0.</summary>
     public static IEnumerable<(int Row, string Value)> Cells(string table, string column)
     {
         var start = column.TrimEnd('*');
@@ -30,7 +30,7 @@ static class Tables
             .Select(cell => (i + 1, cell.Value)));
     }
 
-    /// <summary>All texts by their aliases, wherever they are kept.</summary>
+    /// <summary>All texts of the game by their aliases.</summary>
     public static Dictionary<string, XElement> Texts() => Directory.GetFiles(Path.Combine(SourceTree.Root, "content", "texts"), "*.xml")
         .Concat(Names.Where(static name => name.StartsWith("text_", StringComparison.Ordinal)).Select(PathOf))
         .SelectMany(static path => XDocument.Load(path).Root!.Elements("item")).ToDictionary(static item => (string)item.Element("alias")!);

@@ -42,7 +42,7 @@ public sealed partial class TextTests
     public void The_chat_knows_a_player_without_a_name_in_every_language() =>
         Assert.All(Languages, language => Assert.Equal("knight", ByAlias["TEXT_DEFAULT_USER_NAME"].Single().Element(language)!.Value));
 
-    /// <summary>What the code alone doesn't tell: how many values a text is given, and how far a numbered series goes.</summary>
+    /// <summary>The texts that texts.txt lists, with the number of values that each is given. A numbered series is expanded.</summary>
     public static IEnumerable<(string Alias, int Values)> Told()
     {
         foreach (var line in File.ReadLines(Path.Combine(SourceTree.Root, "tests", "content", "texts.txt")).Select(static line => line.Split(' ')))

@@ -6,18 +6,18 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 namespace Tests.Content;
 
 /// <summary>A text that the client's code asks for.</summary>
-/// <param name="Alias">Its name, with a * for what is known only while the game runs.</param>
-/// <param name="Values">How many values it is given, where that can be seen.</param>
-/// <param name="MayLack">The code knows which of these texts there are.</param>
+/// <param name="Alias">The text's name, with a * for a part that is only known at run time.</param>
+/// <param name="Values">The number of values that it is given; null if the call does not show it.</param>
+/// <param name="MayLack">Whether the text may be missing, because only some members of the enum have one.</param>
 sealed record TextUse(string Alias, int? Values, string Place, bool MayLack);
 
-/// <summary>Reads the client's code as the compiler does: a name may be put together from the members of an enum.</summary>
+/// <summary>Finds the text names in the client's code. It compiles the code, because a name may contain the members of an enum.</summary>
 static partial class TextUses
 {
-    /// <summary>Names that only some members of their enum have.</summary>
+    /// <summary>The beginnings of names that exist only for some members of their enum.</summary>
     static readonly string[] Partly = ["$\"TEXT_{board.Type}", "$\"TEXT_CLASS_{", "$\"TEXT_VIP_BENEFTIS_{", "$\"TEXT_NOTIFICATION_{"];
 
-    /// <param name="known">Some texts are called otherwise than all others.</param>
+    /// <param name="known">The names of all texts, to recognise those without the usual prefix.</param>
     public static List<TextUse> Read(IReadOnlySet<string> known)
     {
         var options = new CSharpParseOptions(LanguageVersion.Preview);
@@ -61,7 +61,7 @@ static partial class TextUses
         return names;
     }
 
-    // A member that only marks an end, or nothing, is never shown.
+    // Members that mark the end or no value have no text.
     static IEnumerable<string> Ends(ITypeSymbol type, bool asNumber) => type.TypeKind == TypeKind.Enum
         ? from member in type.GetMembers().OfType<IFieldSymbol>()
           where member.HasConstantValue && !member.Name.EndsWith("_End", StringComparison.Ordinal) && member.Name is not ("NONE" or "INVALID" or "MAX")

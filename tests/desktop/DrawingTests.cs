@@ -15,7 +15,7 @@ public sealed class DrawingTests : GameTest, IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    /// <summary>What the window shows of a scene, drawn where nobody sees it.</summary>
+    /// <summary>The pixels of a scene as the game's window draws it, without a display.</summary>
     uint[] Draw(Action begin)
     {
         var file = Path.Combine(folder, "shot.png");
@@ -23,7 +23,7 @@ public sealed class DrawingTests : GameTest, IDisposable
         var setup = PlayTest.Setup with { Data = folder, Strict = true };
         Exception? failure = null;
         var isOpen = false;
-        // The library draws on one thread only, and the runner has many.
+        // The window must be used from a single thread, and the test runner has many.
         var thread = new Thread(() =>
         {
             try

@@ -16,7 +16,7 @@ public sealed class PaceTests
         var steps = 0;
         for (var picture = 0; picture < rate * 60; picture++)
         {
-            // Pictures come a little late and early by turns.
+            // Frames are alternately 2 ms late and 2 ms early.
             var due = pace.Take(TimeSpan.FromSeconds(1.0 / rate) + TimeSpan.FromMilliseconds(picture % 2 == 0 ? 2 : -2));
             Assert.InRange(due, 60 / rate, (60 + rate - 1) / rate);
             steps += due;

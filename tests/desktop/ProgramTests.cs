@@ -8,14 +8,14 @@ using Ostrel;
 
 namespace Tests.Desktop;
 
-/// <summary>The program as a player starts it, in a process of its own and with one for its server.</summary>
+/// <summary>The program as a player starts it: in a process of its own, with a second one for its server.</summary>
 public sealed class ProgramTests : IDisposable
 {
     const uint Black = 0xff000000;
 
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(100);
 
-    /// <summary>Only a failure takes so long.</summary>
+    /// <summary>A timeout that only a failing test reaches.</summary>
     readonly CancellationTokenSource patience = new(TimeSpan.FromMinutes(5));
 
     readonly List<Process> started = [];
@@ -50,7 +50,7 @@ public sealed class ProgramTests : IDisposable
         store.Finish();
 
         var program = Start([("SDL_VIDEODRIVER", "offscreen"), ("ALSOFT_DRIVERS", "null")], "--size", "270x480", "--data", player, "--world", world);
-        // The server writes there, too: it closes with the last of them.
+        // The server's process shares this stream, so it ends when both processes have ended.
         var told = program.StandardError.ReadToEndAsync(Stop);
         while (!program.HasExited && !HasWon(kept))
             await Task.Delay(Breath, Stop);
@@ -77,7 +77,7 @@ public sealed class ProgramTests : IDisposable
         shown.Read(pixels, premultiplied: false);
         var rows = pixels.Chunk(shown.Width).ToList();
         Assert.InRange(rows.SelectMany(static row => row[135..^135]).Distinct().Count(), 1000, int.MaxValue);
-        // Beside the page, too, there is something to see.
+        // The areas to the left and right of the page are not black.
         Assert.DoesNotContain(rows, static row => row[0] == Black || row[^1] == Black);
     }
 
@@ -111,7 +111,7 @@ public sealed class ProgramTests : IDisposable
         return program;
     }
 
-    /// <summary>Every file with a sign of what is in it.</summary>
+    /// <summary>All files of the folders with a hash of their content.</summary>
     static List<(string, string)> Read(params string[] folders) =>
         [.. folders.SelectMany(Directory.GetFiles).Order().Select(static file => (file, Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))];
 

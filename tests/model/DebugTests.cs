@@ -2,7 +2,7 @@ using GameStruct;
 
 namespace Tests.Model;
 
-/// <summary>Alone, because all of the model logs here.</summary>
+/// <summary>Does not run in parallel with other tests, because the whole model writes to this log.</summary>
 [Collection("model log")]
 public sealed class DebugTests : IDisposable
 {

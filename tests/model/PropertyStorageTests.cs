@@ -288,7 +288,7 @@ public sealed class PropertyStorageTests
 
     static IEnumerable<PropertySyncType> Raised(PropertyStorage store) => Flags.Where(store.DataChanged);
 
-    /// <summary>Null for no flag at all.</summary>
+    /// <summary>Checks that a change raises exactly this flag, or none for null.</summary>
     void Raises(PropertySyncType? flag, Action change, [CallerArgumentExpression(nameof(change))] string call = "")
     {
         change();

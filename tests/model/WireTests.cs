@@ -3,7 +3,7 @@ using GameStruct;
 
 namespace Tests.Model;
 
-/// <summary>Names, kinds, fields, their types and their order are what both ends of the wire agreed on.</summary>
+/// <summary>Client and server must agree on the names, kinds, fields, field types and field order of everything in a message.</summary>
 public sealed class WireTests
 {
     [Fact]
@@ -20,7 +20,7 @@ public sealed class WireTests
         Assert.True(changes.Length == 0, "wire.txt says otherwise:\n" + string.Join('\n', changes));
     }
 
-    /// <summary>The messages by id, then all that they carry by name.</summary>
+    /// <summary>One line for each message, by id, and then one for each type that they contain, by name.</summary>
     static IEnumerable<string> Schema()
     {
         var messages = typeof(MessageAttribute).Assembly.GetTypes()

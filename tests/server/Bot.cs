@@ -6,7 +6,7 @@ using Server.Rules;
 
 namespace Tests.Server;
 
-/// <summary>A client on the wire without a game behind it.</summary>
+/// <summary>A network client that sends and receives single messages, without a game.</summary>
 sealed class Bot : IPacketHandler, IDisposable
 {
     readonly Channel<Message> received = Channel.CreateUnbounded<Message>();
@@ -30,13 +30,13 @@ sealed class Bot : IPacketHandler, IDisposable
 
     public CUserToken Connection { get; private set; } = null!;
 
-    /// <summary>What the account logs in with.</summary>
+    /// <summary>The id with which the account logs in.</summary>
     public string Id { get; private set; } = "";
 
-    /// <summary>The account's, as the last login brought it.</summary>
+    /// <summary>The account as the last login returned it, with its user row only.</summary>
     public PropertyStorage State { get; private set; } = new(false);
 
-    /// <summary>Comes back when the server has let this one go.</summary>
+    /// <summary>Completes when the server has closed the connection.</summary>
     public Task Ended => ended.Task;
 
     public void on_recv(CPacket msg)
@@ -53,7 +53,7 @@ sealed class Bot : IPacketHandler, IDisposable
         Connection.start_send();
     }
 
-    /// <summary>The next message of a kind; what comes before it is dropped.</summary>
+    /// <summary>Waits for the next message of this type and drops all others before it.</summary>
     public async Task<T> Receive<T>() where T : struct
     {
         while (true)
@@ -69,7 +69,7 @@ sealed class Bot : IPacketHandler, IDisposable
         return Receive<T>();
     }
 
-    /// <summary>Makes an account where it has none, and logs in, as soon as the server has noticed that the last connection is gone.</summary>
+    /// <summary>Logs in, with a new account if no id is given. Tries again while the server still holds the account's last connection.</summary>
     public async Task<(string Id, PropertyStorage State)> Enter(string? id = null, string name = "")
     {
         await Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current, CommonDataCount = 88, UserId = id });
@@ -87,7 +87,7 @@ sealed class Bot : IPacketHandler, IDisposable
 
             if (answer is not ConnectFailResPacket { Result: PACKET_RESULT.CONNECT_DUPLICATED })
                 throw new InvalidDataException($"the login brought {answer}");
-            // Whoever asks on and on floods the server.
+            // Without a pause, the server would take the attempts for a flood.
             await Task.Delay(20);
         }
     }

@@ -4,7 +4,7 @@ using static PACKET_RESULT;
 
 namespace Tests.Server;
 
-/// <summary>Who hears what, and who may not talk.</summary>
+/// <summary>Which players receive a chat line, and which may not write.</summary>
 public sealed class ChatTests() : ServerTest(
     ("rule_server",
     [
@@ -51,7 +51,7 @@ public sealed class ChatTests() : ServerTest(
         Assert.Equal(["Ada:Spoon!", "スプーン：Ada！"], Find(1));
         Assert.Empty(Find(1));
 
-        // A client may say that it was lost and found again.
+        // A client may report that an item was lost and found again. That is announced again, but not within the same minute.
         Assert.Empty(Find(1, 0).Concat(Find(1)));
         Clock.Now += TimeSpan.FromMinutes(1);
         Assert.Equal(2, Find(1, 0).Concat(Find(1)).Count());
@@ -109,7 +109,7 @@ public sealed class ChatTests() : ServerTest(
         Clock.Now += TimeSpan.FromHours(1);
         Assert.Equal(SUCCESS, Say(loud, "hi"));
 
-        // Nobody counts twice, neither alone nor beside somebody new, until the week is over.
+        // A report by the same player does not count again within a week, not even together with a new player's.
         Assert.All(others, other => Assert.Equal(REPORT_CHAT_VIOLATION_FAIL_ALREADY_REQUESTED, Game.Handle(other, name)));
         var another = Join("Pal4");
         another.Account.User.MaxStageNo = 6;
@@ -136,7 +136,7 @@ public sealed class ChatTests() : ServerTest(
         Talk(ChatType.GUILD_CHAT, "soup");
         Talk(ChatType.WHOLE_CHAT, "hi all");
 
-        // Also when the server has been started anew.
+        // The lines are stored, so a restarted server still has them.
         var game = new Game(database, new(Folder), clock, new(1));
         Assert.Equal([.. Enumerable.Range(2, 15).Select(static line => $"{line}"), "hi all", "soup"], Hear(ids[1]));
         Assert.Equal([.. Enumerable.Range(2, 15).Select(static line => $"{line}"), "hi all"], Hear(ids[2]));

@@ -4,7 +4,7 @@ using Server.Store;
 
 namespace Tests.Server;
 
-/// <summary>What players have with each other: ranks, fights, and what they earn.</summary>
+/// <summary>Rankings, duels, raids and the tower, with their rewards.</summary>
 public sealed class ContestTests() : ServerTest(
     ("league", ["data_id=1 starting_rank=50", "data_id=2 starting_rank=150"]),
     ("pvp_data", ["league_id=1 reward_diamond=30", "league_id=2 reward_diamond=60"]),
@@ -90,7 +90,7 @@ public sealed class ContestTests() : ServerTest(
         Assert.Equal(PACKET_RESULT.ERROR, Refusal(player, above));
         Clock.Now += TimeSpan.FromHours(0.2);
         Assert.Equal(1, Left());
-        // The client has nothing left to fill up.
+        // The server has also stored the time of the refill, so that the client does not refill the entries again.
         Assert.Equal(World.Now.Date.AddHours(5), player.Account.State.GetContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1)!.ChargingTime);
 
         int Left() => Ask<ConnectContentQuotaNotifyPacket>(player, duel).QuotaList.Single().Value;
@@ -150,7 +150,7 @@ public sealed class ContestTests() : ServerTest(
         object[] ends = [new RaidResultReqPacket { Damage = 500 }, new TowerResultReqPacket { RegionId = 2, Score = 10 }];
         foreach (var end in ends)
         {
-            // One more may have begun the day before.
+            // One fight more than the daily entries is allowed, because it may have begun the day before.
             for (var fight = 0; fight < 4; fight++)
                 Assert.True(IsPaid(player, end));
             Assert.False(IsPaid(player, end));

@@ -3,7 +3,7 @@ using Server.Rules;
 
 namespace Tests.Server;
 
-/// <summary>Mails, coupons and the lottery: what is given is given once.</summary>
+/// <summary>Mails, coupons and the lottery: each reward is given only once.</summary>
 public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 duration=3"]))
 {
     [Fact]

@@ -5,7 +5,7 @@ using static PACKET_RESULT;
 
 namespace Tests.Server;
 
-/// <summary>Founding, joining, leading and leaving a guild, and who is told of it.</summary>
+/// <summary>Founding, joining, leading and leaving a guild, and which players are notified.</summary>
 public sealed class GuildTests() : ServerTest(
     ("rule_server", ["id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=GUILD_CREATION_COST value=500", "id_alias=TOWER_REWARD_UNIT value=10"]),
     ("league", ["data_id=1 starting_rank=50", "data_id=2 starting_rank=150"]),
@@ -46,7 +46,7 @@ public sealed class GuildTests() : ServerTest(
         Assert.Equal([("Ben", LEADER), ("Ada", CO_LEADER)], Members(ben));
         Do(ada, new LeaveGuildReqPacket());
         Assert.Equal(APPLY_GUILD_FAIL_REJOINED_TIME_LIMIT, Do(ada, new ApplyGuildReqPacket { GuildNo = guildNo }));
-        // It was a date that the machine's clock had wrong.
+        // A leaving date that now lies in the future is ignored, because it comes from a clock that was wrong.
         Clock.Now -= TimeSpan.FromDays(400);
         Assert.Equal(APPLY_GUILD_FAIL_NO_INVITED_USER, Do(ada, new ApplyGuildReqPacket { GuildNo = guildNo, HasInvitation = 1 }));
         Clock.Now += TimeSpan.FromDays(401);
@@ -274,7 +274,7 @@ public sealed class GuildTests() : ServerTest(
     long Found(Player player, string name, GuildJoinType join = GuildJoinType.JOIN_FREE, GuildOpenType open = GuildOpenType.OPEN_PUBLIC) =>
         Ask<CreateGuildResPacket>(player, Founding(name) with { JoinType = (byte)join, OpenType = (byte)open }).GuildProp.GuildNo;
 
-    /// <summary>What came of it; who is told is another matter.</summary>
+    /// <summary>The result of a request. The messages that it sends stay in the players' outboxes.</summary>
     PACKET_RESULT Do(Player player, object request) => Game.Handle(player, request);
 
     List<(string, GuildMemberGrade)> Members(Player player) =>

@@ -5,7 +5,7 @@ using Tests.Model.Tables;
 
 namespace Tests.Server;
 
-/// <summary>Guild and chat between clients on the wire.</summary>
+/// <summary>Guilds, chat and duels between two clients over real connections.</summary>
 public sealed class GuildWireTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("guild").FullName;
@@ -46,7 +46,7 @@ public sealed class GuildWireTests : IDisposable
 
         ben.Send(new ChatReqPacket { Type = ChatType.GUILD_CHAT, Message = "hello" });
         Assert.Equal("hello", (await ada.Receive<ChatNotifyPacket>()).ChatList.Single().Content);
-        // Whoever is beaten has a place to win back.
+        // Only players with a higher rank can be challenged. The winner of the first duel takes that rank, so the loser can challenge back.
         foreach (var (challenger, winner, other, loser) in new[] { (ben, applicant, ada, guild.LeaderUserNo), (ada, guild.LeaderUserNo, ben, applicant) })
         {
             var opponent = await challenger.Ask<RequestLeagueBattleSuccessResPacket>(new RequestDuelReqPacket { TargetUserNo = loser });

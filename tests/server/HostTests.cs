@@ -56,7 +56,7 @@ public sealed class HostTests : IDisposable
             flood.Send(new ChangeServerReqPacket());
         await flood.Ended;
 
-        // As much in each of many hours is none, however fast they pass.
+        // The flood limit uses the server's clock, so 900 messages in each of several hours are allowed, however little real time passes.
         for (var hour = 0; hour < 4; hour++)
         {
             clock.Now += TimeSpan.FromHours(1);
@@ -129,7 +129,7 @@ public sealed class HostTests : IDisposable
     {
         using var held = new LocalServer(() => Start(), folder);
         var place = await held.Place;
-        // Each refusal is a line, and a pipe holds some 64 KB.
+        // The server logs a line for each refusal, and a pipe that is not read holds only some 64 KB.
         for (var i = 0; i < 20; i++)
         {
             using var bot = await Bot.Connect(new(IPAddress.Parse(place.GameAddress), place.GamePort));
@@ -163,7 +163,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal(0, server.ExitCode);
     }
 
-    /// <summary>A device that is always full takes as little as a terminal that has gone.</summary>
+    /// <summary>Writing to a device that is always full fails, like writing to a terminal that was closed.</summary>
     [Fact]
     public async Task A_server_outlives_the_terminal_of_the_game_that_started_it()
     {
@@ -175,7 +175,7 @@ public sealed class HostTests : IDisposable
         using var kill = Process.Start("sh", ["-c", $"kill -INT {server.Id}; kill -HUP {server.Id}"]);
         await kill.WaitForExitAsync(Stop);
 
-        // A refusal is a line.
+        // The server logs a line for a refusal.
         bot.Send(new ChangeServerReqPacket());
         await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
     }

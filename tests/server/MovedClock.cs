@@ -1,6 +1,6 @@
 namespace Tests.Server;
 
-/// <summary>Time goes on when a test says so, and rings what is due by then.</summary>
+/// <summary>A clock that a test sets. Timers that are due by the new time ring at once.</summary>
 sealed class MovedClock : TimeProvider
 {
     readonly List<Timer> timers = [];
@@ -18,7 +18,7 @@ sealed class MovedClock : TimeProvider
         }
     } = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
 
-    /// <summary>Timers that have not rung.</summary>
+    /// <summary>The number of timers that have not rung yet.</summary>
     public int Waiting
     {
         get
@@ -28,7 +28,7 @@ sealed class MovedClock : TimeProvider
         }
     }
 
-    /// <summary>Whatever the machine's is.</summary>
+    /// <summary>The local time zone, independent of the machine's.</summary>
     public TimeZoneInfo Zone { get; set; } = TimeZoneInfo.Utc;
 
     public override TimeZoneInfo LocalTimeZone => Zone;
@@ -44,7 +44,7 @@ sealed class MovedClock : TimeProvider
         return timer;
     }
 
-    /// <summary>Rings once.</summary>
+    /// <summary>A timer that rings once. Its period is ignored.</summary>
     sealed class Timer(MovedClock clock, Action ring) : ITimer
     {
         public DateTimeOffset Due { get; private set; }

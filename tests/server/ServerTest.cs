@@ -5,7 +5,7 @@ using Tests.Model.Tables;
 
 namespace Tests.Server;
 
-/// <summary>The server's rules with a clock that stands still: messages in, messages out.</summary>
+/// <summary>For tests of the server's rules without a network: a test passes in messages, reads the answers and moves the clock.</summary>
 public abstract class ServerTest : IDisposable
 {
     static readonly (string, string[])[] Rules =
@@ -43,7 +43,7 @@ public abstract class ServerTest : IDisposable
 
     private protected T Ask<T>(Player player, object request) => Assert.Single(Ask(player, request).OfType<T>());
 
-    /// <summary>What came unasked.</summary>
+    /// <summary>The only message of this type in the player's outbox, which is emptied.</summary>
     private protected static T Told<T>(Player player) => Assert.Single(player.TakeOutbox().Select(static message => message.Body).OfType<T>());
 
     private protected string Register(string name = "") =>

@@ -5,7 +5,7 @@ using GameStruct;
 
 namespace Tests.Server;
 
-/// <summary>Clients who chat, and know what they must have heard.</summary>
+/// <summary>Clients that chat and check that each of them receives all lines.</summary>
 static class Talker
 {
     public static async Task<Bot> Enter(IPEndPoint place, string name)
@@ -15,7 +15,10 @@ static class Talker
         return bot;
     }
 
-    /// <summary>Each client says so many lines within the time. Gives the longest that one was on its way; fails where a line is lost, doubled or out of order.</summary>
+    /// <summary>
+    /// Each client sends this number of lines, spread over the time. Returns the longest delivery time. Fails if a line is lost, doubled or out of
+    /// order.
+    /// </summary>
     public static async Task<TimeSpan> TalkAtOnce(IPEndPoint place, int clients, int lines, TimeSpan time)
     {
         var bots = new List<Bot>();

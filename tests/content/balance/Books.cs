@@ -3,7 +3,7 @@ using Kestrune;
 
 namespace Tests.Content.Balance;
 
-/// <summary>What a player has earned and spent, by what it was for.</summary>
+/// <summary>Records what a simulated player earns and spends of each currency, by reason.</summary>
 public sealed class Books
 {
     readonly Dictionary<(int Money, string Reason), double> entries = [];
@@ -11,7 +11,7 @@ public sealed class Books
 
     public static IEnumerable<string> Monies => ["gold", "diamonds", .. Groceries().Select(static grocery => grocery.IdAlias["ITEM_".Length..].Replace('_', ' ').ToLowerInvariant())];
 
-    /// <summary>Whatever a step gives and takes stands under its reason. A reason within another one is not known.</summary>
+    /// <summary>Runs a step and records under a reason how it changes each currency. Calls must not be nested.</summary>
     public void Under(string reason, Action step)
     {
         var before = Purse();
@@ -19,14 +19,16 @@ public sealed class Books
         var after = Purse();
         for (var money = 0; money < after.Length; money++)
         {
-            // What is earned and spent under one reason would hide each other.
+            // Income and spending get separate entries, because they would cancel each other out.
             var (value, key) = (after[money] - before[money], (money, after[money] < before[money] ? reason : $"+{reason}"));
             if (value != 0)
                 entries[key] = entries.GetValueOrDefault(key) + value;
         }
     }
 
-    /// <summary>All that came in and went out since the books were opened, the dearest first. What has no reason is the fights'.</summary>
+    /// <summary>
+    /// Income and spending of a currency since <see cref="Open"/>, the largest first. Changes without a reason are counted as fights.
+    /// </summary>
     public (double Earned, double Spent, double Left, List<(string Reason, double Value)> Reasons) Sum(int money)
     {
         var left = Purse()[money];

@@ -4,36 +4,36 @@ using Kestrune;
 
 namespace Tests.Content.Balance;
 
-/// <summary>By what somebody chooses among all that can be had.</summary>
+/// <summary>How a simulated player chooses what to buy.</summary>
 public enum Head
 {
-    /// <summary>Each list in turn, and there the cheapest row.</summary>
+    /// <summary>The cheapest row of each list in turn.</summary>
     Cheapest,
 
-    /// <summary>Whatever has helped most for its price.</summary>
+    /// <summary>The row that has added the most strength for its price so far.</summary>
     Best,
 
-    /// <summary>Each list in turn, but nothing below its second row.</summary>
+    /// <summary>The cheaper one of the first two rows of each list in turn.</summary>
     FirstRows,
 
     Random,
 }
 
-/// <summary>A row of a list, and what the next step of it costs.</summary>
+/// <summary>A row of a list that can be bought, with the price of its next step.</summary>
 readonly record struct Offer(string List, int Row, double Price, Action Buy);
 
-/// <summary>Spends one kind of money.</summary>
+/// <summary>Spends one currency.</summary>
 sealed class Buyer(Head head, Books books, Func<double> purse, Func<IEnumerable<Offer>> offers)
 {
     const int FirstRows = 2;
 
-    /// <summary>What has disappointed is tried again when it is nearly forgotten.</summary>
+    /// <summary>Past results fade with each purchase. A small bonus lets an offer that added nothing be tried again later.</summary>
     const double Memory = 0.99, Hope = 0.0003;
 
     readonly Dictionary<(string, int), (double Strength, double Price)> seen = [];
     int turn;
 
-    /// <summary>Until what is wanted next has to be saved for.</summary>
+    /// <summary>Buys until the next choice is too expensive. Returns whether anything was bought.</summary>
     public bool Spend()
     {
         var (bought, brought) = (false, purse());
@@ -79,8 +79,8 @@ sealed class Buyer(Head head, Books books, Func<double> purse, Func<IEnumerable<
     }
 
     /// <summary>
-    /// What a hero deals, times what they withstand, against the next opponents, each of whom fights in another manner. The game's own number
-    /// knows neither them nor skills, and adds up where it takes both to win.
+    /// The logarithm of the hero's damage times endurance, averaged over the opponents of the last three stages, who differ in style. Unlike the
+    /// battle power that the game shows, it considers opponents and skills, and multiplies damage and endurance instead of adding them.
     /// </summary>
     public static double Strength()
     {

@@ -4,12 +4,12 @@ using static GameStruct.SkillEffectType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>The skills that are cast: of all that are known, those that help most in a fight.</summary>
+/// <summary>Equips the skills that help most in a fight.</summary>
 static class Deck
 {
     const int Size = 5;
 
-    /// <summary>Seconds of a usual fight.</summary>
+    /// <summary>The length of a usual fight in seconds.</summary>
     const double Fight = 12;
 
     static Player Player => Player.Instance;
@@ -18,7 +18,7 @@ static class Deck
 
     static IEnumerable<int> Known => State.SkillList.GetValueOrDefault(CreatureType.KNIGHT)?.Keys ?? Enumerable.Empty<int>();
 
-    /// <summary>Copies become stars first.</summary>
+    /// <summary>Turns copies of skills into stars, and then equips the best skills.</summary>
     public static void Wear()
     {
         foreach (var id in Known.ToList())
@@ -36,7 +36,7 @@ static class Deck
             Player.ChangeSkillSlot(best[slot], slot);
     }
 
-    /// <summary>What the worn ones do in a fight, as a share of what blows do.</summary>
+    /// <summary>The effect of the equipped skills in a fight, relative to that of normal attacks.</summary>
     public static double Worth(BattleParameter hero) => Known.Where(Player.IsEquippedSkill).Sum(id => Worth(id, hero));
 
     static double Worth(int id, BattleParameter hero)

@@ -1,6 +1,6 @@
 namespace Tests.Content.Balance;
 
-/// <summary>How challenges went.</summary>
+/// <summary>Statistics of a simulated player's challenges.</summary>
 public sealed class Figures(DateTime lastStep)
 {
     static readonly TimeSpan Moment = TimeSpan.FromMinutes(10);
@@ -13,7 +13,7 @@ public sealed class Figures(DateTime lastStep)
     public DateTime LastStep => steps[^1];
     public TimeSpan LongestWait { get; private set; }
 
-    /// <summary>Steps up the ladder within ten minutes.</summary>
+    /// <summary>The most stages gained within ten minutes.</summary>
     public int Rush { get; private set; }
 
     public double WonLength => wonSeconds / Math.Max(1, Won);

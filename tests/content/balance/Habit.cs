@@ -1,19 +1,19 @@
 namespace Tests.Content.Balance;
 
-/// <summary>What somebody does beside points, gold and gear.</summary>
+/// <summary>What a simulated player uses besides stat points, gold and equipment.</summary>
 public enum Interest
 {
     Nothing,
 
-    /// <summary>Takes what is free and spends it, but goes nowhere.</summary>
+    /// <summary>Free rewards, which are also spent, but no trials.</summary>
     Gifts,
 
-    /// <summary>And fights wherever there is an entry.</summary>
+    /// <summary>Free rewards, and every trial that has an entry left.</summary>
     Everything,
 }
 
-/// <summary>How somebody plays: when, and with which screens. Everybody begins with an hour.</summary>
-/// <param name="Visits">Hours of the day, and minutes that the visit lasts.</param>
+/// <summary>When a simulated player plays, and what is used. The first visit always lasts an hour.</summary>
+/// <param name="Visits">The hour of the day at which each visit begins, and its length in minutes.</param>
 public sealed record Habit(string Name, Interest Interest, params (double Hour, double Minutes)[] Visits)
 {
     public static readonly TimeSpan FirstVisit = TimeSpan.FromHours(1);
@@ -23,7 +23,7 @@ public sealed record Habit(string Name, Interest Interest, params (double Hour, 
     public static readonly Habit Much = new("much: runs on the desk all day, and two hours in the evening", Interest.Everything, (9, 480), (20, 120));
     public static readonly Habit Plain = new("plain: with points, gold and gear alone", Interest.Nothing, (8, 10), (21, 90));
 
-    /// <summary>The next visit that begins after a moment.</summary>
+    /// <summary>The next visit after this time.</summary>
     public (DateTime Begin, TimeSpan Length) After(DateTime now)
     {
         var visits = from day in Enumerable.Range(0, 2)

@@ -5,8 +5,8 @@ using Kestrune;
 namespace Tests.Content.Balance;
 
 /// <summary>
-/// What there is to take once a day, beside the fights. What a server decides is reckoned here by the same tables: nobody else plays there
-/// but those who have always lived on the ladder.
+/// The daily rewards outside of fights. There is no server, so its results are computed here from the same tables, with only the built-in opponents
+/// in the rankings.
 /// </summary>
 static class Rounds
 {
@@ -34,7 +34,7 @@ static class Rounds
         books.Under("guild", Player.GiveGuildAttendanceReward);
     }
 
-    /// <summary>Those of the ladder who stand above keep their places.</summary>
+    /// <summary>Gives the rewards of duels and rankings. The rank follows from the number of built-in opponents with a higher stage.</summary>
     public static void Compete(Books books)
     {
         var rank = 1 + Enumerable.Range(1, Folk).Count(static i => Data.MaxStageNo * Math.Pow((double)i / Folk, Crowding) > Player.UserProperty.MaxStageNo);
@@ -48,7 +48,7 @@ static class Rounds
         });
     }
 
-    /// <summary>Whoever looks in finds the errands done that were begun the last time.</summary>
+    /// <summary>Hires followers, takes the rewards of quests finished since the last visit, and sends the followers out again.</summary>
     public static void SendFollowers()
     {
         if (!IsOpen("LEAGUE_LIMIT_FOR_FOLLOWER"))
@@ -64,14 +64,14 @@ static class Rounds
             Player.AcceptFollowerQuest(quest.QuestIndex);
     }
 
-    /// <summary>Adverts are for looking at, and blessings come with them.</summary>
+    /// <summary>Starts all buffs that adverts give.</summary>
     public static void Bless()
     {
         foreach (var blessing in Data.GetAdBuffDatas())
             Player.ApplyAdBuff(blessing.Id);
     }
 
-    /// <summary>There is no server that would keep the mails, so they wait to be sent.</summary>
+    /// <summary>Takes the mails that wait to be sent, because there is no server that would deliver them.</summary>
     public static void ReadMails()
     {
         var mails = Game.Store.Load<List<MailProperty>>(Mailbox) ?? [];

@@ -8,24 +8,24 @@ using Newcomer = Server.Rules.Newcomer;
 namespace Tests.Content.Balance;
 
 /// <summary>
-/// A newcomer who plays by the real rules and fights every fight on the real field, only faster. Between two visits the clock
-/// jumps, and the time away pays what it pays to everybody: nobody comes back before its limit.
+/// A simulated new player, with the real rules and the real battle, only faster. Between two visits the clock jumps, and the offline reward is always
+/// paid in full.
 /// </summary>
 public sealed class SimulatedPlayer : IDisposable
 {
-    /// <summary>Until the next fight is offered, and until a hand has found the button.</summary>
+    /// <summary>The seconds until the next fight is offered, until its button is pressed, and for spending what was earned.</summary>
     const float OfferSeconds = 2.4f, HandSeconds = 1, ShopSeconds = 10;
 
     /// <summary>
-    /// Whoever loses a challenge looks for easier opponents until they have grown by this share. The first one of a visit may be lost.
+    /// After the second lost challenge of a visit, the player fights easier opponents until the battle power has grown by this factor.
     /// </summary>
     const double Growth = 1.05;
 
     const int FightsBetweenShopping = 5, AsHighAsMayBe = 10;
 
     /// <summary>
-    /// Easy opponents are beaten like the one before: after the first visit one of so many is fought, and the others only paid. Trials pay
-    /// for some days what they paid the last time.
+    /// After the first visit, only one of this many fights against easy opponents is played, and the others are rewarded without a fight. The rewards
+    /// of trials are measured again after this many days.
     /// </summary>
     const int AlikeFights = 30, AlikeDays = 5;
 
@@ -58,7 +58,7 @@ public sealed class SimulatedPlayer : IDisposable
     public TimeSpan Age => Now - start;
     public Books Books { get; }
 
-    /// <summary>Of the challenges since they were last reset.</summary>
+    /// <summary>The statistics of the challenges since the last reset.</summary>
     public Figures Seen { get; private set; }
 
     DateTime Now => ground.Clock.Now.DateTime;
@@ -86,7 +86,7 @@ public sealed class SimulatedPlayer : IDisposable
         ground.Dispose();
     }
 
-    /// <summary>Until the next visit, or until somebody wants to know.</summary>
+    /// <summary>Moves the clock to the next visit, or to the given time if that comes first.</summary>
     void Sleep(DateTime until)
     {
         var (begin, length) = habit.After(Now);
@@ -141,7 +141,7 @@ public sealed class SimulatedPlayer : IDisposable
         if (after > before)
         {
             Seen.Climb(Now);
-            // As the server says.
+            // In the game, the server sends the rating.
             Player.Instance.Storage.UpdateRating(after);
         }
 
@@ -177,7 +177,7 @@ public sealed class SimulatedPlayer : IDisposable
         isRepeating = false;
     }
 
-    /// <summary>The first league knows challenges only.</summary>
+    /// <summary>Decides whether the next fight is a challenge or against an easier opponent. The first league has only challenges.</summary>
     void ChooseRivals(bool challengeLost)
     {
         var (battle, player) = (Battle.Instance, Player.Instance);

@@ -5,12 +5,12 @@ using static GameStruct.AbilityType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>A sensible way to use what has been earned.</summary>
+/// <summary>Spends what a simulated player has earned.</summary>
 public sealed class Spending(Habit habit, Head head, Books books)
 {
     static readonly StatType[] Points = [StatType.STR, StatType.HP, StatType.STR, StatType.HP, StatType.CRI, StatType.LUCK];
 
-    /// <summary>Each opens when the one before is complete.</summary>
+    /// <summary>Each tier opens when the previous one has reached its highest level.</summary>
     static readonly AbilityType[] Criticals = [CRITICAL_PROB, .. Enumerable.Range(0, 9).Select(static tier => CRITICAL_DAMAGE_2 + tier)];
 
     readonly Workshop workshop = new(head, books);
@@ -20,12 +20,12 @@ public sealed class Spending(Habit habit, Head head, Books books)
     static Player Player => Player.Instance;
     static CommonData Data => DataGame.Instance.CommonData;
 
-    /// <summary>What gold has bought so far, and what diamonds.</summary>
+    /// <summary>The number of levels bought with gold.</summary>
     public static int LevelsBought => Level(DAMAGE) + Level(HP) + Level(CRITICAL_PROB);
 
     public static int Draws => Enumerable.Range((int)AchievementDataId.DRAW_REWARD_WEAPON, 4).Sum(static id => Player.Storage.GetAchievement(id)?.RepeatCount ?? 0);
 
-    /// <summary>Whether there was anything to do.</summary>
+    /// <summary>Returns whether stat points or gold were spent.</summary>
     public bool Spend()
     {
         var did = SpendPoints();
@@ -60,7 +60,7 @@ public sealed class Spending(Habit habit, Head head, Books books)
     static int Level(AbilityType type) => Player.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
     static double Price(AbilityType type) => Player.GetAbilityPrice(type, Level(type));
 
-    /// <summary>The best of each kind that is owned, and a shield rather than a dagger. Copies become better pieces first.</summary>
+    /// <summary>Merges copies into better equipment, and then equips the best one-handed weapon, shield and armour.</summary>
     public static void Wear()
     {
         foreach (var type in new[] { EquipmentType.MAIN_WEAPON, EquipmentType.SHIELD, EquipmentType.ARMOR })

@@ -4,12 +4,12 @@ using static GameStruct.ShopType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>Claims what quests pay, and spends the diamonds.</summary>
+/// <summary>Claims the rewards of quests and spends diamonds.</summary>
 sealed class Treasury(Head head, Books books, Workshop workshop)
 {
     const int ManyLevels = 5, ManySetLevels = 25, Ether = 5, Weapon = 11;
 
-    /// <summary>Dear things are for those who have come far: nobody saves for weeks.</summary>
+    /// <summary>The highest price of a single purchase, in diamonds per stage reached, so that the player does not save for weeks.</summary>
     const int PriceForStage = 40;
 
     static readonly AchievementType[] Quests =
@@ -33,7 +33,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         buyer.Spend();
     }
 
-    /// <summary>All that diamonds buy and battles feel.</summary>
+    /// <summary>Everything for diamonds that makes the hero stronger.</summary>
     public static IEnumerable<Offer> Offers(Workshop workshop) =>
     [
         Draw(DrawType.DRAW_WEAPON), Draw(DrawType.DRAW_SKILL), Draw(DrawType.DRAW_ARMOR),
@@ -120,7 +120,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
             offer.Item.LeagueLimit <= Player.GetCurrentLeagueId() && !IsTooDear(shop, offer.Item.DataId)
         select new Offer("costumes", offer.Index, offer.Item.PriceValue, () => Player.BuyShopItem(shop, offer.Item.DataId));
 
-    /// <summary>The sundries' weapon, for those who have none of its class yet.</summary>
+    /// <summary>The weapon that the shop sells for diamonds, until the hero has one of its class.</summary>
     static IEnumerable<Offer> Weapons()
     {
         var worn = State.GetEquipped(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)?.DataId ?? 0;
@@ -178,7 +178,7 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
                select offer with { Row = star.Id - 1 };
     }
 
-    /// <summary>The worst slot is drawn again until it is better, and all others are locked: so nothing is ever lost.</summary>
+    /// <summary>Draws the worst slot again until it is better. All other slots are locked, so that nothing gets worse.</summary>
     static IEnumerable<Offer> Redraw(string name, int slots, Func<int, short?> gradeOf, ShopData shop, Action<int, byte> setLock, Action draw)
     {
         var worst = Enumerable.Range(0, slots).MinBy(slot => gradeOf(slot) ?? -1);

@@ -4,19 +4,19 @@ using Tests.Client;
 
 namespace Tests.Content.Balance;
 
-/// <summary>One visit to each trial by whoever stands on the field: how long it takes and what it pays.</summary>
+/// <summary>Plays each trial once with the current player, and measures its time and its reward.</summary>
 public static class Trials
 {
-    /// <summary>With the window that tells the result, and the way back.</summary>
+    /// <summary>The seconds for the result window and the return to the league.</summary>
     const double Way = 6;
 
-    /// <summary>A day.</summary>
+    /// <summary>The entries to a trial per day.</summary>
     const int Entries = 3;
 
-    /// <summary>Hunters go where they don't fall: this far up their way.</summary>
+    /// <summary>The share of the highest stage at which the hero hunts without dying.</summary>
     const double SafeShare = 0.6;
 
-    /// <summary>What the chances of a box add up to.</summary>
+    /// <summary>The sum of the probabilities of a random box.</summary>
     const double Whole = 10000;
 
     static CommonData Tables => DataGame.Instance.CommonData;
@@ -61,7 +61,7 @@ public static class Trials
         }).MaxBy(static visit => visit.Reward.Value);
     }
 
-    /// <summary>What a minute in the league pays, and one on the hunting grounds.</summary>
+    /// <summary>The income of a minute in the league, and of a minute of hunting.</summary>
     public static Dictionary<string, (double Gold, double Exp, double Feathers)> Minutes()
     {
         var battle = Battle.Instance;

@@ -3,7 +3,7 @@ using Kestrune;
 
 namespace Tests.Content.Balance;
 
-/// <summary>Uses materials, each for what it is there for, and keeps trainings going.</summary>
+/// <summary>Spends materials on their upgrades, and keeps trainings running.</summary>
 sealed class Workshop(Head head, Books books)
 {
     const int ManyLevels = 5, SweepsAtOnce = 2;
@@ -55,7 +55,7 @@ sealed class Workshop(Head head, Books books)
         where Treasury.IsOpen("DIMENSION_SWORD") && level < sword.Item.MaxLevel && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo
         select new Offer("swords", sword.Index, sword.Item.PriceFrom(level), () => Player.LevelUpDimensionSword(sword.Item.Type, sword.Item.Id, ManyLevels));
 
-    /// <summary>What passive skills add in those trials that they are for.</summary>
+    /// <summary>The strength that passive skills add, summed over the trials in which they count.</summary>
     public static double PassiveStrength()
     {
         var hero = Player.GetMainHero()!.DataId;
@@ -66,7 +66,7 @@ sealed class Workshop(Head head, Books books)
             .Sum(static trial => Math.Log(1 + trial.Sum() * SkillCalls.Percent));
     }
 
-    /// <summary>Each dungeon in turn.</summary>
+    /// <summary>Uses dungeon tickets to sweep each dungeon in turn.</summary>
     void Sweep()
     {
         while (Player.GetItemCount(Material("ITEM_DUNGEON_TICKET")) >= SweepsAtOnce)
@@ -78,7 +78,7 @@ sealed class Workshop(Head head, Books books)
         }
     }
 
-    /// <summary>What is limited for a day is the best of it; the rest goes to the tombola.</summary>
+    /// <summary>Buys the goods of the event shop that have a daily limit, which are the best, and spends the rest on event draws.</summary>
     static void VisitFair()
     {
         foreach (var goods in Data.GetShopDatas(ShopType.SHOP_EVENT_ITEM)!.Where(static goods => goods.ContentQuotaType != ContentQuotaType.NONE))
@@ -92,7 +92,7 @@ sealed class Workshop(Head head, Books books)
         }
     }
 
-    /// <summary>Scrolls and soul stones are good for nothing else.</summary>
+    /// <summary>Uses all experience scrolls, and all soul stones on passive skills.</summary>
     static void Study()
     {
         if (Player.GetItemCount(Material("ITEM_EXP_SCROLL")) is > 0 and var scrolls)

@@ -5,15 +5,17 @@ using static GameStruct.StatType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>What money adds to a hero on some day, each offer as if it was the only one: in shares of what they deal times what they withstand.</summary>
+/// <summary>
+/// Measures on a given day how much stronger each offer makes a hero if it is the only one bought, as a share of damage times endurance.
+/// </summary>
 sealed class Worth
 {
     const int Thousand = 1000;
 
-    /// <summary>Of a day's income, which is felt whatever it is of.</summary>
+    /// <summary>The share of an income by which currencies other than diamonds are measured.</summary>
     const double Tenth = 0.1;
 
-    /// <summary>What is left to chance brings more at one time than at another.</summary>
+    /// <summary>The number of repetitions over which random results are averaged.</summary>
     const int Tries = 30;
 
     const int Plenty = 1_000_000;
@@ -25,7 +27,7 @@ sealed class Worth
     readonly byte[] saved;
     readonly double strength, worthOfGold, worthOfExperience;
 
-    /// <param name="day">Counted from 1; the player gets there first.</param>
+    /// <param name="day">Counted from 1. The player plays until the end of this day first.</param>
     public Worth(SimulatedPlayer player, int day)
     {
         player.PlayUntil(TimeSpan.FromDays(day - 1));
@@ -38,7 +40,7 @@ sealed class Worth
         income[Experience] = Player.PlayInfo.TotalExp - before;
         (workshop, saved) = (new(Head.Cheapest, books), Save());
 
-        // Whoever earns a tenth more is soon where a tenth more of all that was ever earned would have led.
+        // A bonus on income counts like the same share of everything earned so far, because it soon leads there.
         (worthOfGold, worthOfExperience) = (OfGold(Player.PlayInfo.TotalGold * Tenth) / Tenth, OfExperience(Player.PlayInfo.TotalExp * Tenth) / Tenth);
         strength = Strength;
     }
@@ -49,7 +51,7 @@ sealed class Worth
     double Strength => Buyer.Strength() + Workshop.PassiveStrength() +
         worthOfGold * Math.Log(Player.AbilityOpt.GoldRewardUp) + worthOfExperience * Math.Log(Player.AbilityOpt.ExpRewardUp);
 
-    /// <summary>What a thousand diamonds add. Whatever costs more, or is complete for less, counts in proportion.</summary>
+    /// <summary>The strength that a thousand diamonds add through each offer. If more or less was spent, the result is scaled.</summary>
     public IEnumerable<(string List, int Row, double Gain)> OfDiamonds()
     {
         foreach (var (list, row, _, _) in Treasury.Offers(workshop).ToList())
@@ -59,7 +61,9 @@ sealed class Worth
         }
     }
 
-    /// <summary>What a tenth of a day's income adds where it helps most; nothing for what there is no use for now.</summary>
+    /// <summary>
+    /// The strength that a tenth of a day's income of each currency adds at its best use. Currencies without a use at present are left out.
+    /// </summary>
     public IEnumerable<(string Name, double Gain)> OfGoods()
     {
         yield return (Gold, OfGold(income[Gold] * Tenth));
@@ -74,7 +78,7 @@ sealed class Worth
         }
     }
 
-    /// <summary>Null where nothing could be bought.</summary>
+    /// <summary>Null if nothing could be bought.</summary>
     double? OfOffer((string List, int Row) wanted, Func<IEnumerable<Offer>> offers, Func<double> purse, Action fill, double amount)
     {
         var (gain, cost, first) = (0d, 0d, 0d);

@@ -9,7 +9,7 @@ public sealed class LookupTests
 
     enum Miss { Null, Zero, Fails }
 
-    // Each table has a row 2 and then a row 1, so that a place in the file is not mistaken for a key.
+    // Each table has row 2 before row 1, so that a lookup by position instead of by key fails.
     static readonly CommonData Data = Table.Data([.. new (CommonDataType Type, string Row)[]
     {
         (CONTENT_QUOTA, "type=# sub_type=# available=y"), (GROCERY, "id=# idalias=#"), (DIMENSION_TOWER, "region_id=# available=y"),
@@ -33,7 +33,7 @@ public sealed class LookupTests
         (FOLLOWER_QUEST, "data_id=# available=y"), (MONSTER_RACE, "monster_id=#"), (NATION_FLAG, "code=# en=#"),
     }.Select(static table => (table.Type, new[] { table.Row.Replace('#', '2'), table.Row.Replace('#', '1') }))]);
 
-    // Each finds row 1 by its key and gives the key back.
+    // Each lookup finds row 1 by its key and returns that key.
     static readonly (Miss Miss, Func<CommonData, int, int?> Find)[] Lookups =
     [
         (Miss.Null, static (data, id) => data.GetContentQuotaDatas((ContentQuotaType)id)?[0].SubType),

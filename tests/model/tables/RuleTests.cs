@@ -4,7 +4,7 @@ using static GameStruct.CommonDataType;
 
 namespace Tests.Model.Tables;
 
-/// <summary>What boxes give is drawn from the same chance as a running game's luck, so they take turns.</summary>
+/// <summary>In the collection of tests with a running game, because random boxes use the same random numbers as the game.</summary>
 [Collection("game")]
 public sealed class RuleTests
 {
