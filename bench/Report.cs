@@ -24,7 +24,7 @@ static class Report
         return best;
     }
 
-    /// <summary>Bytes that one call allocates once warm.</summary>
+    /// <summary>The bytes that a call allocates after a first one.</summary>
     public static long Garbage(Action action)
     {
         action();

@@ -2,9 +2,7 @@ using Tests.Client;
 
 namespace Bench.Rules;
 
-/// <summary>
-/// Performs a hundred thousand random actions of a rich player. Fails if the account changes in a way that the action does not allow.
-/// </summary>
+/// <summary>Performs 100,000 random actions of a rich player. Fails if the account changes in a way that the action does not allow.</summary>
 static class RandomPlayBench
 {
     const int Deeds = 100_000;

@@ -7,9 +7,7 @@ using Ostrel;
 
 namespace Bench.Screens;
 
-/// <summary>
-/// Measures a full mailbox: how fast it opens, the size of the request that empties it, and the frames meanwhile, which must not wait for the disk.
-/// </summary>
+/// <summary>Measures a full mailbox: how fast it opens, the size of the request that empties it, and whether any frame waits for the disk.</summary>
 static class MailBench
 {
     const int Letters = 500, AtOnce = 50, Seconds = 3;

@@ -2,7 +2,7 @@ using Tests.Server;
 
 namespace Bench.Server;
 
-/// <summary>A hundred players chat at once. Fails if a line is lost, doubled or out of order.</summary>
+/// <summary>A hundred players talk at once. Fails where a line is lost, doubled or out of order.</summary>
 static class ChatBench
 {
     const int Players = 100, Lines = 3;

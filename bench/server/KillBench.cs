@@ -6,8 +6,7 @@ using Tests.Server;
 namespace Bench.Server;
 
 /// <summary>
-/// Kills the server a hundred times at random moments. Reports acknowledged changes that were lost, and purchases that were carried out twice or not
-/// at all.
+/// Kills the server a hundred times at random moments. Counts acknowledged changes that were lost, and purchases carried out twice or not at all.
 /// </summary>
 static class KillBench
 {
@@ -42,9 +41,7 @@ static class KillBench
         Report.Line("purchases carried out more or less than once", $"{players.Zip(bought).Sum(static pair => Math.Abs(pair.First.Bought - pair.Second))}");
     }
 
-    /// <summary>
-    /// A player who adds one gold and buys a blessing for the guild in each step, and remembers which steps the server has acknowledged.
-    /// </summary>
+    /// <summary>A player who adds one gold and buys a guild blessing in each step, and remembers what the server has acknowledged.</summary>
     sealed class Witness
     {
         const int Founding = 1;
@@ -81,9 +78,7 @@ static class KillBench
             }
         }
 
-        /// <summary>
-        /// The number of blessings that the server has carried out. Each adds the same time, so their end tells how many there were.
-        /// </summary>
+        /// <summary>The number of blessings carried out. Each adds the same time, so their end tells how many there were.</summary>
         public async Task<int> CountBought(System.Net.IPEndPoint place)
         {
             using var bot = await Bot.Connect(place);

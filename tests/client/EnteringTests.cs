@@ -31,7 +31,7 @@ public sealed class EnteringTests : PlayTest
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
-    /// <summary>A test has the game's own letters, and none of the system's.</summary>
+    /// <summary>Tests use only the game's own font, without the system's fonts for other scripts.</summary>
     [Fact]
     public void Only_languages_that_can_be_read_are_offered()
     {

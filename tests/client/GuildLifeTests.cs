@@ -3,7 +3,7 @@ using Kestrune;
 
 namespace Tests.Client;
 
-/// <summary>A real game and a second player on the wire, who build a guild and keep it going.</summary>
+/// <summary>A full game and a second player on the network found a guild and play in it for a week.</summary>
 public sealed class GuildLifeTests : PlayTest
 {
     static readonly Quota Attendance = new(ContentQuotaType.GUILD_ATTENDANCE);
@@ -55,7 +55,7 @@ public sealed class GuildLifeTests : PlayTest
                 Until(() => Guild.GuildProp.GuildFunds == 40 * day, $"the gifts of day {day}");
             }
 
-            // The night settles the rankings. Now and then it passes without either of them.
+            // The rankings are settled overnight. Every third morning the game is also restarted.
             Clock.Now += TimeSpan.FromDays(1);
             if (day % 3 == 0)
                 Enter();

@@ -146,7 +146,7 @@ public sealed class LeagueFightTests : PlayTest
             foreach (var side in new[] { BattleUnit.HeroSide, BattleUnit.EnemySide })
                 Battle.Instance.GetBattleUnit(side, 0)!.AttachSkillEffect(SkillEffectType.SHIELD, 1e15);
             state.UpdateActionSkillDeckSlot(0, 0, (short)id);
-            // A rush may have carried the hero out of reach.
+            // A dash of the skill before may have moved the hero out of range, so the skill is tried for some seconds.
             Until(
                 () =>
                 {

@@ -16,18 +16,18 @@ using Tests.Server;
 
 namespace Tests.Client;
 
-/// <summary>The whole game without its window, against a server of its own: a player who presses what can be seen.</summary>
+/// <summary>For tests that play the whole game by pressing its visible buttons, without a window and with a server of its own.</summary>
 public abstract class PlayTest : GameTest, IDisposable
 {
     protected static readonly string Content = Path.Combine(SourceTree.Root, "content");
     protected static readonly string Assets = Path.Combine(SourceTree.Root, "artifacts", "assets");
 
-    /// <summary>For what happens beside the game. Only a failure takes so long.</summary>
+    /// <summary>The timeout for work outside the game's frames. Only a failing test reaches it.</summary>
     protected static readonly TimeSpan Patience = TimeSpan.FromMinutes(2);
 
     static readonly TimeSpan Breath = TimeSpan.FromMilliseconds(1);
 
-    /// <summary>One process holds one running game: whoever taps need not know whose it is.</summary>
+    /// <summary>The test that runs at present. A process has only one running game, so static helpers can use it.</summary>
     static PlayTest running = null!;
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
@@ -42,7 +42,7 @@ public abstract class PlayTest : GameTest, IDisposable
     private protected MovedClock Clock { get; } = new();
     private protected GameServer Server { get; private set; }
 
-    /// <summary>Connections of all tests that run beside this one tell of themselves, too, on threads of their own.</summary>
+    /// <summary>The game's log. Connections of tests that run in parallel write to it as well, from their own threads.</summary>
     protected ConcurrentQueue<string> Log { get; } = new();
     protected string Data => Path.Combine(folder, "player");
     protected string World => Path.Combine(folder, "world");
@@ -57,7 +57,7 @@ public abstract class PlayTest : GameTest, IDisposable
 
     GameServer StartServer() => new(new("--data", World, "--content", Content, "--port", "0"), Clock, new(1));
 
-    /// <summary>Ends the game and its server. What both have stored can be changed before the server starts again.</summary>
+    /// <summary>Ends the game and restarts its server. In between, the files of both can be changed.</summary>
     protected void Restart(Action meanwhile)
     {
         Game.End();
@@ -66,7 +66,7 @@ public abstract class PlayTest : GameTest, IDisposable
         Server = StartServer();
     }
 
-    /// <summary>The disk as it is at this moment is all that the next run finds.</summary>
+    /// <summary>Ends the game as a crash would: the next start finds the files as they are now.</summary>
     protected void Kill()
     {
         var disk = Data + "-killed";
@@ -79,7 +79,7 @@ public abstract class PlayTest : GameTest, IDisposable
 
     internal static GameSetup Setup => new() { Content = Content, Assets = Assets, Code = [ClientGame.Code] };
 
-    /// <summary>Starts the program; what was saved before is there again.</summary>
+    /// <summary>Starts the game, with the files that earlier starts have saved.</summary>
     protected void Launch(DataFiles? files = null)
     {
         Game.End();
@@ -93,7 +93,7 @@ public abstract class PlayTest : GameTest, IDisposable
         });
     }
 
-    /// <summary>From the launch into the game scene, as a player who agrees to everything.</summary>
+    /// <summary>Starts the game and waits for the main scene. Confirms the language if the game asks for it.</summary>
     protected void Enter(DataFiles? files = null)
     {
         Launch(files);
@@ -124,7 +124,7 @@ public abstract class PlayTest : GameTest, IDisposable
             Frame();
     }
 
-    /// <summary>All that passes time for the game comes here.</summary>
+    /// <summary>Runs frames of the game, and moves the clock with them.</summary>
     protected static new void Step(int frames = 1)
     {
         for (var i = 0; i < frames; i++)
@@ -140,8 +140,7 @@ public abstract class PlayTest : GameTest, IDisposable
     }
 
     /// <summary>
-    /// No time passes for the game while a connection or a message is under way: it is the same game in every run, however busy the
-    /// machine is.
+    /// Waits until no connection and no message is under way. The game then runs the same way in every test run, however busy the machine is.
     /// </summary>
     void LetMessagesArrive()
     {
@@ -153,7 +152,7 @@ public abstract class PlayTest : GameTest, IDisposable
         while (true)
         {
             var wasQuiet = lines.TrueForAll(static line => line.IsQuiet);
-            // What the server does by itself comes after each of its turns, so it takes another one to see the end of it.
+            // After each action, the server does its periodic work and sends its messages. A second action waits for the end of that.
             Server.Run("", static _ => { });
             AtServer(static () => { });
             if (wasQuiet && lines.TrueForAll(static line => line.IsQuiet))
@@ -163,8 +162,8 @@ public abstract class PlayTest : GameTest, IDisposable
         }
     }
 
-    /// <summary>Somebody else on the wire. No time passes while a message of a guest's is under way, either.</summary>
-    /// <param name="id">For a player who has been here before.</param>
+    /// <summary>Connects a second player. The game's frames also wait for this player's messages.</summary>
+    /// <param name="id">The account, if the player has been connected before.</param>
     private protected async Task<Bot> Invite(string name = "", string? id = null)
     {
         var guest = await Bot.Connect(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0])).WaitAsync(Patience, TestContext.Current.CancellationToken);
@@ -199,7 +198,7 @@ public abstract class PlayTest : GameTest, IDisposable
         }
     }
 
-    /// <summary>Between two turns of the server, on its own thread, which alone may touch what it keeps.</summary>
+    /// <summary>Runs an action on the server's thread, the only one that may use the server's state.</summary>
     protected void AtServer(Action act)
     {
         var turn = new Task(act);
@@ -213,7 +212,7 @@ public abstract class PlayTest : GameTest, IDisposable
         return Game.Scenes.Find(parts[0]) is { } node ? parts.Length > 1 ? node.Find(parts[1]) : node : null;
     }
 
-    /// <summary>Nobody presses what has not been seen for a frame.</summary>
+    /// <summary>Clicks a button after it has been visible for a frame.</summary>
     protected static void Press(string path)
     {
         Step();
@@ -242,10 +241,10 @@ public abstract class PlayTest : GameTest, IDisposable
         Step();
     }
 
-    /// <summary>What the hero wins meanwhile would be counted with what the test does.</summary>
+    /// <summary>Stops the fights, because their rewards would change the amounts that a test compares.</summary>
     protected static void HoldFights() => Battle.Instance.Enabled = false;
 
-    /// <summary>As somebody who knows the story and the greeting.</summary>
+    /// <summary>Enters the game without the story and the greeting for new players.</summary>
     protected void EnterAgain()
     {
         Enter();
@@ -253,7 +252,7 @@ public abstract class PlayTest : GameTest, IDisposable
         Find("Canvas Dialogue")!.ActiveSelf = false;
     }
 
-    /// <summary>Through the story and the greeting that a new player sees first.</summary>
+    /// <summary>Enters the game and taps through the story and the greeting for new players.</summary>
     protected void EnterAndListen()
     {
         Enter();
@@ -269,10 +268,10 @@ public abstract class PlayTest : GameTest, IDisposable
     protected static string Shown(string path) => Find(path)!.Get<Text>()!.Value;
 
     /// <summary>Both ends of a connection.</summary>
-    /// <param name="Server">Null where it was over before the server knew of it.</param>
+    /// <param name="Server">Null if the connection was closed before the server accepted it.</param>
     sealed record Line(CUserToken Client, CUserToken? Server)
     {
-        /// <summary>Nothing is under way, and both ends know what has become of it.</summary>
+        /// <summary>Whether no message is under way, and both ends agree whether the connection is closed.</summary>
         public bool IsQuiet => Server == null || Client.IsClosed == Server.IsClosed &&
             (Client.IsClosed || Server.Staged == 0 && Client.Sent == Server.Received && Server.Sent == Client.Received);
     }

@@ -8,14 +8,14 @@ using Server.Store;
 namespace Tests.Client;
 
 /// <summary>
-/// A played account with its world, as the game stored them on 5 May 2026 by its own clock. Every later version opens it: a change that
-/// can't is one that locks players out. The files stay as they are; others may join them.
+/// A played account and its server's data, as the game stored them on 5 May 2026 by its own clock. Every later version must be able to open them, or
+/// players would lose their accounts. Do not change these files; others may be added.
 /// </summary>
 public sealed class StoredAccountTests : PlayTest
 {
     static PropertyStorage Own => Player.Instance.Storage;
 
-    /// <summary>Levels that the tables have taken back since return their diamonds.</summary>
+    /// <summary>The diamonds include refunds for levels that are above the tables' present limits.</summary>
     [Theory]
     [InlineData(true, 93643, "a gift, a letter")]
     [InlineData(false, 93603, "a gift")]
@@ -27,14 +27,14 @@ public sealed class StoredAccountTests : PlayTest
         Assert.Equal((41, "Rowan", diamonds), (user.UserNo, user.UserName, user.Diamond));
         Assert.InRange(user.Gold, 9.0e9, 9.1e9);
         Assert.Equal(("Otters", 1, 7), (Guild.Instance.GuildProp.GuildName, Guild.Instance.BuffList.Count, Own.LotteryTicketProp.LotteryNumbers));
-        // It has been played with a clock that was days ahead, so that the day's gifts follow.
+        // The account was played with a clock that was days ahead, so today's gifts are due again and follow these mails.
         Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)).StartsWith(letters, StringComparison.Ordinal), letters, seconds: 2);
-        // Later sections begin empty.
+        // Sections that were added later are empty.
         for (var section = PropertySyncType.USER; section <= PropertySyncType.EQUIPMENT_COLLECTION; section++)
             Assert.False(Own.GetSection(section) is ICollection { Count: 0 }, $"{section} is empty");
     }
 
-    /// <summary>As a version stored it that had no pets, no quotas, no skills in its decks, a column less and another setting.</summary>
+    /// <summary>Opens files of a version without pets, quotas, skills in decks, one database column and one of the settings.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -89,7 +89,7 @@ public sealed class StoredAccountTests : PlayTest
         return packed.ToArray();
     }
 
-    /// <summary>The member is gone, and one that nobody knows is there.</summary>
+    /// <summary>Renames a member in stored bytes, so that the expected member is missing and an unknown one is present.</summary>
     static byte[] Rename(byte[] stored, string member)
     {
         var name = Encoding.UTF8.GetBytes((char)member.Length + member);

@@ -31,8 +31,7 @@ public sealed partial class ScreenTests : GameTest
     }
 
     /// <summary>
-    /// Includes texts whose names are composed at run time. The number of values comes from the call, or from texts.txt where the call does not show
-    /// it.
+    /// Includes texts whose names are composed at run time. The number of values comes from the call, or from texts.txt if the call does not show it.
     /// </summary>
     [Fact]
     public void Every_text_that_the_game_asks_for_stands_and_takes_what_it_is_given()

@@ -48,11 +48,11 @@ public sealed class ControlTests : GameTest
         above.Clicked += () => taken.Add("second");
 
         Tap(0, 0);
-        Tap(-49, 0); // at its rim, which goes from under the finger
+        Tap(-49, 0); // at the edge, which moves away from the pointer as the pressed button shrinks
         above.Interactable = false;
         Tap(0, 0);
         above.Node.ActiveSelf = false;
-        Tap(0, 0); // a double click is not for what has come to its place since the first
+        Tap(0, 0); // the second click of a double click does not press a button that has only now become reachable
         Step(20);
         Tap(0, 0);
         Tap(0, 300);
@@ -134,7 +134,7 @@ public sealed class ControlTests : GameTest
         typeof(ScrollView).GetField("bar", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(view, bar);
         view.VerticalPosition = 1;
         var button = Put<Button>(content, 0, 450);
-        Put<Slider>(button.Node, 0, 0); // only shows how much: taps and drags go past it
+        Put<Slider>(button.Node, 0, 0); // a slider that only displays a value: taps and drags pass through it
         var clicks = 0;
         button.Clicked += () => clicks++;
 

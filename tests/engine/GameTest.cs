@@ -6,8 +6,8 @@ using Engine.Scenes;
 namespace Tests.Engine;
 
 /// <summary>
-/// A fresh game for each test, without window, files or real time. One process holds one running game, so all tests with
-/// a game derive from this class: they take turns, while the others run beside them.
+/// A new game for each test, without window, files or real time. A process can run only one game, so all tests with a game derive from this class and
+/// run one after the other. Tests without a game run in parallel to them.
 /// </summary>
 [Collection("game")]
 public abstract class GameTest
@@ -27,7 +27,7 @@ public abstract class GameTest
     protected static void Seconds(float seconds) => Step((int)MathF.Round(seconds * 60));
 }
 
-/// <summary>Writes down its moments.</summary>
+/// <summary>Records the lifecycle calls that it receives.</summary>
 class Witness : Component
 {
     public List<string> Seen { get; init; } = [];

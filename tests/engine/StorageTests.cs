@@ -80,7 +80,7 @@ public sealed class StorageTests : GameTest, IDisposable
         Assert.Single(log);
     }
 
-    /// <summary>The power goes after so many writes.</summary>
+    /// <summary>Writes nothing more after this number of writes, like a power failure.</summary>
     sealed class LastBreath(string folder, int writes) : DataFiles(folder)
     {
         int left = writes;

@@ -3,7 +3,7 @@ using Engine.Ui;
 
 namespace Tests.Engine;
 
-// Without a font every letter is 0.45 and every wide character 0.8 of the line's height.
+// Without a font, a letter is 0.45 of the line's height wide, and a wide character 0.8.
 public sealed class TextTests : GameTest
 {
     static Text Make(string value, float width, float height, float size = 20)

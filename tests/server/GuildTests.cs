@@ -5,7 +5,7 @@ using static PACKET_RESULT;
 
 namespace Tests.Server;
 
-/// <summary>Founding, joining, leading and leaving a guild, and which players are notified.</summary>
+/// <summary>Founding, joining, leading and leaving a guild, and who is told of it.</summary>
 public sealed class GuildTests() : ServerTest(
     ("rule_server", ["id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=GUILD_CREATION_COST value=500", "id_alias=TOWER_REWARD_UNIT value=10"]),
     ("league", ["data_id=1 starting_rank=50", "data_id=2 starting_rank=150"]),

@@ -16,8 +16,7 @@ static class Talker
     }
 
     /// <summary>
-    /// Each client sends this number of lines, spread over the time. Returns the longest delivery time. Fails if a line is lost, doubled or out of
-    /// order.
+    /// Each client sends this number of lines within the time. Returns the longest delivery time. Fails if a line is lost, doubled or out of order.
     /// </summary>
     public static async Task<TimeSpan> TalkAtOnce(IPEndPoint place, int clients, int lines, TimeSpan time)
     {

@@ -4,7 +4,7 @@ using Ostrel;
 
 namespace Tests.Transport;
 
-/// <summary>Whatever comes over the network ends in a message, an empty message or a closed connection.</summary>
+/// <summary>Any bytes from the network lead to a message, an empty message or a closed connection.</summary>
 [Collection("lent buffers")]
 public sealed class BadInputTests
 {
@@ -141,6 +141,6 @@ public sealed class BadInputTests
     }
 }
 
-/// <summary>Counts the buffers that all connections share, so nobody else may be connected meanwhile.</summary>
+/// <summary>These tests count the buffers that all connections share, so no other test may run at the same time.</summary>
 [CollectionDefinition("lent buffers", DisableParallelization = true)]
 public sealed class LentBuffers;

@@ -67,7 +67,7 @@ public sealed class CodecTests
         Assert.False(back.DataChanged(PropertySyncType.PET));
     }
 
-    /// <summary>One member has another name: the one that is looked for is missing, and one that nobody knows is there.</summary>
+    /// <summary>Renames one member in the packed bytes, so that the expected member is missing and an unknown one is present.</summary>
     [Fact]
     public void What_another_version_did_not_know_keeps_its_first_value_and_what_only_it_knew_is_passed_over()
     {

@@ -83,7 +83,7 @@ public sealed class GlueTests : GameTest
         using var peers = new Peers(static _ => { });
         var service = Begin();
         service.connect("127.0.0.1", peers.Place.Port, handler);
-        // No frame passes until the connection has come and gone.
+        // No frame runs until the connection has been opened and closed, so that both events are waiting.
         for (var turns = 0; peers.Server.user_manager.All.Length == 0 || !service.is_connected(); turns++)
         {
             Assert.True(turns < 5000, "it did not connect");

@@ -12,7 +12,7 @@ sealed class Peers : IDisposable
 
     public Peers(Action<CPacket> onServer, int flood = 200)
     {
-        // A slow machine may take longer than a second for what is to be too much in one.
+        // The clock stands still, because a slow machine could take longer than a second for the messages of a flood.
         Server = new(new Handler(onServer)) { FloodLimit = flood, Clock = new MovedClock() };
         listener = Server.Listen(new(IPAddress.Loopback, 0));
         Place = (IPEndPoint)listener.LocalEndPoint!;
@@ -36,7 +36,7 @@ sealed class Peers : IDisposable
         return (service, await connected.Task ?? throw new IOException("no connection"));
     }
 
-    /// <summary>Pumps both sides until something has happened.</summary>
+    /// <summary>Sends and dispatches the messages of both sides until a condition holds.</summary>
     public async Task Until(Func<bool> happened, params (CNetworkService Service, CUserToken Token)[] clients)
     {
         for (var turns = 0; !happened(); turns++)

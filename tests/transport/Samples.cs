@@ -5,7 +5,7 @@ using GameStruct;
 
 namespace Tests.Transport;
 
-/// <summary>Objects of the model filled with values that all differ, so that nothing can change places unseen.</summary>
+/// <summary>Makes objects of the model whose values all differ, so that swapped values are noticed.</summary>
 public sealed class Samples(int seed = 1)
 {
     static readonly JsonSerializerOptions Json = new() { IncludeFields = true };

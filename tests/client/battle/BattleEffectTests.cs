@@ -8,7 +8,7 @@ using Tests.Engine;
 
 namespace Tests.Client;
 
-/// <summary>What is drawn over and behind the fights comes, moves and goes by itself.</summary>
+/// <summary>Effects over and behind the battle appear, move and disappear by themselves.</summary>
 public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, IDisposable
 {
     readonly BattleGround ground;
@@ -80,7 +80,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
 
         lines.Scrolling = true;
         Seconds(2);
-        // For a moment there may be none: the next one comes within half a second.
+        // There may be no line at this moment, but the next one appears within half a second.
         var last = canvas.Children[^1];
         for (var frames = 0; frames < 60 && (canvas.Children.Count == 1 || canvas.Children[^1] == last); frames++)
             Step();
@@ -150,7 +150,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
         var plain = Thrown(DamageType.HURT);
         Assert.True(Thrown(DamageType.CRITICAL_DAMAGE) > 1.5f * plain);
 
-        // What another figure of the same unit took is not this one's.
+        // A hit that the unit took while this figure was inactive does not move the figure later.
         figure.ActiveSelf = false;
         hero.ClearSkillEffect();
         hero.SetDamage(1, DamageType.CRITICAL_DAMAGE, CreatureType.MONSTER);
@@ -174,7 +174,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
         }
     }
 
-    /// <summary>So that nobody else hits the hero.</summary>
+    /// <summary>Stops the opponent, so that only the test damages the hero.</summary>
     static void HoldRival()
     {
         Battle.Instance.GetBattleUnit(BattleUnit.EnemySide, 0)!.SetBlock(10, isStun: false);

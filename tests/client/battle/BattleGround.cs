@@ -7,7 +7,7 @@ using Ostrel;
 
 namespace Tests.Client;
 
-/// <summary>The battle field alone: no server, no screens, and as many fights a second as the machine can do.</summary>
+/// <summary>The battle alone, without server and screens, as fast as the machine can run it.</summary>
 public sealed class BattleGround : RichPlayer
 {
     public BattleGround() : this(1)
@@ -28,7 +28,7 @@ public sealed class BattleGround : RichPlayer
 
     public static Battle Battle => Battle.Instance;
 
-    /// <summary>A new hero on the field, who has reached a stage.</summary>
+    /// <summary>Starts the battle with a new account that has reached this stage.</summary>
     public void Enter(int stage, int seed = 1)
     {
         Begin(stage);
@@ -36,7 +36,7 @@ public sealed class BattleGround : RichPlayer
         Open(seed);
     }
 
-    /// <summary>As whoever the account belongs to.</summary>
+    /// <summary>Starts the battle with the given account.</summary>
     public void Enter(PropertyStorage account, int seed)
     {
         Begin(account);
@@ -55,7 +55,7 @@ public sealed class BattleGround : RichPlayer
         DialoguePopup.WasSeen = true;
         foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
         {
-            // What was on the last field has gone with it.
+            // Pooled objects in use were destroyed with the last battlefield, so the pools are filled again.
             foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName, "Creature/DEvid_AlterEgo", "Arrow/Fireball" }.Where(static label => label != ""))
                 ObjectPool.Instance.CreatePool(label, 10);
         }
@@ -74,7 +74,7 @@ public sealed class BattleGround : RichPlayer
         Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.HP, AbilityValue = hpLevel });
     }
 
-    /// <summary>A message of a server that is not there.</summary>
+    /// <summary>Handles a message as if a server had sent it.</summary>
     public static void Answer(PROTOCOL id, object? body = null)
     {
         var packet = MessageBodies.Write(id, body);
@@ -82,7 +82,7 @@ public sealed class BattleGround : RichPlayer
         new ProcessPacket().on_recv(new(null!, packet.buffer));
     }
 
-    /// <summary>Somebody worth a fight.</summary>
+    /// <summary>The server's answer with an opponent who has reached this stage.</summary>
     public static RequestLeagueBattleSuccessResPacket Rival(int stage)
     {
         var rival = new PropertyStorage(true) { UserProp = new() { UserNo = 8, UserId = "", UserName = "Wren", CountryCode = "CH", MaxStageNo = stage } };
@@ -91,7 +91,7 @@ public sealed class BattleGround : RichPlayer
         return new() { TargetPropertyStorage = rival };
     }
 
-    /// <summary>The seconds until something happens; -1 if it does not.</summary>
+    /// <summary>Runs frames until a condition holds. Returns the seconds that this took, or -1 if they were not enough.</summary>
     public static float Run(Func<bool> happens, float seconds)
     {
         for (var frame = 0; frame < seconds * 60; frame++)

@@ -42,7 +42,7 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
         Player.BattleResultEvent -= Note;
     }
 
-    /// <summary>However fast the other is. The first opponents know no skills.</summary>
+    /// <summary>The opponent's speed makes no difference. Opponents of the first stages have no skills, which would delay attacks.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 0)]
@@ -116,7 +116,7 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
 
 public sealed class SeedTests : GameTest
 {
-    /// <summary>A dash, a throw, a burn, a copy and a stun: all that moves, waits or draws lots.</summary>
+    /// <summary>A dash, a throw, a burn, a copy and a stun: skills that move, wait or use random numbers.</summary>
     static readonly int[] Skills = [21, 7, 5, 26, 18];
 
     [Fact]

@@ -3,7 +3,7 @@ using Tests.Engine;
 
 namespace Tests.Client;
 
-/// <summary>Those who come in numbers, and those who shoot.</summary>
+/// <summary>Monsters that come in large groups, and monsters that shoot.</summary>
 public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<BattleGround>, IDisposable
 {
     static Battle Battle => Battle.Instance;

@@ -7,7 +7,7 @@ using static PROTOCOL;
 
 namespace Tests.Client;
 
-/// <summary>Every kind of fight ends, tells how, and leads back to the league.</summary>
+/// <summary>Every kind of fight ends, reports its result and returns to the league.</summary>
 public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposable
 {
     readonly BattleGround ground;
@@ -32,7 +32,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         ground.Leave();
     }
 
-    /// <summary>For each end, what the screens are told: a victory, a defeat, or nothing, where an amount says it all.</summary>
+    /// <summary>The result reported after a win, a defeat and a timeout; null if there is none, because the screen shows an amount.</summary>
     [Theory]
     [InlineData(HUNTING_BOSS, 0, true, false, false)]
     [InlineData(DUNGEON, 20101, null, null, null)]
@@ -74,7 +74,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Wait(() => IsBack, "the league where nobody is there");
     }
 
-    /// <summary>The seconds in which the league goes on: without an answer, after a refusal, after an answer that no screen shows.</summary>
+    /// <summary>The league goes on 10 s after a fight without an answer, 1 s after a refusal, and 3 s after an answer that no screen shows.</summary>
     [Theory]
     [MemberData(nameof(Answers))]
     public void The_league_waits_for_the_server_and_for_the_screen_that_shows_its_answer(BattleContentsType type, PROTOCOL refusal, PROTOCOL id, object answer)
@@ -100,7 +100,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Battle.GoLeagueBattle(0);
         Wait(() => IsBack, "the league, after the screen has been closed");
 
-        // Too late to change anything but the reward.
+        // A late answer is still reported, but it does not end the next fight.
         BattleGround.Answer(id, answer);
         Assert.Equal((2, -1), (shown, BattleGround.Run(() => !Battle.InBattle, 0.5f)));
         Battle.DuelWinEvent -= ShowDuel;
@@ -164,7 +164,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Assert.True(hero.BattleParam.CriticalDamage > blessed.CriticalDamage);
     }
 
-    /// <summary>No blow takes more than one step, however hard it is.</summary>
+    /// <summary>A hit clears at most one step, however strong it is.</summary>
     [Fact]
     public void The_last_step_of_a_dungeon_is_within_reach_of_plain_blows()
     {
@@ -203,7 +203,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         var (gold, diamonds) = (user.Gold, user.Diamond);
         End(BattleResult.WIN);
         Assert.Equal((31, gold + pay, diamonds), (user.MaxStageNo, user.Gold, user.Diamond));
-        // The newcomers' line asks for this very stage.
+        // One of the tutorial quests asks for this stage.
         Assert.Equal((byte)1, BattleGround.Player.Storage.GetAchievement((int)AchievementDataId.TUTORIAL_LEAGUE_WIN_17)?.Finished);
     }
 
@@ -279,7 +279,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         told.Clear();
     }
 
-    /// <summary>Fells one side, or holds both until the time is up.</summary>
+    /// <summary>Kills one side, or stops both until the time is up.</summary>
     static void End(BattleResult result)
     {
         Wait(

@@ -4,12 +4,12 @@ using static Kestrune.BattleContentsType;
 
 namespace Tests.Client;
 
-/// <summary>Somebody who asks for another fight every moment, and servers that answer whatever they like.</summary>
+/// <summary>Requests random fights in quick succession, with random answers from the server.</summary>
 public static class Restless
 {
     const int BeforeRest = 25;
 
-    /// <summary>No answer is awaited as long, and no fight begins as late.</summary>
+    /// <summary>The seconds after which the battle counts as stuck. No answer is awaited and no fight is prepared for so long.</summary>
     const float Patience = 25;
 
     static readonly (BattleContentsType Type, int BattleId)[] Contents =
@@ -18,7 +18,7 @@ public static class Restless
         (TOWER, 13001), (DEFENSIVE_BATTLE, 18001), (EVENT_DUNGEON, 21001), (DEVILS_WORLD, 22001), (DEMENSION_PLUNDER, 0), (DUNGEON, -5), (NONE, 0),
     ];
 
-    /// <summary>How many requests were made before the battle stood still; all, if it never did.</summary>
+    /// <summary>The number of requests made until the battle was stuck; all of them if it never was.</summary>
     public static int Ask(int requests, int seed)
     {
         var (battle, random) = (Battle.Instance, new Random(seed));
@@ -29,7 +29,7 @@ public static class Restless
             if (i % BeforeRest != 0)
                 continue;
 
-            // What the screens do between two fights of the league.
+            // Between two league fights, the screens start the next one.
             if (!battle.InBattle)
                 battle.GoLeagueBattle(0);
             if (BattleGround.Run(() => battle.InBattle, Patience) < 0)

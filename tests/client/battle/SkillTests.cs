@@ -9,7 +9,7 @@ using static GameStruct.SkillEffectType;
 
 namespace Tests.Client;
 
-/// <summary>Single skills between two who stand still.</summary>
+/// <summary>Single skills between two units that stand still.</summary>
 public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<BattleGround>, IDisposable
 {
     static Battle Battle => Battle.Instance;
@@ -101,7 +101,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal([felt, felt, felt, felt, 0, 0], row.Select(static unit => unit.TotalDamageReceived));
     }
 
-    /// <summary>Its own number is soon outgrown.</summary>
+    /// <summary>The damage value of a skill is fixed, so the skill must also deal at least the damage of a normal hit.</summary>
     [Fact]
     public void Every_skill_that_hurts_is_felt_however_strong_the_hero_has_become()
     {
@@ -110,7 +110,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.DoesNotContain(harmful, static skill =>
         {
             var before = Hero.TotalAttackDamage;
-            // A shorter stop would end this one.
+            // A skill may stop its target for a moment, which replaces the long stop and lets the opponent move again.
             Rival.SetBlock(60, false);
             SkillManager.Instance.CreateSkill(skill, 0, 0, Hero, Rival, Rival.MyTag, false);
             Seconds(1);
@@ -258,7 +258,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal(hit / pace, BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 3), tolerance: 0.04);
     }
 
-    /// <summary>What the opponent's armour leaves of a hit.</summary>
+    /// <summary>The damage of a hit after the opponent's damage reduction.</summary>
     static double Felt(double damage) => damage * (1 - Rival.PlayBattleParam.Defense);
 
     void Meet(BattleContentsType type = BattleContentsType.LEAGUE, int id = 0, int weapon = 0)

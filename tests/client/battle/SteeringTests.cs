@@ -3,7 +3,7 @@ using Kestrune;
 
 namespace Tests.Client;
 
-/// <summary>What a player's hand does to a fight, in the whole game.</summary>
+/// <summary>Steering the hero by touch and by keys, in the whole game.</summary>
 public sealed class SteeringTests : PlayTest
 {
     static Battle Battle => Battle.Instance;

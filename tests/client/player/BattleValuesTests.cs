@@ -24,7 +24,7 @@ public sealed class BattleValuesTests : RulesTest
         Assert.Equal(9, values.UpperCriticalDamageList.Length);
     }
 
-    /// <summary>One page's slots, drawn as given, in every tier: gains add up, and a tier below zero is left out.</summary>
+    /// <summary>The damage bonuses of tattoos and of bagua stars add up, and a negative one is ignored.</summary>
     [Theory]
     [InlineData(30, 20, 50)]
     [InlineData(30, -20, 30)]
@@ -128,7 +128,7 @@ public sealed class BattleValuesTests : RulesTest
     [Fact]
     public void Equipment_counts_when_held_more_when_worn_and_both_hands_slow_it_down()
     {
-        // One piece of the first collection counts too.
+        // The weapon also counts as the first piece of its collection.
         var before = Calculate();
         before.Damage += Data.GetEquipmentCollectionData(1)!.AbilityValueList[0];
         var piece = Data.GetEquipmentData(EquipmentType.MAIN_WEAPON, Knight, 1101)!;

@@ -54,7 +54,7 @@ public sealed class ContentRulesTests : RulesTest
         Assert.Equal(Data.GetDungeonReward(1, 3)!.Value / Data.GetDungeonReward(1, 1)!.Value, third / paid.Value, 6);
     }
 
-    /// <summary>With the player's bonuses, most amounts are no whole numbers.</summary>
+    /// <summary>Bonuses make most amounts fractional, so the shown and the paid amount must be rounded in the same way.</summary>
     [Fact]
     public void A_result_tells_as_many_pieces_as_are_paid()
     {
@@ -95,7 +95,7 @@ public sealed class ContentRulesTests : RulesTest
         Player.GetFollowerQuestReward(0);
         Assert.Equal((1, 0), (Storage.GetFollowerQuest(0)!.Progress, Storage.GetFollower(grade)!.Count));
 
-        // The new hour leaves it alone until its reward has been taken.
+        // The hourly refresh keeps a finished quest until its reward has been taken.
         var offered = Storage.GetFollowerQuest(0)!.DataId;
         Storage.UpdateFollowerQuest(0, rich.Clock.Now.DateTime, 2);
         rich.Clock.Now += TimeSpan.FromHours(1);

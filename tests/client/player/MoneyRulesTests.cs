@@ -33,7 +33,7 @@ public sealed class MoneyRulesTests : RulesTest
     public void What_the_tables_do_not_know_is_called_by_its_number(ItemType type, string name) =>
         Assert.Equal(name, DataGame.Instance.GetItemName(type, 999));
 
-    /// <summary>100 * 1.16 is a hair less than 116.</summary>
+    /// <summary>In floating point, 100 * 1.16 is slightly less than 116.</summary>
     [Fact]
     public void What_a_percentage_promises_is_paid_to_the_last_piece()
     {

@@ -39,7 +39,7 @@ public sealed class OptionDrawTests : RulesTest
     [Fact]
     public void Only_a_page_full_of_the_highest_class_opens_the_next()
     {
-        // Bagua: one slot is drawn at a time, so all others can stand as they are.
+        // Bagua slots are drawn one at a time, so the test can fill all others itself.
         var rows = Data.GetBaguaDatas(0)!;
         foreach (var row in rows)
             Storage.AddBagua(0, new() { DataId = row.Id, Grade = Highest, AbilityValue = 1 });

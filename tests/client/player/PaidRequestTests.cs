@@ -5,8 +5,8 @@ using Kestrune;
 namespace Tests.Client;
 
 /// <summary>
-/// The game is killed between a tap and its answer, and so is a server that has not heard of it. What is paid or won afterwards is what the
-/// server has carried out: once, and neither lost nor free.
+/// Kills the game between a request that costs or wins something and its answer, in one case together with the server. Afterwards the player must
+/// have paid for exactly what the server has carried out.
 /// </summary>
 public sealed class PaidRequestTests : PlayTest
 {
@@ -120,11 +120,11 @@ public sealed class PaidRequestTests : PlayTest
         Wait(1);
     }
 
-    /// <param name="countDone">How often the server has carried it out since the last time.</param>
+    /// <param name="countDone">Returns how often the server has carried out the request since the last call.</param>
     void KillAround(Action tap, long price, Func<double> countDone, Func<long>? purse = null)
     {
         purse ??= static () => Player.Instance.UserProperty.Diamond;
-        // The answer is on its way; it is there, but not saved; and nobody answers.
+        // The game is killed while the answer is under way, when it has arrived but is not saved, and when no answer comes.
         foreach (var (frames, isHeard) in new[] { (1, true), (2, true), (5, false) })
         {
             PopupManager.Instance.CloseAll();

@@ -72,7 +72,7 @@ public sealed class PurchaseTests : PlayTest
         Until(static () => Player.Instance.Storage.GetMailCount() == 2, "the gift", seconds: 5);
     }
 
-    /// <summary>The disk as it was in the middle of it all is all that the next run finds.</summary>
+    /// <summary>The next start finds the files as they were at the moment when the game was killed.</summary>
     [Fact]
     public void What_was_bought_and_taken_is_there_once_whenever_the_game_is_killed()
     {

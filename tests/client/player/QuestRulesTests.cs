@@ -52,7 +52,7 @@ public sealed class QuestRulesTests : RulesTest
         Assert.Equal((1, 1), State((int)DAILY_ALL_CLEAR));
     }
 
-    /// <summary>Nobody looks whether the day is over between the deeds before midnight and those after it.</summary>
+    /// <summary>The periodic check for a new day does not run between these actions, so the quest itself must notice midnight.</summary>
     [Theory]
     [InlineData((int)PASS_DAILY_LEAGUE_MATCH_WIN_FREE)]
     [InlineData((int)DAILY_LEAGUE_MATCH_WIN)]

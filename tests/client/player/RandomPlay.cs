@@ -4,20 +4,22 @@ using Kestrune;
 namespace Tests.Client;
 
 /// <summary>
-/// Does whatever the rules allow, in any order, and holds each account against the one before: nothing negative, nothing infinite,
-/// nothing lost without a price, and no price without something for it. No red dot may miss a change of what its rule reads.
+/// Performs random actions of the player's rules and compares the account before and after each of them: no negative or infinite values, no loss
+/// without a purchase, and no payment without a result. Every red dot must follow the changes that concern it.
 /// </summary>
 sealed class RandomPlay
 {
     enum Kind
     {
-        /// <summary>May give, never takes.</summary>
+        /// <summary>The action must not reduce any money or item.</summary>
         Free,
 
-        /// <summary>Whoever pays has more goods, or more of another money, afterwards.</summary>
+        /// <summary>If the action costs something, it must add goods, items or another currency.</summary>
         Bought,
 
-        /// <summary>What is paid for can't be counted: a roll that may repeat the old one, time saved, a quest begun.</summary>
+        /// <summary>
+        /// The action may cost something without a result that can be counted: a repeated draw, saved time, or the start of a quest.
+        /// </summary>
         Paid,
     }
 
@@ -68,7 +70,7 @@ sealed class RandomPlay
         }
     }
 
-    /// <summary>Each dot as it is shown. Fails where its rule, asked anew, says something else.</summary>
+    /// <summary>The state of every red dot. Fails if computing a dot again changes it.</summary>
     public static List<(NotificationType Dot, bool IsLit)> LookAtDots()
     {
         var (dots, seen) = (ContentsNotification.Instance, new List<(NotificationType, bool)>());
@@ -100,7 +102,7 @@ sealed class RandomPlay
             string.Join(", ", ids.Where(id => after.Of(id) != before.Of(id)).Select(id => $"item {id} {after.Of(id) - before.Of(id)}"));
     }
 
-    /// <summary>So that prices are refused now and then.</summary>
+    /// <summary>Sets random amounts of money and materials, so that some purchases are refused.</summary>
     Wealth LosePurse()
     {
         var user = RichPlayer.Storage.UserProp;

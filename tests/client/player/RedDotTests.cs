@@ -48,7 +48,7 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
         Player.RefreshChatDots();
         Lit(NEW_CHATTING, true);
 
-        // Whoever has looked at it needs no reminder before the next line.
+        // After the player has looked at the chat, its dot stays off until the next line.
         ContentsNotification.Instance.RemoveNotification(NEW_CHATTING);
         Player.UpdateMoney(1, 0);
         Lit(NEW_CHATTING, false);
@@ -105,7 +105,7 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
                     rows.Keys.ToList().ForEach(row => Storage.UpdateContentQuota(type, row, now, chance.Next(2)));
                 break;
             case 5:
-                // What only the owner of a pass may take has an even number.
+                // Rewards for owners of a pass have even ids. Either these or the free ones become available.
                 var (kind, odd) = ((AchievementType)chance.Next((int)AchievementType.ACHIEVEMENT_RANKER_CHALLENGE), chance.Next(2));
                 Data.GetAchievementDatasByType(kind)?.ForEach(row => Storage.UpdateAchievementReward(row.Id, (byte)(row.Id % 2 == odd ? isOn : 0), now));
                 break;

@@ -6,12 +6,12 @@ using Tests.Server;
 
 namespace Tests.Client;
 
-/// <summary>The player's rules on the real tables, with no server and no screen, and somebody who can afford everything.</summary>
+/// <summary>The player's rules with the real tables, without server and screens, for an account that can afford everything.</summary>
 public class RichPlayer : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("rich").FullName;
 
-    // The rules ask the battle; nobody fights.
+    // Some rules read the state of the battle, so there must be one, but it does not run.
     public RichPlayer() : this(new() { Content = "", Assets = "" }) => Managers.Add(new Battle { Enabled = false });
 
     protected RichPlayer(GameSetup setup)
@@ -47,7 +47,7 @@ public class RichPlayer : IDisposable
     internal MovedClock Clock { get; } = new();
     public List<string> Log { get; } = [];
 
-    /// <summary>A new account, at its first level but far up the ladder.</summary>
+    /// <summary>Starts with a new account that has a hero of level 1, a high stage and plenty of money.</summary>
     public void Begin(int stage = 300, long diamonds = 1_000_000)
     {
         var account = new PropertyStorage(true);
@@ -60,7 +60,7 @@ public class RichPlayer : IDisposable
         Begin(account);
     }
 
-    /// <summary>As whoever the account belongs to, at noon of a Monday.</summary>
+    /// <summary>Starts with the given account, at noon on a Monday.</summary>
     protected void Begin(PropertyStorage account)
     {
         GameUtil.Seed(1);

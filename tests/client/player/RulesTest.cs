@@ -5,7 +5,7 @@ using Tests.Engine;
 
 namespace Tests.Client;
 
-/// <summary>For tests of the player's rules: all of a class share one <see cref="RichPlayer"/>, who begins anew for each.</summary>
+/// <summary>For tests of the player's rules. All tests of a class share one <see cref="RichPlayer"/>, which gets a new account for each.</summary>
 public abstract class RulesTest : GameTest, IClassFixture<RichPlayer>
 {
     protected static Player Player => RichPlayer.Player;

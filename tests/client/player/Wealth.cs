@@ -2,7 +2,7 @@ using GameStruct;
 
 namespace Tests.Client;
 
-/// <summary>What an account holds: money and items by kind, and all that they buy in one number.</summary>
+/// <summary>What an account owns: its money, its items by id, and the sum of everything that they buy.</summary>
 sealed record Wealth(double Gold, long Diamond, Dictionary<int, long> Items, double Goods)
 {
     public static Wealth Of(PropertyStorage storage)

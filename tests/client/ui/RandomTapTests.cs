@@ -10,7 +10,7 @@ public sealed class RandomTapTests : PlayTest
 {
     static readonly string[] Canvases = ["Canvas World", "Canvas Main", "Canvas Popup", "Canvas Top", "Canvas Last"];
 
-    /// <summary>The back key closes what the stack names; one window too many or too few on it, and a press does nothing or the wrong thing.</summary>
+    /// <summary>The back key closes the popup on top of the stack, so the stack must always match the popups that are shown.</summary>
     [Fact]
     public void Whatever_is_pressed_in_whatever_order_the_back_key_knows_what_is_open()
     {

@@ -26,9 +26,7 @@ public sealed class Books
         }
     }
 
-    /// <summary>
-    /// Income and spending of a currency since <see cref="Open"/>, the largest first. Changes without a reason are counted as fights.
-    /// </summary>
+    /// <summary>Income and spending since <see cref="Open"/>, the largest first. Changes without a reason are counted as fights.</summary>
     public (double Earned, double Spent, double Left, List<(string Reason, double Value)> Reasons) Sum(int money)
     {
         var left = Purse()[money];

@@ -16,9 +16,7 @@ public sealed class SimulatedPlayer : IDisposable
     /// <summary>The seconds until the next fight is offered, until its button is pressed, and for spending what was earned.</summary>
     const float OfferSeconds = 2.4f, HandSeconds = 1, ShopSeconds = 10;
 
-    /// <summary>
-    /// After the second lost challenge of a visit, the player fights easier opponents until the battle power has grown by this factor.
-    /// </summary>
+    /// <summary>After the second lost challenge of a visit, easier opponents follow until the battle power has grown by this factor.</summary>
     const double Growth = 1.05;
 
     const int FightsBetweenShopping = 5, AsHighAsMayBe = 10;

@@ -5,9 +5,7 @@ using static GameStruct.StatType;
 
 namespace Tests.Content.Balance;
 
-/// <summary>
-/// Measures on a given day how much stronger each offer makes a hero if it is the only one bought, as a share of damage times endurance.
-/// </summary>
+/// <summary>Measures how much stronger each offer alone makes a hero on a given day, as a share of damage times endurance.</summary>
 sealed class Worth
 {
     const int Thousand = 1000;
@@ -40,7 +38,7 @@ sealed class Worth
         income[Experience] = Player.PlayInfo.TotalExp - before;
         (workshop, saved) = (new(Head.Cheapest, books), Save());
 
-        // A bonus on income counts like the same share of everything earned so far, because it soon leads there.
+        // A bonus on income is worth as much as the same share of everything earned so far, because it soon adds that much.
         (worthOfGold, worthOfExperience) = (OfGold(Player.PlayInfo.TotalGold * Tenth) / Tenth, OfExperience(Player.PlayInfo.TotalExp * Tenth) / Tenth);
         strength = Strength;
     }
@@ -61,9 +59,7 @@ sealed class Worth
         }
     }
 
-    /// <summary>
-    /// The strength that a tenth of a day's income of each currency adds at its best use. Currencies without a use at present are left out.
-    /// </summary>
+    /// <summary>The strength that a tenth of a day's income of each currency adds at its best use. Leaves out those without a use.</summary>
     public IEnumerable<(string Name, double Gain)> OfGoods()
     {
         yield return (Gold, OfGold(income[Gold] * Tenth));
@@ -78,7 +74,7 @@ sealed class Worth
         }
     }
 
-    /// <summary>Null if nothing could be bought.</summary>
+    /// <summary>Null where nothing could be bought.</summary>
     double? OfOffer((string List, int Row) wanted, Func<IEnumerable<Offer>> offers, Func<double> purse, Action fill, double amount)
     {
         var (gain, cost, first) = (0d, 0d, 0d);

@@ -33,7 +33,7 @@ public sealed class LookupTests
         (FOLLOWER_QUEST, "data_id=# available=y"), (MONSTER_RACE, "monster_id=#"), (NATION_FLAG, "code=# en=#"),
     }.Select(static table => (table.Type, new[] { table.Row.Replace('#', '2'), table.Row.Replace('#', '1') }))]);
 
-    // Each lookup finds row 1 by its key and returns that key.
+    // Each finds row 1 by its key and gives the key back.
     static readonly (Miss Miss, Func<CommonData, int, int?> Find)[] Lookups =
     [
         (Miss.Null, static (data, id) => data.GetContentQuotaDatas((ContentQuotaType)id)?[0].SubType),

@@ -6,7 +6,7 @@ using Server.Hosts;
 
 namespace Tests.Client.Ui.Chat;
 
-/// <summary>Talking with a second player on the wire: what is heard, what may be said, and whom one no longer hears.</summary>
+/// <summary>Chat with a second player on the network: which lines are shown, which may be sent, and how players are blocked.</summary>
 public sealed class ChatScreenTests : PlayTest
 {
     const string Windows = "Canvas Popup", Page = Windows + "/Chat/Content", Report = Windows + "/ChatReport/Panel/Content";
@@ -98,7 +98,7 @@ public sealed class ChatScreenTests : PlayTest
     [Fact]
     public void A_room_keeps_fifteen_lines_and_leaves_a_reader_where_he_is()
     {
-        // The server's day ends in the player's morning.
+        // The player's time zone is nine hours ahead of the server's, so that midnight falls between the lines.
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(9), null, null);
         Begin();
         var (view, day) = (Find(Page + "/Board/Server")!, new DateTime(2026, 3, 1, 14, 50, 0));
@@ -107,7 +107,7 @@ public sealed class ChatScreenTests : PlayTest
         Assert.Equal([.. Enumerable.Range(11, 15).Select(static line => $"line {line}")], Words());
         Assert.Equal(0, view.Get<ScrollView>()!.VerticalPosition, 0.001f);
         Assert.Equal("AM 12:15", Rows()[^1].TimeText!.Value);
-        // The day stays when its first line has gone.
+        // The row with the date stays when the first line of that day has been removed.
         Assert.Single(view.Find("Rows")!.Children, static row => row is { Active: true } && row.Get<AreaScript>()!.DateText != null);
 
         view.Get<ScrollView>()!.VerticalPosition = 0.5f;
@@ -119,7 +119,7 @@ public sealed class ChatScreenTests : PlayTest
         Hear("and again", day.AddDays(2));
         Assert.Equal([(true, ""), (false, "PM 11:50")], Rows()[^2..].Select(static row => (row.UserText!.Node.ActiveSelf, row.TimeText!.Value)));
 
-        // Weeks later no day stands there without a line.
+        // The row with a date is removed together with the last line of that day.
         for (var later = 3; later < 40; later++)
             Hear($"day {later}", day.AddDays(later));
         Assert.Equal(2 * Rows().Count, view.Find("Rows")!.Children.Count(static row => row.Active));

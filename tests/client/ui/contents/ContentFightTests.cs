@@ -4,7 +4,7 @@ using static Kestrune.BattleContentsType;
 
 namespace Tests.Client.Ui.Contents;
 
-/// <summary>What the screen shows of every kind of fight: its widgets, its result, and the way on.</summary>
+/// <summary>What the screen shows during and after every kind of fight: widgets, result and the choice of the next fight.</summary>
 public sealed class ContentFightTests : ContentTest
 {
     const string Hud = "Canvas World/UIWorld/BattleHud", Results = "Canvas World/UIWorld/LeagueResults", Rewards = "Canvas Main/Rewards";
@@ -31,7 +31,7 @@ public sealed class ContentFightTests : ContentTest
             Assert.Equal(type == RAID, Find("Canvas World/PartyInfo/Bars")!.Active);
 
             Strike(BattleUnit.HeroSide);
-            // Whoever has beaten nobody there has won nothing, and reads of nothing.
+            // Without a kill there is no reward, so no message may announce "+0".
             if (type == EVENT_DUNGEON)
             {
                 Until(static () => !Battle.Instance.InBattle, "the end of the event dungeon");
@@ -126,7 +126,7 @@ public sealed class ContentFightTests : ContentTest
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 3);
         Assert.False(Find("Canvas World/PartyInfo/Bars")!.Active);
 
-        // What is chosen already answers, too.
+        // A tap on the mode that is already chosen also shows a notice.
         const string Climb = "Canvas World/BattleMode/Ground/Menu/Ranker";
         Until(static () => Find("Canvas Top/Notify") == null, "silence");
         Assert.True(Find(Climb + "/Chosen")!.Active);
@@ -154,7 +154,7 @@ public sealed class ContentFightTests : ContentTest
         Until(static () => Find("Canvas World/BattleMode")!.Active, "the next fight", seconds: 5);
         Wait(3);
         Assert.False(Battle.Instance.InBattle);
-        // The gifts of a new day.
+        // Closes the popups with the gifts of the day.
         while (PopupManager.Instance.GetPopupCount() > 0)
             PopupManager.Instance.ClosePopup();
         Tap("Canvas World/BattleMode/Ground/Auto");

@@ -3,7 +3,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Contents;
 
-/// <summary>Plays with somebody for whom every content is open, and ends fights with one blow.</summary>
+/// <summary>For tests of the trials: every one of them is open, and fights can be ended with one hit.</summary>
 public abstract class ContentTest : PlayTest
 {
     protected static PropertyStorage State => Player.Instance.Storage;

@@ -13,7 +13,7 @@ public sealed class ContentsTests : ContentTest
     const string Menu = "Canvas Main/MainMenu/Board", Trials = Menu + "/Panel/Frames/ChallengeRaid", Frames = Trials + "/Board/Frames",
         Rewards = "Canvas Main/Rewards", Popups = "Canvas Popup", Signs = "Canvas World/UIWorld/Edges/Calls";
 
-    /// <summary>The doors below the five dungeons.</summary>
+    /// <summary>The positions of the rows below the five dungeons.</summary>
     const int HuntRow = 5, DevilRow = 6;
 
     static readonly (string Tab, string[] Way, BattleContentsType Fight, ContentEntry Entry, string Window)[] Fights =
@@ -38,7 +38,7 @@ public sealed class ContentsTests : ContentTest
         {
             var left = entry.Left();
             Go(tab, way);
-            // Once more, before the curtain has fallen.
+            // A second tap, before the screen has changed, must not use another entry.
             Tap(way[^1]);
             Until(() => Battle.Instance.BattleContentsType == fight && Battle.Instance.InBattle, $"{fight}", seconds: 15);
             Assert.Equal((left - 1, 0), (entry.Left(), PopupManager.Instance.GetPopupCount()));
@@ -95,7 +95,7 @@ public sealed class ContentsTests : ContentTest
         var told = await rival.Receive<FinishDuelNotifyPacket>().WaitAsync(Patience, TestContext.Current.CancellationToken);
         Assert.Equal((Player.Instance.UserProperty.UserName, own), (told.ChallengerName, told.CurrentRank));
 
-        // The rival strikes back before the prize is taken.
+        // The opponent wins the rank back before the player takes the reward.
         rival.Send(new RequestDuelReqPacket { TargetUserNo = State.UserNo });
         rival.Send(new FinishDuelReqPacket { WinnerUserNo = state.UserNo, LoserUserNo = State.UserNo });
         Until(() => State.RankingProp.Rank == own, "the defeat", seconds: 5);
@@ -206,7 +206,7 @@ public sealed class ContentsTests : ContentTest
         Go("Follower", [Frames + "/Follower/Friends/Button_RecruitmentFree", Popups + "/FollowerRecruitmentPopup/Panel/Content/Offers/Offer1/Button_Hire"]);
         State.AddFollower(new() { Grade = 0, Count = 3, MaxCount = 3 });
         State.UpdateFollower(0, 3, 3);
-        // The first of all errands asks for one of them.
+        // The first follower quest asks for a follower of this grade.
         State.GetFollowerQuest(0)!.DataId = 1;
         var row = Find(Frames + "/Follower/Errands/Rows")!.Children[0];
         row.Find("Button_Accept")!.Get<Button>()!.Click();
@@ -218,7 +218,7 @@ public sealed class ContentsTests : ContentTest
         Assert.Equal((byte)FollowerQuestProgressState.FINISHED, State.GetFollowerQuest(0)!.Progress);
     }
 
-    /// <param name="tab">"" stays on the main screen.</param>
+    /// <param name="tab">A tab of the trials' panel, or "" to stay on the main screen.</param>
     void Go(string tab, string[] way)
     {
         if (tab != "")

@@ -7,7 +7,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Growth;
 
-/// <summary>Everything that makes the hero stronger, raised by somebody who looks at the screen.</summary>
+/// <summary>The menu's growth panels: an upgrade must give the hero what its line shows.</summary>
 public sealed class GrowthPanelTests : PlayTest
 {
     const string Menu = "Canvas Main/MainMenu", Frames = Menu + "/Board/Panel/Frames/";
@@ -37,7 +37,7 @@ public sealed class GrowthPanelTests : PlayTest
         AssertGain(Pet + "/Button_LevelUp", Pet + "/HoldingAbility", static hero => 100 * hero.CriticalDamage);
 
         Open(2);
-        // The second click of a double click pays nothing, though the price comes to the same place.
+        // The second click of a double click must not press the button for diamonds that appears in the same place.
         var (begin, diamonds) = (PlaceOf(Training + "/Button_Time"), Player.UserProperty.Diamond);
         TapAt(begin);
         Wait(0.2f);
@@ -54,7 +54,7 @@ public sealed class GrowthPanelTests : PlayTest
         Open(11);
         AssertGain(Sword + "/Button_LevelUp", Sword + "/Desc", static hero => hero.Damage);
 
-        // The third artifact sharpens. A try may fail.
+        // The third artifact increases damage. An upgrade may fail.
         State.AddArtifact(new() { AbilityType = (byte)AbilityType.DAMAGE, Count = 20 });
         Open(6);
         var whetstone = Find(Frames + "GrowthArtifact/List/Rows")!.Children[2];
@@ -130,7 +130,7 @@ public sealed class GrowthPanelTests : PlayTest
             }
         }
 
-        // Most draws bring what was there already.
+        // Whether the slot shows the effect of a new result. The value does not tell, because most draws repeat it.
         bool Sparkles()
         {
             var effects = new List<ObjectPoolTag>();
@@ -141,14 +141,14 @@ public sealed class GrowthPanelTests : PlayTest
         Tap(draw);
         Assert.True(Sparkles());
 
-        // A rare result asks; whoever turns back has answered, too.
+        // After a rare result, the game asks whether to keep it. The back key closes the question as well.
         Draw(() => Find(question) != null);
         Game.Input.Back();
         Wait(0.2f);
         Assert.Null(Find(question));
         Draw(() => Find(question) == null && Shown($"{slot}/{value}") != "0");
 
-        // What is locked stays, and costs nothing.
+        // A locked slot keeps its value.
         Draw(() => Find(question) == null);
         Tap(slot + "/Button_UnLock");
         var kept = Shown($"{slot}/{value}");
@@ -174,7 +174,7 @@ public sealed class GrowthPanelTests : PlayTest
         Wait(4);
         Game.Input.Release(button);
 
-        // 10 for the first and one more for each: seven make 91.
+        // The first level costs 10 and each further one costs 1 more, so seven levels cost 91.
         Assert.Equal((7, 9), ((int)State.GetMedal(MedalType.NORMAL, AbilityType.HP)!.Level, (int)Player.UserProperty.Diamond));
         Assert.Equal("17", Shown(Medal + "/Button_LevelUp/Text_Value"));
         Assert.False(Find(Medal + "/Button_LevelUp")!.Get<Button>()!.Interactable);
@@ -238,7 +238,7 @@ public sealed class GrowthPanelTests : PlayTest
         Assert.NotNull(State.GetPet(1));
     }
 
-    /// <summary>Far up the ladder, with everything that can be spent.</summary>
+    /// <summary>Enters the game at a high stage, with plenty of diamonds and materials.</summary>
     void EnterRich()
     {
         EnterAndListen();
@@ -260,7 +260,7 @@ public sealed class GrowthPanelTests : PlayTest
 
     static void Open(int sub) => Tap($"{Menu}/Board/SubMenus/Sub{sub + 1}");
 
-    /// <param name="isFirst">So far the line only says what will be.</param>
+    /// <param name="isFirst">Whether this is the first purchase. Before it, the line shows only the gain to come.</param>
     static void AssertGain(string button, string line, Func<BattleParameter, double> value, bool isFirst = false, bool mayFail = false)
     {
         PlaceOf(button);

@@ -5,7 +5,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Growth;
 
-/// <summary>The menu's panels on which the hero grows.</summary>
+/// <summary>The menu's panels for levels, stat points and equipment.</summary>
 public sealed class GrowthScreenTests : PlayTest
 {
     const string Menu = "Canvas Main/MainMenu";
@@ -107,7 +107,7 @@ public sealed class GrowthScreenTests : PlayTest
         Assert.InRange(Player.Instance.UserProperty.Gold, 0, next);
         Assert.False(Find(Row + "/Button_Claim")!.Get<Button>()!.Interactable);
 
-        // A hundred levels cost no more than there are, and after the last one nothing is offered.
+        // The button for a hundred levels charges only for those that are left, and shows "MAX" after the last one.
         var last = DataGame.Instance.CommonData.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, AbilityType.DAMAGE);
         State.UpdateHeroAbility(1, 1, last - 1);
         Player.Instance.UpdateMoney(Player.Instance.GetAbilityPrice(AbilityType.DAMAGE, last - 1), 0);
@@ -135,7 +135,7 @@ public sealed class GrowthScreenTests : PlayTest
         Assert.Equal((1, 1), (State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1001)!.Count,
             State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1002)!.Count));
 
-        // Nothing is better than the highest grades.
+        // Equipment of the highest grade can't be merged.
         const int Best = 1024;
         Give(EquipmentType.MAIN_WEAPON, Best, 3 * needed);
         State.GetEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, Best)!.EnhancementStep = 100;
@@ -143,7 +143,7 @@ public sealed class GrowthScreenTests : PlayTest
         Tap(Swords + "/Menu/OneHand");
         Assert.False(Find(Swords + "/Gear/List/Rows")!.Children[(int)ItemGrade.GRADE_24].Find("Button_Compose")!.Get<Button>()!.Interactable);
 
-        // The arrow passes over the grade that is missing.
+        // The arrow skips a grade that the player does not own.
         var second = Find(Swords + "/Gear/List/Rows")!.Children[1];
         second.Find("Button_Enhancement")!.Get<Button>()!.Click();
         Tap("Canvas Popup/EnhancementPopup/Panel/Content/Right");
@@ -151,7 +151,7 @@ public sealed class GrowthScreenTests : PlayTest
             Shown("Canvas Popup/EnhancementPopup/Panel/Content/Name"), StringComparison.Ordinal);
         Tap("Canvas Popup/EnhancementPopup/Panel/Close");
 
-        // Two hands leave none for the shield.
+        // Equipping a two-handed weapon removes the shield.
         Tap(Menu + "/Board/SubMenus/Sub2");
         Tap(Frames + "/EquipmentSecondaryEquipment/Gear/List/Rows/GearRow/Button_Equip");
         Assert.True(IsWorn(EquipmentType.SHIELD, 2001));

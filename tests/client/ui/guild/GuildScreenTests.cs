@@ -4,7 +4,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui;
 
-/// <summary>A guild from its first to its last day, by the buttons of its windows, with a second player on the wire.</summary>
+/// <summary>The guild's windows, from founding a guild to closing it, with a second player on the network.</summary>
 public sealed class GuildScreenTests : PlayTest
 {
     const string Windows = "Canvas Popup", Hall = Windows + "/GuildPopup/Content", Office = Windows + "/GuildOffice/Panel/Content",
@@ -91,7 +91,7 @@ public sealed class GuildScreenTests : PlayTest
         Assert.True(Find(Windows + "/GuildList")!.Active);
         Assert.Equal((0, 2), (Player.Instance.UserProperty.GuildNo, PopupManager.Instance.GetPopupCount()));
 
-        // Whoever waits long begins to found one of their own.
+        // While the application is pending, the player opens the windows for founding a guild. Being admitted closes them.
         Find(Windows + "/GuildCreation")!.ActiveSelf = Find(Windows + "/GuildMarks")!.ActiveSelf = true;
         Until(() => Player.Instance.UserProperty.GuildNo == wanted.GuildNo, "the leader's answer");
         Assert.False(Find(Windows + "/GuildList")!.Active);
@@ -149,7 +149,7 @@ public sealed class GuildScreenTests : PlayTest
             PopupManager.Instance.ClosePopup(Find(Windows + "/GuildInvitations")!.Get<GuildInvitationPopup>()!);
         }
 
-        // Whoever does not manage the guild finds the way out there.
+        // For members who do not manage the guild, this button leaves it.
         Go(Hall + "/MemberPage/Doors/Button_Management");
         Go($"Canvas Top/{DataText.Instance.GetText("TEXT_GUILD_LEAVE_TITLE")}/BG/OK");
         Until(static () => Player.Instance.UserProperty.GuildNo == 0, "the way out");

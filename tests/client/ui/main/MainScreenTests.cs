@@ -23,11 +23,11 @@ public sealed class MainScreenTests : PlayTest
             template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData("open", type);
             Press("Canvas Popup/ConfirmPanel/Panel/OK");
             Step(2);
-            // The prize of a race waits for its button.
+            // The popup of a race stays open, because its reward is taken with a button there.
             Assert.Equal((false, true, true), (Find("Canvas Popup/SettingPopup")!.Active, Find("Canvas Popup/MonsterRacePopup")!.Active, Find($"{Frames}/{frame}")!.Active));
         }
 
-        // The back key accepts, too.
+        // The back key confirms this question as well.
         var tables = DataGame.Instance.CommonData;
         var opening = (int)tables.GetRuleServer("CONTENTS_LIMIT_FOR_TRAINING");
         Player.Instance.Storage.UpdateMaxStage(opening - 1);

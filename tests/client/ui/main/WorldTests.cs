@@ -6,7 +6,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Main;
 
-/// <summary>What lies over the battle, and what the server tells there.</summary>
+/// <summary>The widgets and messages that are shown over the battle.</summary>
 public sealed class WorldTests : PlayTest
 {
     const string Ranking = "Canvas Popup/RankingPopup";
@@ -97,7 +97,7 @@ public sealed class WorldTests : PlayTest
         Assert.True(Painted(rival).Index < Painted(DataText.Instance.GetText("TEXT_SUB_MENU_GROWTH_LEVEL")).Index);
     }
 
-    /// <summary>Where a text stands on the page, how large it is, and the how manieth thing it is that is painted.</summary>
+    /// <summary>The position and size of a text on the page, and its index in the order of drawing.</summary>
     static (Vector2 Place, Vector2 Size, int Index) Painted(string text)
     {
         var items = Game.Paint().Items;

@@ -8,7 +8,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Rewards;
 
-/// <summary>Somebody who looks in at noon, in the evening and over midnight, and takes whatever shows a sign.</summary>
+/// <summary>A month of a player who visits at noon, in the evening and at midnight, and takes every reward with a red dot.</summary>
 public sealed class MonthTests : PlayTest
 {
     const int Days = 30;
@@ -21,7 +21,7 @@ public sealed class MonthTests : PlayTest
 
     static readonly string[] Buttons = ["Button_Reward", "Button_FreeReward", "Button_PaidReward", "Button_Get", "Get"];
 
-    /// <summary>By its picture, what was promised of a thing.</summary>
+    /// <summary>The amount that the windows have announced of each item, by the item's picture.</summary>
     readonly Dictionary<Sprite, double> promised = [];
 
     readonly Dictionary<string, int> taken = [];
@@ -54,13 +54,13 @@ public sealed class MonthTests : PlayTest
         }
 
         var goods = 1 + DataGame.Instance.CommonData.GetPackageData(pass.DataId)!.RewardList.Count(static reward => reward.Value > 0);
-        // The book has a page for the first day, too.
+        // The attendance book also has a reward for the first day.
         Assert.Equal((Days + 1, Days, 2 * Days + goods * (Days + 1), Days * Quests.Count()),
             (taken["AttendancePopup"], taken["WeeklyAttendancePopup"], taken["MailPopup"], taken["AchievementPopup"]));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
-    /// <summary>A different window stands open each time that the clock strikes.</summary>
+    /// <summary>Moves the clock to an hour of the day, each time with another window open.</summary>
     void LookInAt(int hour, int day)
     {
         var now = DataServer.Instance.GetServerTime();
@@ -69,18 +69,18 @@ public sealed class MonthTests : PlayTest
         Pass(12);
     }
 
-    /// <summary>What is looked through every ten seconds takes its turn.</summary>
+    /// <summary>Runs the game at high speed, so that the checks that it makes every ten seconds take place.</summary>
     void Pass(float seconds)
     {
         const float Haste = 40;
         Game.Time.Scale = Haste;
         Wait(seconds / Haste);
         Game.Time.Scale = 1;
-        // A letter is written down before it is sent.
+        // A mail is saved before it is sent.
         Wait(0.1f);
     }
 
-    /// <summary>Every quest of the day once, and some steps of what goes on for longer.</summary>
+    /// <summary>Completes every daily and repeatable quest once, and some steps of the passes.</summary>
     void Play()
     {
         var tables = DataGame.Instance.CommonData;
@@ -124,7 +124,7 @@ public sealed class MonthTests : PlayTest
     {
         var cells = Find($"{Windows}{window}/Panel/Content/Days")!.Children;
         var today = cells.Append(Find($"{Windows}{window}/Panel/Content/Day7") ?? cells[0]).First(static cell => cell.Find("Focus")!.Active);
-        // VIPs find more in the book than it says.
+        // The attendance book shows its amounts without the VIP bonus.
         Promise(today.Find("ItemIcon")!, today.Find("Text_Value")!, window == "AttendancePopup" ? 1 + Player.GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP) : 1);
         taken[window] = taken.GetValueOrDefault(window) + 1;
         Tap($"{Windows}{window}/Panel/Content/Get");
@@ -132,7 +132,10 @@ public sealed class MonthTests : PlayTest
         AssertBalance(window);
     }
 
-    /// <summary>One after the other, or all of a page at once, except where more than one step of a ladder may be due.</summary>
+    /// <summary>
+    /// Takes all rewards of a window, on every second day with the button for all of them. Passes and VIP levels, where several steps may be due, are
+    /// always taken one by one.
+    /// </summary>
     void TakeAllOf(Node window)
     {
         for (var taps = 0; taps < 200; taps++)

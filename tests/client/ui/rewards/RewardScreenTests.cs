@@ -6,7 +6,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Rewards;
 
-/// <summary>Whatever waits for the player is found behind its sign, and taken once.</summary>
+/// <summary>Every reward that waits for the player can be found by its red dot, and taken once.</summary>
 public sealed class RewardScreenTests : PlayTest
 {
     const string Signs = "Canvas Main/CanvasMain/Lower/Home";
@@ -194,7 +194,7 @@ public sealed class RewardScreenTests : PlayTest
         Wait(0.1f);
         Assert.Equal("0/1", Shown(window + "Quota"));
 
-        // The draw comes while the window is open.
+        // The lottery is drawn while its window is open.
         Assert.True(Find(window + "Draw/Numbers/Number5/Selected")!.Active);
         Server.Run("draw", static _ => { });
         Until(() => !Find(window + "Draw/Numbers/Number5/Selected")!.Active && Find(window + "Confirm")!.Active, "the end of the ticket", seconds: 3);

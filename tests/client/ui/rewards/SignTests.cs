@@ -6,7 +6,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Rewards;
 
-/// <summary>The signs of something to take, followed by somebody who only presses what is lit.</summary>
+/// <summary>Red dots must lead to each reward, so the tests press only buttons that have one.</summary>
 public sealed class SignTests : PlayTest
 {
     const string Menu = "Canvas Main/CanvasMain/Lower/MainMenu", Board = "Canvas Main/MainMenu/Board/", Panels = Board + "Panel/Frames/";
@@ -26,7 +26,7 @@ public sealed class SignTests : PlayTest
         Follow(Stalls + "Package", "Button_Purchase", Feast, Fair + "Menu/Package");
         Follow(Market + "Frames/Packages", "Button_Purchase", Menu, Shop, Board + "SubMenus/Sub2", Market + "Menu/Packages");
 
-        // Whoever is rid of adverts takes at once what others have to watch one for.
+        // A player who has removed adverts gets the rewards for watching them at once.
         Player.Buy(Player.Products(IapType.IAP_REMOVE_ADS)[1]);
         Follow(Stalls + "Exchange/Ads", "Button_Purchase", Feast, Fair + "Menu/Exchange");
         Follow(Market + "Frames/Diamonds", "Button_Purchase", Menu, Shop, Board + "SubMenus/Sub2", Market + "Menu/Diamonds");
@@ -77,7 +77,7 @@ public sealed class SignTests : PlayTest
         foreach (var sign in signs)
         {
             Assert.True(IsLit(sign), $"nothing on the way to {place} lights {sign}");
-            // Where one stands already, there is nothing to press.
+            // The button of a tab that is already open can't be pressed.
             if (Find(sign)!.Get<Button>()!.Interactable)
                 Tap(sign);
             Wait(0.2f);
@@ -106,6 +106,6 @@ public sealed class SignTests : PlayTest
 
     static bool IsLit(string sign) => Find(sign + "/Notify") is { Active: true } dot && dot.Get<Image>()!.Enabled;
 
-    /// <summary>What costs something is no gift, though it stands beside one.</summary>
+    /// <summary>Whether a button shows no price. Products that cost something stand beside the free ones.</summary>
     static bool IsFree(Node button) => button.Find("Text_Value")?.Get<Text>()!.Value is not { } price || price == DataText.Instance.GetText("TEXT_FREE") || price.Contains('/');
 }

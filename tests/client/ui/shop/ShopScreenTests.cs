@@ -19,7 +19,7 @@ public sealed class ShopScreenTests : PlayTest
         EnterAgain();
         foreach (var product in Enum.GetValues<IapType>().SelectMany(Products))
         {
-            // Only who has reached a league is offered its package.
+            // A league's package is only offered after the league has been reached.
             if (product.IapType == IapType.IAP_LEAGUE_PACKAGE)
                 Player.UpdateItem(ItemType.LEAGUE_PACKAGE, product.DataId, 1, 60);
             if (!Player.IsOffered(product) || !Player.CanBuy(product) || product.IapType is IapType.IAP_ADS or IapType.IAP_EVENT_ADS)
@@ -56,7 +56,7 @@ public sealed class ShopScreenTests : PlayTest
             var (money, goods) = (Player.Has(shop.PriceType, shop.PriceDataId), Player.Has(shop.Reward.ItemType, shop.Reward.DataId));
             var gear = GearCount();
             Player.BuyShopItem(shop.ShopType, shop.DataId);
-            // One piece is shown.
+            // A random box gives one piece of equipment.
             if (shop.Reward.ItemType == ItemType.RANDOM_BOX)
                 Assert.Equal(gear + 1, GearCount());
             else
@@ -76,7 +76,7 @@ public sealed class ShopScreenTests : PlayTest
         var refill = State.GetItem(ItemType.IAP, hamper.DataId)!.Expired;
         Assert.False(Player.CanBuy(hamper));
 
-        // Before anybody has looked what is over.
+        // The periodic check has not removed the expired purchase yet.
         Clock.Now += refill - DataServer.Instance.GetServerTime();
         Player.FinishPurchase(true, hamper.ProductId);
         Assert.Equal(1, Player.CountBought(hamper));

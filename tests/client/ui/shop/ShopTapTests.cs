@@ -6,7 +6,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Shop;
 
-/// <summary>Every product is bought once by somebody who presses its price, and its goods are counted.</summary>
+/// <summary>Buys every product once by pressing its price, and compares what it brings.</summary>
 public sealed class ShopTapTests : PlayTest
 {
     const string Market = "Canvas Main/MainMenu/Board/Panel/Frames/ShopGoods/", Fair = "Canvas Popup/EventPopup/Panel/";
@@ -66,7 +66,7 @@ public sealed class ShopTapTests : PlayTest
         Assert.Equal(DataText.Instance.GetText(forever.DescAlias), Shown(Forever + "/Desc"));
     }
 
-    /// <summary>What is bought leaves its place, and the next moves up under the pointer.</summary>
+    /// <summary>A sold card disappears and the next one takes its place, which the second click must not buy.</summary>
     [Theory]
     [InlineData("Costumes", "Costumes/Costumes/List/Rows", 0)]
     [InlineData("Packages", "Packages/List/Rows", 3)]
@@ -103,7 +103,7 @@ public sealed class ShopTapTests : PlayTest
         Open(Fair, "Exchange");
         Change(Stalls + "Exchange" + Offers, ShopType.SHOP_EVENT_ITEM);
 
-        // The same goods stand in a window of their own.
+        // The same goods are also sold in a popup.
         Game.Input.Back();
         Find(Alone)!.ActiveSelf = true;
         Wait(0.2f);
@@ -137,7 +137,7 @@ public sealed class ShopTapTests : PlayTest
         Assert.Contains(DataText.Instance.GetText("TEXT_NOTIFICATION_NOT_ENOUGH_GROCERY"), texts.Select(static text => text.Value));
     }
 
-    /// <summary>The market, the second panel of the menu's shop.</summary>
+    /// <summary>Opens the second panel of the menu's shop.</summary>
     static void OpenGoods()
     {
         const string Board = "Canvas Main/MainMenu/Board";
@@ -161,7 +161,7 @@ public sealed class ShopTapTests : PlayTest
         foreach (var product in types.SelectMany(Player.Products))
         {
             var before = Letters();
-            // The first diamonds of a kind count double, as does what is sold with a second one.
+            // The first purchase of each diamond product counts double, and so do one-plus-one products.
             var times = product.IsOnePlus || product.IapType == IapType.IAP_DIAMOND ? 2 : 1;
             var goods = (Tables.GetPackageData(product.DataId)?.RewardList ?? []).Append(new() { ItemType = ItemType.DIAMOND, Value = product.Value })
                 .Where(static reward => reward is { ItemType: not ItemType.NONE, Value: > 0 }).ToList();
@@ -197,7 +197,7 @@ public sealed class ShopTapTests : PlayTest
         static long Gear() => State.EquipmentList.Values.SelectMany(static heroes => heroes.Values).SelectMany(static rows => rows.Values).Sum(static item => (long)item.Count);
     }
 
-    // Diamonds have no name, but their place.
+    // Cards for diamonds have no title, so they are found by their position.
     static void Press(string list, IapData product)
     {
         var cards = Find(list)!.Children;

@@ -11,7 +11,7 @@ public sealed class FirstMinutesTests : PlayTest
     const string Banner = "Canvas Main/CanvasMain/Lower/Home/Quest";
     const string Hand = "Canvas Guide/TutorialQuestPopup/Arrow";
 
-    /// <summary>What speaks for itself once its panel is open, by a word of the quest's name.</summary>
+    /// <summary>The button to press once a quest's panel is open and the pointing hand has gone, by a part of the quest's name.</summary>
     static readonly Dictionary<string, string> Obvious = new()
     {
         ["ADS_BUFF"] = "Button_Show",
@@ -29,7 +29,7 @@ public sealed class FirstMinutesTests : PlayTest
         const int LongestWait = 300, End = 900;
         EnterAndListen();
         var (quest, since) = (Quest, 0);
-        // Whoever is quick is asked for a name, which has to be typed.
+        // A fast run reaches the quest that asks for a name, which would have to be typed.
         for (var second = 0; second < End && Quest != AchievementDataId.TUTORIAL_CHANGE_USER_NAME; second++)
         {
             Play();
@@ -45,7 +45,7 @@ public sealed class FirstMinutesTests : PlayTest
 
     static void Play()
     {
-        // Where a card of the menu lies over it, a tap would open that.
+        // A card of the menu may lie over the button and would take the tap.
         if (Find("Canvas World/BattleMode/Ground/Start") is { Active: true } fight && Game.Input.Hit(PlaceOf(fight), out _)?.Name is not "ItemIcon")
             TapAt(PlaceOf(fight));
         if (Find(Hand)!.Active)

@@ -32,7 +32,7 @@ public sealed class QuestLineTests : PlayTest
         Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
         Assert.Equal(NodeOf("Canvas Main/CanvasMain/Lower/MainMenu"), Pointed());
 
-        // What is won in the league needs no hand, nor does what speaks for itself once it is open.
+        // Quests that are completed in league fights need no pointing hand, and others need none once their panel is open.
         Player.Instance.StartTutorial(AchievementDataId.TUTORIAL_LEAGUE_WIN);
         Wait(0.5f);
         Assert.False(Find(Hand)!.ActiveSelf);
@@ -48,7 +48,7 @@ public sealed class QuestLineTests : PlayTest
         Assert.False(Find(Hand)!.ActiveSelf);
     }
 
-    /// <summary>Taps what the hand points at until it is the panel's own.</summary>
+    /// <summary>Taps what the hand points at, until that is the expected button of the panel.</summary>
     Node Follow<T>(Func<T, Node> target) where T : Component
     {
         for (var taps = 0; taps < 4; taps++)
@@ -118,7 +118,7 @@ public sealed class QuestLineTests : PlayTest
 
     static Node NodeOf(string path) => Find(path)!;
 
-    /// <summary>What a tap at the hand's fingertip would press.</summary>
+    /// <summary>The button that a tap at the tip of the pointing hand would press.</summary>
     static Node? Pointed()
     {
         var hand = Find(Hand)!;

@@ -6,7 +6,7 @@ using Kestrune;
 
 namespace Tests.Client.Ui.Growth.Hero;
 
-/// <summary>What the hero can do and wears, and who comes along.</summary>
+/// <summary>The screens for skills, equipment sets, costumes, heroes and ranks.</summary>
 public sealed class HeroScreenTests : PlayTest
 {
     const string Menu = "Canvas Main/MainMenu";
@@ -30,7 +30,7 @@ public sealed class HeroScreenTests : PlayTest
         TapAt(PlaceOf(cards[1].Node));
         Assert.False(Find(Detail)!.Active);
 
-        // From the fourth, the arrow leads past those that are not owned.
+        // From the fourth skill, the arrow skips those that are not owned and shows the first.
         TapAt(PlaceOf(cards[3].Node));
         Tap(Detail + "/LeftArrow");
         Tap(Detail + "/Button_Transcend");
@@ -130,7 +130,7 @@ public sealed class HeroScreenTests : PlayTest
         Tap(Card + "/Button_UnEquip");
         Assert.DoesNotContain("BODY/costume_2", Wardrobe.SkinsOf(State));
 
-        // What a later league brings strengthens too much to be sold before.
+        // A costume of a later league can't be bought yet.
         diamonds = Player.Instance.UserProperty.Diamond;
         TapAt(PlaceOf(Find(Card)!.Parent!.Children[1].Find("Button_Purchase")!));
         Assert.Equal(diamonds, Player.Instance.UserProperty.Diamond);
@@ -179,7 +179,7 @@ public sealed class HeroScreenTests : PlayTest
         Assert.Equal(2, State.GetHeroPassive(1, 1)!.Level);
         Tap(Popups + "/HeroDetail/Close");
 
-        // Somebody else's skill has its price, but can't be raised.
+        // The skills of a hero who is not owned show their price, but can't be upgraded.
         Player.Instance.UpdateItem(ItemType.GROCERY, stone, 1000, 0);
         TapAt(PlaceOf(Find(Heroes + "/Hero/List/Rows")!.Children[1].Find("Button_Detail")!));
         Assert.False(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Get<Button>()!.Interactable);
@@ -205,7 +205,7 @@ public sealed class HeroScreenTests : PlayTest
         Assert.Equal(120, Player.Instance.UserProperty.Diamond - diamonds);
         Assert.True(Find(Rank + "/Completed")!.Active);
 
-        // Whatever the server says about ranks, no fight is forgotten.
+        // A ranking from the server must not reset the numbers of won and lost fights.
         Until(static () => State.RankingProp is { Win: > 0 } or { Lose: > 0 }, "the end of a fight", 200);
         var fights = (State.RankingProp.Win, State.RankingProp.Lose);
         State.SetRankingProperty(new() { Rating = 7 });
