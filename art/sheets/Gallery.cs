@@ -115,9 +115,17 @@ static class Gallery
     /// <summary>The layers of each land laid over each other, as in a battle.</summary>
     static void Lands(string name) => Sheet.Save(name, 2200, 6 * 475, "#4a4a62", canvas =>
     {
-        foreach (var (i, land) in Catalog.All().Where(p => p.Atlas == "Land").Chunk(3).Index())
-            foreach (var layer in land)
-                layer.Bake().Draw(canvas, 10 + i % 2 * 1100, 10 + i / 2 * 475);
+        var stage = new Stage();
+        foreach (var (i, (land, _)) in Paint.Lands.All.Index())
+        {
+            float x = 10 + i % 2 * 1100, y = 10 + i / 2 * 475;
+            Draw("far", 0, 0);
+            Draw("cloud", 300, 90);
+            Draw("mid", 0, 0);
+            Draw("near", 0, 0);
+
+            void Draw(string layer, float right, float down) => stage.Find("Land", $"{land}_{layer}")!.Draw(canvas, x + right, y + down);
+        }
     });
 
     static void Pets(string name) => Sheet.Save(name, 1500, 500, Grass, canvas =>
