@@ -71,9 +71,9 @@ public sealed class ScrollView : Component, IDragged, IScrolled, IClips
         var upper = rect.Box.Y + rect.Box.W;
         for (var node = child; node != null && node != content.Node; node = node.Parent)
             upper += node.LocalPosition.Y;
-        var above = content.Box.Y + content.Box.W - upper;
-        if (above < Offset.Y || above + rect.Height > Offset.Y + Window.Height)
-            Offset = Offset with { Y = Math.Clamp(above - (Window.Height - rect.Height) / 2, 0, MathF.Max(0, Free.Y)) };
+        var (above, height) = ((content.Box.Y + content.Box.W - upper) * Scale.Y, rect.Height * Scale.Y);
+        if (above < Offset.Y || above + height > Offset.Y + Window.Height)
+            Offset = Offset with { Y = Math.Clamp(above - (Window.Height - height) / 2, 0, MathF.Max(0, Free.Y)) };
     }
 
     protected override void Visible() => speed = default;
