@@ -22,7 +22,7 @@ public sealed class SaveStore
 
     JsonObject Records => records ??= Read(FileName) ?? Read(Backup) ?? [];
 
-    public bool Has(string key) => Records.ContainsKey(key);
+    public bool Has(string key) => Records[key] != null;
 
     /// <summary>Null if the key is missing. Parts of a record that can't be read are taken from the backup or left out.</summary>
     public T? Load<T>(string key) where T : class
