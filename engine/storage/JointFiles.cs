@@ -64,6 +64,7 @@ public sealed class JointFiles
     {
         Finish();
         changes.Clear();
+        isRefused = false;
         files.Delete(name);
         foreach (var number in numbers)
             files.Delete($"{name}{number}");
