@@ -53,7 +53,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Takes the price and changes the name, after the server has accepted it.</summary>
+    /// <summary>Takes the price and changes the name, after the server has accepted it. Without the diamonds nothing changes.</summary>
     public void UpdateUserName(string userName)
     {
         var cost = (long)commonData.GetRuleServer("CHANGE_NICKNAME_COST");

@@ -9,6 +9,7 @@ sealed class Raids(World world)
     /// <summary>The number of monsters on each floor of the tower.</summary>
     const int Monsters = 100;
 
+    /// <summary>Not stored: this limit only stops a manipulated client, as the game counts its own entries.</summary>
     readonly Dictionary<(long UserNo, ContentQuotaType Entrance), (DateTime Since, int Count)> fights = [];
 
     public PACKET_RESULT EndRaid(Player player, RaidResultReqPacket request)

@@ -10,7 +10,7 @@ public static class StopWatch
 
     public static void Start(string label) => elapseds.TryAdd(label, Now);
 
-    /// <summary>The milliseconds since its start; 0 where there was none.</summary>
+    /// <summary>The milliseconds since its start; 0 where there was none. Only the first call after a start is valid.</summary>
     public static long Stop(string label) =>
         elapseds.TryGetValue(label, out var start) ? elapseds[label] = (Now - start) / TimeSpan.TicksPerMillisecond : 0;
 

@@ -26,7 +26,7 @@ public static partial class Popup
     /// <summary>
     /// Shows a dialog. <paramref name="title"/>, which also names its node, and <paramref name="content"/> are texts, the button labels aliases.
     /// There is a cancel button only with <paramref name="onClickCancel"/> or <paramref name="defaultCancelAction"/>. Returns null if the
-    /// dialog could not be shown.
+    /// dialog could not be shown, or if a node on the canvas is named like the content.
     /// </summary>
     public static UICommonPopup? ShowOKCancel(
         Vector2 size, string title, string content, TextAlign alignment, Action? onClickOK, Action? onClickCancel,

@@ -138,6 +138,7 @@ public sealed class ChatView : Component
         return $"[{rank}] {chat.Name}";
     }
 
+    /// <summary>The hour from noon to one o'clock is marked as morning: 12:30 is "AM 12:30".</summary>
     static string TimeOf(DateTime time)
     {
         var (morning, afternoon) = Player.Instance.UserProperty.LanguageCode == (int)Language.KOREAN ? ("오전", "오후") : ("AM", "PM");

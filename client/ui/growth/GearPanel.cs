@@ -83,6 +83,7 @@ public abstract class GearPanel : StatePanel
             var step = own?.EnhancementStep ?? 0;
             var (equip, holding) = Enhancement.Values(data, step);
             var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
+            // The red dot also requires grinding stones, although an enhancement only uses up a copy.
             itemList[grade].Show(data, own, effect,
                 canMerge: step >= Player.LastStep && grade <= (int)Player.LastGradeToMerge && own?.Count >= merged,
                 canEnhance: own?.Count >= 1 && step < Player.LastStep && stones >= Enhancement.Cost(data, step));
