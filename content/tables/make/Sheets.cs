@@ -66,16 +66,16 @@ sealed partial class Sheets(string folder)
         var text = new StringBuilder("""
             # What the tables name
 
-            Each text alias with the idea of the thing, for those who write its texts and paint its picture. Written by `make`, from the
-            same lists as the tables. `@0` and `@1` stand for the numbers that a text is given.
+            This page lists the text aliases of the tables, each with a short description for the authors of its texts and its picture.
+            `make` writes it from the same lists as the tables. The game replaces `@0` and `@1` by numbers.
 
             Sardove is a chain of valleys that seven old bells kept in tune. White doves lived in the bells and carried wishes. One night
             the bells fell silent: the Hush came down from the mountains, beasts grew restless, and the doves scattered. The hero, a
             ringer's apprentice with one dove that stayed, climbs from league to league to ring the bells again.
 
-            The number in an alias is in the name of the picture too:
+            The number in an alias is also in the name of the picture:
 
-            | atlas | pictures | named by |
+            | atlas | pictures | aliases |
             | --- | --- | --- |
             | UI_Equipment, and skins of the hero | `Sword_OneHand_Common1`, `Sword_TwoHand_...`, `Shield_...`, `Dagger_...`, `Armor_...`; classes Common, Uncommon, Magic, Rare, Epic, Legendary, 1 to 4 each | EQUIPMENT_NAME |
             | UI_SkillIcon | `skill_1` | SKILL_NAME |
