@@ -11,8 +11,8 @@ switch (args)
         return 0;
     default:
         Console.Error.WriteLine($"""
-            paint FOLDER         pictures, letters and sounds of the game
-            sheets [NAME ...]    contact sheets for looking at: {string.Join(", ", Gallery.Names)}
+            paint FOLDER         writes the pictures, fonts and sounds of the game to this folder
+            sheets [NAME ...]    saves contact sheets of the pictures: {string.Join(", ", Gallery.Names)}
             """);
         return 1;
 }

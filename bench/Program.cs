@@ -33,14 +33,14 @@ foreach (var name in chosen)
 {
     if (!benches.TryGetValue(name, out var run))
     {
-        Console.WriteLine($"there is no '{name}'; there are {string.Join(", ", benches.Keys)}");
+        Console.WriteLine($"there is no bench '{name}'; the benches are {string.Join(", ", benches.Keys)}");
         return 1;
     }
 
     Console.WriteLine($"== {name}");
     var watch = Stopwatch.StartNew();
     run();
-    Report.Line("took", $"{watch.Elapsed.TotalSeconds:0.0} s");
+    Report.Line("time of this bench", $"{watch.Elapsed.TotalSeconds:0.0} s");
 }
 
 return 0;

@@ -15,5 +15,5 @@ static class Folders
         return null;
     }
 
-    public static string Need(string path) => Find(path) ?? throw new DirectoryNotFoundException($"the game's folder '{path}' is missing: unpack all of it, and start it there");
+    public static string Need(string path) => Find(path) ?? throw new DirectoryNotFoundException($"the folder '{path}' is missing: unpack the complete game, and start it from its own folder");
 }

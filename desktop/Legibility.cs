@@ -19,6 +19,6 @@ static class Legibility
         // Only the largest part of a text counts: remarks within it may be smaller.
         var size = block.Runs.Max(static run => run.Size) * text.Node.World.M22 / unit;
         return size < Smallest || block.Size.X > room.X + 1 || block.Size.Y > room.Y + 4
-            ? $"{text.Node}: '{text.Value}' is {size:0} high and takes {block.Size:0} of {room:0}" : null;
+            ? $"{text.Node}: '{text.Value}' has a font size of {size:0} and needs {block.Size:0} in a space of {room:0}" : null;
     }
 }

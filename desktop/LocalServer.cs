@@ -91,7 +91,7 @@ sealed class LocalServer : IDisposable
         {
             ["ready", ..] => Read(line),
             ["failed", var trouble, var reason] when Enum.TryParse<ServerTrouble>(trouble, out var known) => Fail(known, reason),
-            _ => Fail(ServerTrouble.Missing, "it ended without a word"),
+            _ => Fail(ServerTrouble.Missing, "it ended without any output"),
         };
     }
 

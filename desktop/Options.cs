@@ -9,18 +9,17 @@ sealed class Options
 {
     public const string Usage = """
         sardove [switches]
-          --data DIR        where the player's files are kept, log.txt among them; two games side by side need two
-          --world DIR       where this machine's game server keeps its accounts; games on the same one meet there
-          --server IP:PORT  plays on another server
-          --size WxH        the window's size in pixels
-          --shot FILE       saves the picture after some seconds, or at an earlier end, as PNG and ends; needs no display, and plays
-                            on copies of both folders
-          --after SECONDS   how many seconds (3)
-          --gallery DIR     saves pictures of every screen in every language, and ends; plays in folders of its own
-          --only WORD       of the gallery only what has the word in its name, in English and Japanese
-          --measure SECONDS tells the time to the first picture, then memory and processor share every so many seconds
-          --seed N          makes chance repeat itself
-          --help            shows this
+          --data DIR        the folder for the player's files and log.txt; two games at the same time need two folders
+          --world DIR       the folder for the accounts of the game server on this machine; games with the same folder share a server
+          --server IP:PORT  connects to another server
+          --size WxH        the size of the window in pixels
+          --shot FILE       saves a picture of the game as PNG and quits; needs no display, and uses copies of both folders
+          --after SECONDS   when --shot saves its picture (3); if the game ends earlier, it is saved then
+          --gallery DIR     saves pictures of every screen in every language and quits; uses temporary folders
+          --only WORD       limits --gallery to pictures with this word in their names, in English and Japanese
+          --measure SECONDS prints the time until the first picture, and then memory and processor load at this interval
+          --seed N          the seed of the random numbers, to repeat a run
+          --help            shows this text
         """;
 
     readonly Dictionary<string, string> values;

@@ -8,7 +8,7 @@ using Kestrune;
 
 var noWindow = $$"""
     sardove: no window can be opened: {0}
-    It needs a display and OpenGL 3; {{(OperatingSystem.IsWindows() ? "the graphics card's driver brings it" : "on Debian and Ubuntu: apt install libgl1")}}
+    It needs a display and OpenGL 3; {{(OperatingSystem.IsWindows() ? "install the driver of the graphics card" : "on Debian and Ubuntu: apt install libgl1")}}
     """;
 const string NoPicture = """
     sardove: no picture can be taken: {0}

@@ -50,7 +50,7 @@ sealed class Sprites(Sheets sheets, string folder)
         {
             using var picture = new PictureFile(file);
             if ((picture.Width, picture.Height) != (sprite.Width, sprite.Height))
-                throw new InvalidDataException($"it is {picture.Width} x {picture.Height}, expected {sprite.Width} x {sprite.Height}");
+                throw new InvalidDataException($"the picture is {picture.Width} x {picture.Height}, expected {sprite.Width} x {sprite.Height}");
             Fill(piece, picture, halvings);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)

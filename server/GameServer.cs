@@ -68,7 +68,7 @@ sealed class GameServer : IDisposable
         database.Dispose();
     }
 
-    [Command("changes what the inquiry tells clients: inquiry game, inquiry silence, inquiry 1.2.3.4:5")]
+    [Command("changes the address that clients are given: inquiry game, inquiry silence, inquiry 1.2.3.4:5")]
     public void Inquiry(string answer) => inquiryAnswer = answer switch
     {
         "game" => $"{host.Place}",
@@ -113,7 +113,7 @@ sealed class GameServer : IDisposable
         }
         catch (SocketException e)
         {
-            throw new IOException($"{name}: {e.Message}; another port may be free", e);
+            throw new IOException($"{name}: {e.Message}; try another port", e);
         }
     }
 }

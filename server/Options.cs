@@ -8,15 +8,15 @@ sealed class Options
 {
     public const string Usage = """
         sardove-server [switches]
-          --data DIR          where the accounts are kept (data)
-          --content DIR       where the tables folder is (content)
-          --port N            the game over TCP (25000; with 0 this and all others take free ports)
-          --inquiry N         tells clients where the game is (31000)
-          --translation N     chat translation (30000)
-          --terms N           terms of service, for a browser (8801)
-          --privacy N         privacy policy, for a browser (8802)
-          --end-after SECONDS ends so long after the last player has left; without it, never
-        Where a server is running on the same data already, it says where and ends. The console takes commands; "help" lists them.
+          --data DIR          the folder for the accounts (data)
+          --content DIR       the folder that contains the folder "tables" (content)
+          --port N            the TCP port of the game (25000); with 0, this service and those without a switch use free ports
+          --inquiry N         the port on which clients ask for the game's address (31000)
+          --translation N     the port for chat translation (30000)
+          --terms N           the port for the terms of service, for browsers (8801)
+          --privacy N         the port for the privacy policy, for browsers (8802)
+          --end-after SECONDS ends the server this long after the last player has left; without it, the server keeps running
+        If a server is already running on the same data, this one prints its address and ends. The console accepts commands; "help" lists them.
         """;
 
     readonly Dictionary<string, string> values;

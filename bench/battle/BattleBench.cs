@@ -22,8 +22,8 @@ static class BattleBench
         if (BattleGround.Run(() => Battle.Instance.InBattle, 10) < 0 || Battle.Instance.GetBattleUnitCount(BattleUnit.EnemySide) < 100)
             throw new InvalidOperationException("the tower is not full");
 
-        Report.Line("a frame with 100 monsters, painted", $"{Report.Time(Frame, 20, 5):0.000} ms");
-        Report.Line("its garbage", $"{Report.Garbage(Frame)} bytes");
+        Report.Line("frame with 100 monsters, including painting", $"{Report.Time(Frame, 20, 5):0.000} ms");
+        Report.Line("  garbage", $"{Report.Garbage(Frame)} bytes");
     }
 
     static void Frame()

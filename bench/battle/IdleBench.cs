@@ -27,7 +27,7 @@ static class IdleBench
         if (Restless.Ask(Requests, seed: 2) is var asked and < Requests)
             throw new InvalidOperationException($"the battle stands still after {asked} requests");
 
-        Report.Line("requests that the battle has survived", $"{Requests:N0}");
+        Report.Line("random requests for other fights, all handled", $"{Requests:N0}");
     }
 
     static void Play()

@@ -53,7 +53,7 @@ static class FrameBench
         if (particles.Count != 300 || Game.Drawing.List.Count != 1100)
             throw new InvalidOperationException($"{Game.Drawing.List.Count} things were drawn, not 1100");
 
-        Report.Line("a frame with 1100 things to draw", $"{time:0.000} ms");
-        Report.Line("its garbage", $"{Report.Garbage(Step)} bytes");
+        Report.Line("frame with 1100 items to draw", $"{time:0.000} ms");
+        Report.Line("  garbage", $"{Report.Garbage(Step)} bytes");
     }
 }

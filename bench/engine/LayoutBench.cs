@@ -41,8 +41,8 @@ static class LayoutBench
             if (made != 300 || Game.Layouts.Problems.Count > 0)
                 throw new InvalidOperationException($"{made} elements, not 300: {string.Join(' ', Game.Layouts.Problems)}");
 
-            Report.Line("a screen of 300 elements and its first frame", $"{Report.Time(Open):0.00} ms");
-            Report.Line("its garbage", $"{Report.Garbage(Open) / 1024} KiB");
+            Report.Line("opening a screen of 300 elements, and first frame", $"{Report.Time(Open):0.00} ms");
+            Report.Line("  garbage", $"{Report.Garbage(Open) / 1024} KiB");
 
             void Open()
             {

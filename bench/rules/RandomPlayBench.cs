@@ -13,6 +13,6 @@ static class RandomPlayBench
         var play = new RandomPlay(rich, seed: 1);
         play.Play(Deeds);
         foreach (var (name, (made, felt)) in play.Seen)
-            Report.Line(name, $"{felt} of {made}");
+            Report.Line($"{name}: actions with an effect", $"{felt} of {made}");
     }
 }

@@ -27,26 +27,26 @@ static class MailBench
         var window = Game.Scenes.Find("Canvas Popup")!.Find("MailPopup")!;
         foreach (var time in new[] { "the first time", "again" })
         {
-            Report.Line($"{Letters} letters shown {time} (aim: 50 ms)", $"{Frame(() => window.ActiveSelf = true):0.0} ms");
-            Report.Line("  a frame with them", $"{Busiest():0.0} ms");
+            Report.Line($"{Letters} letters opened {time} (aim: 50 ms)", $"{Frame(() => window.ActiveSelf = true):0.0} ms");
+            Report.Line("  slowest frame while it is open", $"{Busiest():0.0} ms");
             window.ActiveSelf = false;
         }
 
         window.ActiveSelf = true;
         Game.Step();
         var request = MessageCodec.Pack(new ReceiveMailItemReq { MailPropList = player.Storage.GetAllMail() }).Length;
-        Report.Line("the request for all of them", $"{request:N0} of {Defines.LargestFrame:N0} bytes");
+        Report.Line("size of the request that claims all letters", $"{request:N0} of {Defines.LargestFrame:N0} bytes");
         var taken = Frame(window.Find("Panel/Content/GetAll")!.Get<Button>()!.Click);
-        Report.Line("the frame that asks for them", $"{taken:0.0} ms");
-        Report.Line("the busiest frame until they are there", $"{Busiest():0.0} ms");
-        Report.Line("letters left", $"{player.Storage.GetMailCount()}");
+        Report.Line("frame that sends this request", $"{taken:0.0} ms");
+        Report.Line("slowest frame until the answer", $"{Busiest():0.0} ms");
+        Report.Line("letters left afterwards", $"{player.Storage.GetMailCount()}");
 
         window.ActiveSelf = false;
-        Report.Line("the frame that buys diamonds", $"{Frame(static () => Player.Instance.Buy(Player.Products(IapType.IAP_DIAMOND)[0])):0.0} ms");
-        Report.Line("the busiest frame until they are there", $"{Busiest():0.0} ms");
-        Report.Line("  of as many usual ones", $"{usual:0.0} ms");
+        Report.Line("frame that buys diamonds", $"{Frame(static () => Player.Instance.Buy(Player.Products(IapType.IAP_DIAMOND)[0])):0.0} ms");
+        Report.Line("slowest frame until the answer", $"{Busiest():0.0} ms");
+        Report.Line("  slowest of as many usual frames", $"{usual:0.0} ms");
         player.UpdateMoney(1, 1);
-        Report.Line("what a frame would take that waits for the disk", $"{Frame(BinaryLog.Instance.SaveAtLast):0.0} ms");
+        Report.Line("for comparison: a frame that waits for the disk", $"{Frame(BinaryLog.Instance.SaveAtLast):0.0} ms");
     }
 
     static void Until(Func<bool> happens)

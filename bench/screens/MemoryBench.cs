@@ -26,7 +26,7 @@ static class MemoryBench
         using (var server = LocalServer.Start(Path.Combine(folder, "world"), content))
         {
             Sdl.Prepare(display: isSeen);
-            Console.WriteLine($"  {"",-52}{"resident",12}, without a rasteriser in software   (aim: {Aim} MB)");
+            Console.WriteLine($"  {"",-52}{"resident",12}, and without textures and software rasteriser (aim: {Aim} MB)");
             NativeWindow window = null!;
             window = new(options, setup, () =>
             {

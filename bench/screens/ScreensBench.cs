@@ -32,7 +32,7 @@ static class ScreensBench
         RichAccount.Enrich(Player.Instance.Storage);
         var menu = Game.Scenes.Find("Canvas Main")!.Find("MainMenu")!;
         var slow = 0;
-        Console.WriteLine($"  {"",-34}{"first",10}{"later",10}{"a frame",10}   (aims: {First} ms, {Later} ms, {Each} ms)");
+        Console.WriteLine($"  {"",-34}{"first",10}{"later",10}{"a frame",10}   (ms for the first opening, later ones, and each frame while open; aims: {First}, {Later}, {Each})");
         for (var sub = SubMenuType.GROWTH_LEVEL; sub < SubMenuType.SubMenuType_End; sub++)
         {
             var panel = menu.Find("Board/Panel/Frames")!.Children[(int)sub];
@@ -45,8 +45,8 @@ static class ScreensBench
 
         foreach (var window in Game.Scenes.Find("Canvas Popup")!.Children.ToArray())
             slow += Measure(window, Openers.GetValueOrDefault(window.Name, static window => window.ActiveSelf = true));
-        Report.Line("screens beyond their aims", $"{slow}");
-        Report.Line("all red dots, each after a change", $"{Report.Time(AskDots):0.000} ms, {Report.Garbage(AskDots)} bytes");
+        Report.Line("screens slower than these aims", $"{slow}");
+        Report.Line("evaluating all red dots", $"{Report.Time(AskDots):0.000} ms, {Report.Garbage(AskDots)} bytes");
         Talk(Game.Scenes.Find("Canvas Popup")!.Find("Chat")!);
     }
 
@@ -70,7 +70,7 @@ static class ScreensBench
         }
 
         chat.ActiveSelf = false;
-        Report.Line($"a line more in a full chat: usual, slowest of {Lines} (aim: {Later} ms)", $"{Median(times):0.00} ms, {times[^1]:0.00} ms");
+        Report.Line($"new line in a full chat: median, slowest of {Lines} (aim: {Later} ms)", $"{Median(times):0.00} ms, {times[^1]:0.00} ms");
     }
 
     static int Measure(Node screen, Action<Node> open)

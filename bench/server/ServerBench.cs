@@ -84,7 +84,7 @@ static class ServerBench
         var ready = watch.ElapsedMilliseconds;
         using var bot = await Bot.Connect(place);
         await bot.Enter();
-        Report.Line("process ready, then the first login, ms", $"{ready}, {watch.ElapsedMilliseconds - ready}");
+        Report.Line("start of the process, then the first login, ms", $"{ready}, {watch.ElapsedMilliseconds - ready}");
         return place;
     }
 

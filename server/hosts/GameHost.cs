@@ -61,7 +61,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     {
         var (guest, id) = ((Guest)msg.owner!.Session!, (PROTOCOL)msg.protocol_id);
         if (id != PROTOCOL.CLIENT_LOG_REQ && guest.Requests.IsExceeded())
-            throw new InvalidDataException("more requests than a player makes");
+            throw new InvalidDataException("too many requests");
         var number = msg.seq_no;
         if (MessageBodies.Read(msg) is { } body && game.Handle(guest.Player, body, number) is not PACKET_RESULT.SUCCESS and var reason)
             Console.Error.WriteLine($"{id} refused: {reason}");

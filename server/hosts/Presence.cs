@@ -38,7 +38,7 @@ sealed class Presence : IDisposable
             await Task.Delay(Pause, clock).ConfigureAwait(false);
         }
 
-        throw new TimeoutException($"a server holds {folder} but does not answer");
+        throw new TimeoutException($"another server uses {folder}, but does not answer");
     }
 
     /// <summary>Writes the server's addresses to the folder, where later starts find them.</summary>

@@ -125,7 +125,7 @@ sealed class WebHost : IDisposable
                 return header.ToString();
         }
 
-        throw new IOException("no end of the header");
+        throw new IOException("the header has no end");
     }
 
     static string? Field(string header, string name) => header.Split("\r\n").Select(static line => line.Split(':', 2))

@@ -66,6 +66,6 @@ sealed class Commands
         if (type != typeof(Account))
             return Convert.ChangeType(word, type, CultureInfo.InvariantCulture);
         var userNo = accounts.FindByName(word) ?? (long.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : 0);
-        return accounts.Find(userNo) ?? throw new FormatException($"nobody is called {word} or has that number");
+        return accounts.Find(userNo) ?? throw new FormatException($"there is no player with the name or number {word}");
     }
 }

@@ -8,35 +8,35 @@ sealed class Operator(Game game)
 {
     readonly World world = game.World;
 
-    [Command("lists who is here")]
+    [Command("lists the connected players")]
     public string Players() =>
         string.Join('\n', world.Players.Select(static player => player.Account.User).Select(static user => $"{user.UserNo} {user.UserName}, stage {user.MaxStageNo}"));
 
-    [Command("refuses the next request of a kind: refuse CHANGE_NICKNAME_REQ 10")]
+    [Command("refuses the next request of this type, for example: refuse CHANGE_NICKNAME_REQ 10")]
     public void Refuse(PROTOCOL request, PACKET_RESULT result) => game.Requests.RefuseNext(request, result);
 
-    [Command("takes requests and answers none: mute true")]
+    [Command("accepts requests without answering them: mute true")]
     public void Mute(bool silent) => world.IsSilent = silent;
 
-    [Command("announces the maintenance that will come")]
+    [Command("announces maintenance in this many minutes")]
     public void Announce(int minutes) => world.TellAll(new ServerMaintenanceNotifyPacket { LeftMinutes = minutes });
 
-    [Command("lets nobody in any more: maintenance true")]
+    [Command("refuses all logins: maintenance true")]
     public void Maintenance(bool closed) => world.InMaintenance = closed;
 
-    [Command("NONE, BLACKLIST, TEMPBAN or CHATBAN; a player who is here is told at once")]
+    [Command("bans a player; REASON is BLACKLIST, TEMPBAN or CHATBAN, or NONE to end a ban")]
     public void Ban(Account player, BlockReasonType reason, int minutes) => game.Do(() => game.Bans.Set(player.UserNo, reason, TimeSpan.FromMinutes(minutes)));
 
     [Command("ends a player's connection")]
     public void Kick(Account player) => world.PlayerOf(player.UserNo)?.IsDismissed = true;
 
-    [Command("at the next login the server's copy wins over a newer one of the client")]
+    [Command("makes the next login use the server's copy, even if the client's is newer")]
     public void Force(Account player) => Change(player, static user => user.ForceSync = 1);
 
-    [Command("at the next login the client asks whether to load the server's copy; for who is away")]
+    [Command("makes the client ask at the next login whether to load the server's copy; the player must be offline")]
     public void Renew(Account player) => Change(player, user => user.LastUpdated = world.Now.AddDays(1));
 
-    [Command("sends a mail with something attached: mail Rowan DIAMOND 0 500 A gift for you")]
+    [Command("sends a mail with a reward: mail Rowan DIAMOND 0 500 A gift for you")]
     public string? Mail(Account player, ItemType type, int id, double value, string title)
     {
         if (!(value >= 1 && CanBeGiven(type, id)))
@@ -45,10 +45,10 @@ sealed class Operator(Game game)
         return null;
     }
 
-    [Command("empties a mail box")]
+    [Command("deletes all mails of a player")]
     public void Unmail(Account player) => game.Do(() => game.Mailbox.Empty(player.UserNo));
 
-    [Command("starts the premium buff of a product, bought by a player")]
+    [Command("starts the premium buff of a product, as if this player had bought it")]
     public string? Premium(Account player, int product)
     {
         if (world.Data.GetPremiumBuffData(product) is not { } buff)
@@ -60,10 +60,10 @@ sealed class Operator(Game game)
     [Command("draws the lottery now")]
     public void Draw() => game.Do(game.Lottery.Draw);
 
-    [Command("settles the rankings of the day now")]
+    [Command("ends the day's rankings now")]
     public void Settle() => game.Do(game.Days.End);
 
-    [Command("moves the server's clock, for who logs in afterwards")]
+    [Command("moves the server's clock forward; affects later logins")]
     public string Clock(double hours)
     {
         world.ClockOffset += TimeSpan.FromHours(hours);

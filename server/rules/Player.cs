@@ -12,7 +12,7 @@ sealed class Player
     /// <summary>Throws before the login, and the request fails.</summary>
     public Account Account
     {
-        get => account ?? throw new InvalidDataException("a request that needs an account came before the login");
+        get => account ?? throw new InvalidDataException("this request needs a login first");
         set => account = value;
     }
 

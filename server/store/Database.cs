@@ -83,7 +83,7 @@ sealed class Database : IDisposable
             catch (InvalidDataException e)
             {
                 // Skip the damaged row and read the others.
-                Console.Error.WriteLine($"error: a row is left out: {e.Message}");
+                Console.Error.WriteLine($"error: a damaged row was skipped: {e.Message}");
             }
         }
 
@@ -122,7 +122,7 @@ sealed class Database : IDisposable
             if (!File.Exists(path + part))
                 continue;
 
-            Console.Error.WriteLine($"error: {path}{part} is damaged and was set aside");
+            Console.Error.WriteLine($"error: {path}{part} is damaged and was renamed");
             File.Move(path + part, $"{path}.broken{part}", overwrite: true);
         }
 

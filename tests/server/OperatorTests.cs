@@ -46,7 +46,7 @@ public sealed class OperatorTests : ServerTest
         Assert.True(player.IsDismissed);
         Assert.Equal("2026-05-05 12:00", commands.Run("clock 24"));
 
-        Assert.StartsWith("nobody is called Maple", commands.Run("kick Maple"), StringComparison.Ordinal);
+        Assert.StartsWith("there is no player with the name or number Maple", commands.Run("kick Maple"), StringComparison.Ordinal);
         foreach (var empty in new[] { "DIAMOND 0 0", "NONE 0 5", "GROCERY 99 5", "EQUIPMENT 99 1", "IAP 1 1" })
             Assert.Contains("empty letter", commands.Run($"mail Rowan {empty} A gift"), StringComparison.Ordinal);
         Assert.StartsWith("ban PLAYER REASON MINUTES", commands.Run("ban Rowan"), StringComparison.Ordinal);
