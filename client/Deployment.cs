@@ -31,8 +31,8 @@ public sealed record Deployment
 
     public string TermsPage { get; init; } = "http://127.0.0.1:8801";
     public string PrivacyPage { get; init; } = "http://127.0.0.1:8802";
-    public string StorePage { get; init; } = "https://sardove.example/store";
-    public string MakerPage { get; init; } = "https://sardove.example/games";
-    public string CommunityPage { get; init; } = "https://sardove.example";
+    public string StorePage { get; init; } = "http://127.0.0.1:8804";
+    public string MakerPage { get; init; } = "http://127.0.0.1:8804";
+    public string CommunityPage { get; init; } = "http://127.0.0.1:8803";
     public string SupportMail { get; init; } = "support@sardove.example";
 }

@@ -111,9 +111,15 @@ sealed class LocalServer : IDisposable
             GameAddress = game[0],
             GamePort = Number(game[1]),
             TranslationPort = Number(places["translation"]),
-            TermsPage = $"http://127.0.0.1:{places["terms"]}",
-            PrivacyPage = $"http://127.0.0.1:{places["privacy"]}",
+            TermsPage = Page("terms"),
+            PrivacyPage = Page("privacy"),
+            CommunityPage = Page("community"),
+            StorePage = Page("store"),
+            MakerPage = Page("store"),
         };
+
+        // A server of an earlier version that still runs lacks some pages.
+        string Page(string name) => $"http://127.0.0.1:{places.GetValueOrDefault(name)}";
     }
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

@@ -37,7 +37,9 @@ sealed class GameServer : IDisposable
         var translation = Web("--translation", options.Translation, answer: Translate);
         var terms = Web("--terms", options.Terms, "terms.html");
         var privacy = Web("--privacy", options.Privacy, "privacy.html");
-        Note = $"game={host.Place} inquiry={inquiry} translation={translation} terms={terms} privacy={privacy}";
+        var community = Web("--community", options.Community, "community.html");
+        var store = Web("--store", options.Store, "store.html");
+        Note = $"game={host.Place} inquiry={inquiry} translation={translation} terms={terms} privacy={privacy} community={community} store={store}";
         lastSeen = clock.GetTimestamp();
     }
 
@@ -94,7 +96,7 @@ sealed class GameServer : IDisposable
 
     int Web(string name, int port, string? page = null, Func<string, string?>? answer = null)
     {
-        var web = Open(name, () => new WebHost(port, page == null ? "" : Read(page), answer ?? (static _ => null)));
+        var web = Open(name, () => new WebHost(port, page == null ? "" : Read("frame.html").Replace("<!-- page -->", Read(page), StringComparison.Ordinal), answer ?? (static _ => null)));
         webs.Add(web);
         return web.Port;
     }

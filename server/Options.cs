@@ -15,6 +15,8 @@ sealed class Options
           --translation N     the port for chat translation (30000)
           --terms N           the port for the terms of service, for browsers (8801)
           --privacy N         the port for the privacy policy, for browsers (8802)
+          --community N       the port for the community page, for browsers (8803)
+          --store N           the port for the store page, for browsers (8804)
           --end-after SECONDS ends the server this long after the last player has left; without it, the server keeps running
         If a server is already running on the same data, this one prints its address and ends. The console accepts commands; "help" lists them.
         """;
@@ -29,6 +31,7 @@ sealed class Options
         Port = Number("--port", 25000);
         (Inquiry, Translation) = (Number("--inquiry", Usual(31000)), Number("--translation", Usual(30000)));
         (Terms, Privacy) = (Number("--terms", Usual(8801)), Number("--privacy", Usual(8802)));
+        (Community, Store) = (Number("--community", Usual(8803)), Number("--store", Usual(8804)));
         EndAfter = values.ContainsKey("--end-after") ? TimeSpan.FromSeconds(Number("--end-after", 0, int.MaxValue)) : null;
     }
 
@@ -39,6 +42,8 @@ sealed class Options
     public int Translation { get; }
     public int Terms { get; }
     public int Privacy { get; }
+    public int Community { get; }
+    public int Store { get; }
     public TimeSpan? EndAfter { get; }
 
     int Usual(int port) => Port == 0 ? 0 : port;

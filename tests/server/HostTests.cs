@@ -74,7 +74,8 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal("hello & bye", await Talk(Port(server.Note, "translation"), "hello & bye&ja"));
         using var http = new HttpClient();
-        Assert.Contains("Terms of Service", await http.GetStringAsync($"http://127.0.0.1:{Port(server.Note, "terms")}/", Stop), StringComparison.Ordinal);
+        foreach (var (name, heading) in new[] { ("terms", "Terms of Service"), ("privacy", "Privacy Policy"), ("community", "community"), ("store", "Updates") })
+            Assert.Contains($"{heading}</h", await http.GetStringAsync($"http://127.0.0.1:{Port(server.Note, name)}/", Stop), StringComparison.Ordinal);
     }
 
     [Fact]
