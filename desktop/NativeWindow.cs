@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Platform;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 using Game = Engine.Game;
@@ -15,6 +16,8 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
 
     /// <summary>Pictures a second while the player works in another window.</summary>
     const int AsideRate = 30;
+
+    const string Name = "Sardove";
 
     readonly Options options;
     readonly GameSetup setup;
@@ -42,7 +45,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         };
         InactiveSleepTime = TimeSpan.Zero;
         MaxElapsedTime = TimeSpan.FromSeconds(1);
-        Window.Title = "Sardove";
+        Window.Title = Name;
         Window.AllowUserResizing = true;
         IsMouseVisible = true;
     }
@@ -83,6 +86,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         Game.Sounds.Muted = controls.Asleep;
         speaker.Follow(Game.Sounds);
         meter?.Advance();
+        ShowReminder();
 
         if (gallery?.Advance() is { } picture)
         {
@@ -147,6 +151,19 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
         }
 
         base.Dispose(disposing);
+    }
+
+    /// <summary>Shows a due reminder as the window's title while the player works in another window.</summary>
+    void ShowReminder()
+    {
+        var due = (setup.Platform.Notifications as Reminders)?.TakeDue();
+        if (IsActive)
+            Window.Title = Name;
+        else if (due is { } reminder)
+        {
+            Window.Title = $"{reminder.Title} - {Name}";
+            Sdl.Flash(Window.Handle);
+        }
     }
 
     void ShowIcon(string file)

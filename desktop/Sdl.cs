@@ -114,6 +114,13 @@ static unsafe partial class Sdl
     /// <summary>Brings back a minimised window.</summary>
     public static void Restore(nint window) => SDL_RestoreWindow(window);
 
+    /// <summary>Lets the window's entry in the task bar flash until the player returns to the window.</summary>
+    public static void Flash(nint window)
+    {
+        const int UntilFocused = 2;
+        _ = SDL_FlashWindow(window, UntilFocused);
+    }
+
     /// <summary>Starts to receive events. Call once the window is open. Text input is off at first.</summary>
     public static void Listen()
     {
@@ -236,6 +243,9 @@ static unsafe partial class Sdl
 
     [LibraryImport("SDL2")]
     private static partial void SDL_RestoreWindow(nint window);
+
+    [LibraryImport("SDL2")]
+    private static partial int SDL_FlashWindow(nint window, int operation);
 
     [LibraryImport("SDL2")]
     private static partial uint SDL_GetGlobalMouseState(int* x, int* y);

@@ -31,17 +31,30 @@ public sealed class EventLog : IAnalytics
     }
 }
 
-/// <summary>Records notifications instead of showing them.</summary>
+/// <summary>Keeps reminders while the game runs. The window asks for those that are due.</summary>
 public sealed class Reminders : INotifications
 {
-    public readonly record struct Reminder(int Id, TimeSpan Delay, string Title, string Message);
+    public readonly record struct Reminder(int Id, DateTimeOffset Due, string Title, string Message);
 
     public List<Reminder> Waiting { get; } = [];
     public int PermissionRequests { get; private set; }
 
     public void RequestPermission() => PermissionRequests++;
     public void CancelAll() => Waiting.Clear();
-    public void Send(int id, TimeSpan delay, string title, string message) => Waiting.Add(new(id, delay, title, message));
+    public void Send(int id, TimeSpan delay, string title, string message) =>
+        Waiting.Add(new(id, Game.Setup.Clock.GetUtcNow() + delay, title, message));
+
+    /// <summary>Removes a reminder that is due and returns it; null if there is none.</summary>
+    public Reminder? TakeDue()
+    {
+        var index = Waiting.FindIndex(static reminder => reminder.Due <= Game.Setup.Clock.GetUtcNow());
+        if (index < 0)
+            return null;
+
+        var due = Waiting[index];
+        Waiting.RemoveAt(index);
+        return due;
+    }
 }
 
 /// <summary>Records addresses instead of opening them, so that tests never start a browser.</summary>

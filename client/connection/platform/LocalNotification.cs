@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Reminders that the system shows while the game does not run.</summary>
+/// <summary>Reminders for players who are not looking at the game.</summary>
 public static class LocalNotification
 {
     static int NotificationId;

@@ -201,7 +201,7 @@ public sealed partial class CanvasMain : Component
         return true;
     }
 
-    static void RemindOfGifts()
+    internal static void RemindOfGifts()
     {
         LocalNotification.ClearNotifications();
         if (!DataGame.Instance.ClientStoredData.Push)

@@ -78,6 +78,7 @@ public sealed class SettingPopup : PopupBase
     static void PushAlarmOnOff(bool on)
     {
         Settings.Push = on;
+        CanvasMain.RemindOfGifts();
         if (on)
             Game.Platform.Notifications.RequestPermission();
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Engine.Platform;
 using Engine.Ui;
 using GameStruct;
 using Kestrune;
@@ -83,6 +84,25 @@ public sealed class MainScreenTests : PlayTest
         Tap("Advert/Canvas/Close");
         Step();
         Assert.Equal((held + 3, null), (Player.Instance.GetItemCount(1), Find("Advert")));
+    }
+
+    [Fact]
+    public void Reminders_of_the_days_gifts_fall_due_unless_they_are_switched_off()
+    {
+        EnterAndListen();
+        var reminders = (Reminders)Game.Platform.Notifications;
+        Clock.Now = Clock.Now.Date.AddHours(20.9);
+        while (reminders.TakeDue() != null)
+            Step();
+        Clock.Now += TimeSpan.FromHours(0.2);
+        Assert.Equal("A bedtime gift!", reminders.TakeDue()?.Title);
+
+        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
+        foreach (var waiting in new[] { 0, 2 })
+        {
+            Tap("Canvas Popup/SettingPopup/Panel/Content/OnOff/PushAlarm/Button");
+            Assert.Equal(waiting, reminders.Waiting.Count);
+        }
     }
 
     [Fact]
