@@ -24,7 +24,7 @@ public sealed partial class DataPlay
         (4, "Skill/summoner_shock Skill/summoner_giants_strike Skill/blood_magic_cast"),
         (4, "Hit/summoner_invincible Hit/summoner_vertigo Hit/summoner_poison_hit"),
         (20, "Effect/fx_teleport ActiveSkill/MagicSoftExplosionBlue"),
-        (4, "Creature/DEvid_AlterEgo Arrow/Fireball"),
+        (4, "Creature/DEvid_AlterEgo Monster/RaidBoss_AlterEgo Arrow/Fireball"),
         (2, "Hero/Hero_New Pet/DragonGold Pet/WispFire Pet/DragonRed Pet/DragonSilver Pet/DragonBlack Pet/DragonBlue Pet/DragonGreen"),
         (2, "Pet/WispWind Pet/WispEarth Pet/DragonBronze Pet/WispWater Pet/DragonNight"),
         (1, "Enemy/BlackDragon"),

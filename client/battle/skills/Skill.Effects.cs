@@ -102,6 +102,9 @@ public sealed partial class Skill
             case ALTER_EGO when _owner is Character caster:
                 AddAlterEgos(caster, index);
                 break;
+            case ALTER_EGO:
+                AddBossAlterEgos();
+                break;
             case HEAL:
                 unit.Heal(value);
                 break;
@@ -134,6 +137,17 @@ public sealed partial class Skill
             var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? Side : -Side);
             copy.ResetPos(new(caster.Node.LocalPosition.X + apart, caster.Ground - 0.2f, 0));
             copy.Init(caster, _data.Duration);
+        }
+    }
+
+    void AddBossAlterEgos()
+    {
+        var ground = _owner.Ground - _owner.Box2DSize.Y / 2;
+        for (var i = 0; i < _data.SpawnCount; i++)
+        {
+            var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? Side : -Side);
+            var x = Math.Clamp(_owner.Node.LocalPosition.X + apart, Battle.MapLeft, Battle.MapRight);
+            ObjectPool.Instance.GetObject("Monster/RaidBoss_AlterEgo", Battle.Node, true)?.Get<BossAlterEgo>()?.Init(new(x, ground, 0), _data.Duration);
         }
     }
 

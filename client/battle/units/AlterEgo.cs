@@ -26,3 +26,19 @@ public sealed class AlterEgo : Character
         ChangeState(CreatureState.DEAD, true);
     }
 }
+
+/// <summary>A temporary copy of a boss that only stands beside it, behind all fighters.</summary>
+public sealed class BossAlterEgo : Component
+{
+    public void Init(Vector3 place, float seconds)
+    {
+        (Node.LocalPosition, Node.SiblingIndex) = (place, 0);
+        ObjectPool.Instance.ReleaseObject(Node, seconds);
+    }
+
+    protected override void Visible() => Battle.BattleChangedEvent += battleChanged;
+
+    protected override void Hidden() => Battle.BattleChangedEvent -= battleChanged;
+
+    void battleChanged(BattleContentsType type) => ObjectPool.Instance.ReleaseObject(Node);
+}

@@ -56,7 +56,8 @@ public sealed class BattleGround : RichPlayer
         foreach (var skill in Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]))
         {
             // Pooled objects in use were destroyed with the last battlefield, so the pools are filled again.
-            foreach (var label in new[] { skill.PrefabName, skill.HitPrefabName, "Creature/DEvid_AlterEgo", "Arrow/Fireball" }.Where(static label => label != ""))
+            string[] labels = [skill.PrefabName, skill.HitPrefabName, "Creature/DEvid_AlterEgo", "Monster/RaidBoss_AlterEgo", "Arrow/Fireball"];
+            foreach (var label in labels.Where(static label => label != ""))
                 ObjectPool.Instance.CreatePool(label, 10);
         }
 

@@ -243,6 +243,17 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         }
     }
 
+    [Fact]
+    public void A_boss_has_copies_that_only_stand_beside_it_for_a_while()
+    {
+        Meet(BattleContentsType.RAID, 12001);
+        Cast(Rival, BUFF, 2, (ALTER_EGO, 0), shape: static row => (row.SpawnCount, row.MoveDistance) = (2, 3), caster: Rival);
+        var copies = Battle.Node.Children.Where(static child => child.Get<BossAlterEgo>() != null).ToList();
+        Assert.Equal((2, 1), (copies.Count, Battle.GetBattleUnitCount(BattleUnit.EnemySide)));
+        Assert.All(copies, static copy => Assert.InRange(copy.LocalPosition.X, Battle.MapLeft, Battle.MapRight));
+        Assert.InRange(BattleGround.Run(() => !copies.Exists(static copy => copy.Active), 9), 1.9f, 2.1f);
+    }
+
     [Theory]
     [InlineData(1001, "Attack_OneHand1")]
     [InlineData(1101, "Attack_TwoHand1")]
@@ -277,7 +288,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     static void Cast(BattleUnit target, SkillActionType action, float duration, (SkillEffectType Type, double Value) effect, int times = 1,
-        Action<SkillData>? shape = null)
+        Action<SkillData>? shape = null, BattleUnit? caster = null)
     {
         var row = new SkillData
         {
@@ -294,7 +305,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
             SkillRange = 20,
         };
         shape?.Invoke(row);
-        Assert.True(SkillManager.Instance.CreateSkill(row, 0, 0, Hero, target, target.MyTag, false) > 0);
+        Assert.True(SkillManager.Instance.CreateSkill(row, 0, 0, caster ?? Hero, target, target.MyTag, false) > 0);
         Step();
     }
 }
