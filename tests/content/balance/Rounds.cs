@@ -12,7 +12,6 @@ static class Rounds
 {
     const int Folk = 40, LotteryNumbers = 20, LotteryPrize = 10000, DuelsWonOf = 2;
     const double Crowding = 1.8;
-    const string Mailbox = "unsent_mails";
 
     static Player Player => Player.Instance;
     static PropertyStorage State => Player.Storage;
@@ -71,12 +70,12 @@ static class Rounds
             Player.ApplyAdBuff(blessing.Id);
     }
 
-    /// <summary>Takes the mails that wait to be sent, because there is no server that would deliver them.</summary>
+    /// <summary>Takes the contents of the posted mails, because there is no server that would deliver them.</summary>
     public static void ReadMails()
     {
-        var mails = Game.Store.Load<List<MailProperty>>(Mailbox) ?? [];
-        Game.Store.Save(Mailbox, new List<MailProperty>());
-        Player.GetMailItem(mails.FindAll(static mail => mail.ExpiredTime > DataServer.Instance.GetServerTime()));
+        var mails = BinaryLog.Instance.Letters.All.Where(static mail => mail.ExpiredTime > DataServer.Instance.GetServerTime()).ToList();
+        BinaryLog.Instance.Letters.Remove(static _ => true);
+        Player.GetMailItem(mails);
     }
 
     static void TakeGifts()

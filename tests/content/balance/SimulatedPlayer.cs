@@ -8,8 +8,7 @@ using Newcomer = Server.Rules.Newcomer;
 namespace Tests.Content.Balance;
 
 /// <summary>
-/// A simulated new player, with the real rules and the real battle, only faster. Between two visits the clock jumps, and the offline reward is always
-/// paid in full.
+/// A simulated new player, with the real rules and the real battle, only faster. Between two visits the clock jumps.
 /// </summary>
 public sealed class SimulatedPlayer : IDisposable
 {
@@ -95,6 +94,8 @@ public sealed class SimulatedPlayer : IDisposable
         }
 
         ground.Clock.Now += begin - Now;
+        // In the game, the login sets it.
+        typeof(Player).GetProperty(nameof(Player.LastUpdatedTime))!.SetValue(Player.Instance, leave);
         leave = begin + length;
         DataServer.Instance.SetServerTime(Now);
         Player.Instance.RemoveExpired(Now);
