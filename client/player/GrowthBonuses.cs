@@ -208,7 +208,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
     public List<AbilityInfo> DimensionSwords()
     {
         var bonuses = new List<AbilityInfo>();
-        for (var type = DimensionSwordType.DIMENSION_SWORD_FIRE; type <= DimensionSwordType.DIMENSION_SWORD_SHADOW; type++)
+        for (var type = DimensionSwordType.DIMENSION_SWORD_FIRE; type < DimensionSwordType.DimensionSwordType_End; type++)
         {
             if (tables.GetDimensionSwordInfoDatas(type) is not { Count: > 0 } swords)
                 break;

@@ -6,10 +6,14 @@ static class Collections
     const int RingLevels = 20, SwordLevels = 100;
 
     /// <summary>
-    /// Worlds with dimension swords: the stage that opens them, the strength of their swords relative to the first world, and the price of a level. A
-    /// world is usually complete when the next one opens.
+    /// The worlds of the dimension swords: the stage that opens them, the strength of their swords relative to the first world, and the price of a
+    /// level. A world is usually complete when the next one opens.
     /// </summary>
-    static readonly (int Stage, double Ratio, int Price)[] OpenWorlds = [(Rules.Sword, 1, 15), (105, 7, 67), (205, 45, 430)];
+    static readonly (string Idea, int Stage, double Ratio, int Price)[] Worlds =
+    [
+        ("fire", Rules.Sword, 1, 15), ("ice", 105, 7, 67), ("shadow", 205, 16, 75), ("the old hills", 255, 18, 90), ("bones", 300, 20, 250),
+        ("leaves", 335, 30, 500), ("pure thought", 365, 45, 700),
+    ];
 
     /// <summary>The damage of a sword of the first world at its last level, and the exponent of its growth.</summary>
     const double SwordDamage = 1e4, SwordGrowth = 0.8;
@@ -59,8 +63,6 @@ static class Collections
         (AbilityType.DEFENSE, "the Masons' Three"), (AbilityType.PENETRATION, "the Miners' Three"),
     ];
 
-    static readonly string[] Worlds = ["fire", "ice", "shadow", "the old hills", "bones", "leaves", "pure thought"];
-
     public static void Write(Sheets sheets)
     {
         sheets.Write(
@@ -106,9 +108,8 @@ static class Collections
             "levelup_base_cost level_up_cost name_alias icon_img",
             from world in Enumerable.Range(1, Worlds.Length)
             from blade in Enumerable.Range(1, blades.Length)
-            let name = sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {Worlds[world - 1]}: {Growth.Word(blades[blade - 1])}")
-            where world <= OpenWorlds.Length
-            let row = OpenWorlds[world - 1]
+            let name = sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {Worlds[world - 1].Idea}: {Growth.Word(blades[blade - 1])}")
+            let row = Worlds[world - 1]
             select Row(
                 (DimensionSwordType)world, blade, SwordLevels, row.Stage, world, world == 1 ? 0 : 2 * Contents.FloorKills,
                 blades[blade - 1], blades[blade - 1] == AbilityType.CRITICAL_DAMAGE ? world : row.Ratio, ItemType.GROCERY, Rules.Grinding,
