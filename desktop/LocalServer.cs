@@ -7,11 +7,14 @@ using Kestrune;
 namespace Desktop;
 
 /// <summary>
-/// The game server on this machine, a separate process that several games can share. Each game keeps a connection open while it runs;
-/// the server ends a few seconds after the last one is closed, even if the game was killed.
+/// The game server on this machine, a second process of this program that several games can share. Each game keeps a connection open
+/// while it runs; the server ends a few seconds after the last one is closed, even if the game was killed.
 /// </summary>
 sealed class LocalServer : IDisposable
 {
+    /// <summary>The first argument that makes this program a game server; the server's own switches follow it.</summary>
+    public const string Role = "--serve";
+
     const int EndAfterSeconds = 5, Tries = 3;
 
     readonly Func<Process> run;
@@ -46,13 +49,11 @@ sealed class LocalServer : IDisposable
 
     static Process Run(string world, string content)
     {
-        var name = OperatingSystem.IsWindows() ? "sardove-server.exe" : "sardove-server";
-        var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        var program = Folders.Find(Path.Combine("Server", build, name)) ?? Folders.Find(name) ?? throw new FileNotFoundException($"{name} is missing");
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "sardove.exe" : "sardove");
         return Process.Start(new ProcessStartInfo(program)
         {
             // Port 0 lets the server choose free ports, as another world on this machine may have a server too. It reports its choice.
-            ArgumentList = { "--data", world, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
+            ArgumentList = { Role, "--data", world, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },
             RedirectStandardOutput = true,
             RedirectStandardInput = true,
             CreateNoWindow = true,

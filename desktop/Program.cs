@@ -15,6 +15,9 @@ const string NoPicture = """
     It needs OpenGL 3 and EGL; on Debian and Ubuntu: apt install libgl1 libegl1 libgl1-mesa-dri
     """;
 
+if (args is [LocalServer.Role, .. var switches])
+    return Server.Program.Main(switches).GetAwaiter().GetResult();
+
 Terminal.Join();
 LastingConsole.Begin();
 if (args is ["--help"])
