@@ -169,6 +169,8 @@ public sealed class CUserToken
         Console.WriteLine("CUserToken socket close");
     }
 
+    public void SetRemoveUser(Action<CUserToken> onRemoved) => this.onRemoved += onRemoved;
+
     /// <summary>Advances the heartbeat timer by game time, in seconds.</summary>
     public void update_heartbeat_manually(float time) => heartbeat_sender?.update(time);
 

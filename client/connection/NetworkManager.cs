@@ -81,7 +81,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
     public bool IsConnected() => ostrel?.is_connected() == true;
 
     /// <summary>1 while connected.</summary>
-    public int GetOstrelState() => IsConnected() ? 1 : 0;
+    public int GetOstrelState() => ostrel?.current_state() ?? 0;
 
     public void Disconnect() => ostrel?.disconnect();
 

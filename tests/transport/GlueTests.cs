@@ -77,6 +77,23 @@ public sealed class GlueTests : GameTest
         Assert.Equal(0, await late.ReceiveAsync(new byte[10], TestContext.Current.CancellationToken));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task The_end_of_a_connection_is_reported_once_however_early_it_comes(bool early)
+    {
+        using var peers = new Peers(static _ => { });
+        var peer = new CRemoteServerPeer((await peers.Connect(static _ => { })).Token);
+        var reports = new COstrelEventManager();
+        if (early)
+            peer.disconnect();
+        peer.set_eventmanager(reports);
+        peer.disconnect();
+        Assert.True(reports.has_event());
+        Assert.Equal(NETWORK_EVENT.disconnected, reports.dequeue_network_event());
+        Assert.False(reports.has_event());
+    }
+
     [Fact]
     public async Task Events_that_came_together_are_told_one_a_frame_in_their_order()
     {

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Net;
 using Engine;
 using Engine.Objects;
@@ -6,16 +5,14 @@ using Ostrel;
 
 namespace OstrelVantor;
 
-public enum NETWORK_EVENT : byte { connected, disconnected, end }
-
 /// <summary>Joins the transport to the engine. Every frame, it raises one connection event on the game thread and sends the queued packets.</summary>
 public sealed class COstrelVantorService : Component
 {
-    readonly ConcurrentQueue<NETWORK_EVENT> network_events = new();
+    readonly COstrelEventManager event_manager = new();
 
     /// <summary>Guards <see cref="service"/>: only the latest attempt may become the connection.</summary>
     readonly Lock attempts = new();
-    volatile CUserToken? gameserver;
+    volatile CRemoteServerPeer? gameserver;
     volatile CNetworkService? service;
 
     public delegate void StatusChangedHandler(NETWORK_EVENT status);
@@ -47,8 +44,11 @@ public sealed class COstrelVantorService : Component
     /// <summary>True until the end of the connection has been reported.</summary>
     public bool is_connected() => gameserver != null;
 
+    /// <summary>1 while connected, otherwise 0.</summary>
+    public int current_state() => is_connected() ? 1 : 0;
+
     /// <summary>The current connection, or null.</summary>
-    public CUserToken? Connection => gameserver;
+    public CUserToken? Connection => gameserver?.token;
 
     public void send(CPacket msg)
     {
@@ -58,7 +58,7 @@ public sealed class COstrelVantorService : Component
             msg.release();
     }
 
-    public void disconnect() => gameserver?.close();
+    public void disconnect() => gameserver?.disconnect();
 
     /// <summary>Passes all received messages to the packet handler.</summary>
     public void dispatch_all() => service?.dispatcher.dispatch_all();
@@ -67,15 +67,16 @@ public sealed class COstrelVantorService : Component
 
     protected override void Frame()
     {
-        if (network_events.TryDequeue(out var happened))
+        if (event_manager.has_event())
         {
-            if (happened == NETWORK_EVENT.disconnected && gameserver?.IsClosed == true)
+            var happened = event_manager.dequeue_network_event();
+            if (happened == NETWORK_EVENT.disconnected && gameserver?.token.IsClosed == true)
                 gameserver = null;
             appcallback_on_status_changed?.Invoke(happened);
         }
 
-        gameserver?.update_heartbeat_manually(Game.Time.Delta);
-        gameserver?.start_send();
+        gameserver?.update_heartbeat(Game.Time.Delta);
+        gameserver?.token.start_send();
     }
 
     protected override void Destroyed()
@@ -94,6 +95,7 @@ public sealed class COstrelVantorService : Component
     // An attempt reports its failure twice, the second time when a later one may already have succeeded.
     void on_connected_gameserver(CNetworkService attempt, CUserToken? token)
     {
+        CRemoteServerPeer peer;
         lock (attempts)
         {
             if (attempt != service)
@@ -104,23 +106,16 @@ public sealed class COstrelVantorService : Component
 
             if (token == null)
             {
-                network_events.Enqueue(NETWORK_EVENT.disconnected);
+                event_manager.enqueue_network_event(NETWORK_EVENT.disconnected);
                 return;
             }
 
-            gameserver = token;
+            gameserver = peer = new(token);
         }
 
-        network_events.Enqueue(NETWORK_EVENT.connected);
-        var told = 0;
-        token.onRemoved += Tell;
-        if (token.IsClosed)
-            Tell(token);
-
-        void Tell(CUserToken _)
-        {
-            if (Interlocked.Exchange(ref told, 1) == 0)
-                network_events.Enqueue(NETWORK_EVENT.disconnected);
-        }
+        Game.Log("connected server");
+        event_manager.enqueue_network_event(NETWORK_EVENT.connected);
+        // Set after that event, so that the end of a connection is never reported before its beginning.
+        peer.set_eventmanager(event_manager);
     }
 }
