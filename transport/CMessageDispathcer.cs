@@ -13,7 +13,7 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
     internal void on_message(CUserToken owner, byte[] frame)
     {
         if (owner.Waiting.Enter(frame))
-            queueList.Enqueue(new(owner, frame));
+            queueList.Enqueue(new(frame, owner));
         Arrived?.Invoke();
     }
 
@@ -36,7 +36,7 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
         else
             packet.release();
         if (owner.Waiting.Leave() is { } next)
-            queueList.Enqueue(new(owner, next));
+            queueList.Enqueue(new(next, owner));
         return true;
     }
 }

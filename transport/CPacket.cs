@@ -7,11 +7,13 @@ public sealed class CPacket
 {
     byte[]? lent;
 
-    CPacket(byte[] buffer, CUserToken? owner) => (lent, this.owner) = (buffer, owner);
+    /// <summary>A packet without a buffer; <see cref="setBuffer"/> gives it one.</summary>
+    public CPacket() { }
 
     /// <summary>Reads the header of a received frame.</summary>
-    internal CPacket(CUserToken owner, byte[] buffer) : this(buffer, owner)
+    internal CPacket(byte[] buffer, CUserToken? owner)
     {
+        (lent, this.owner) = (buffer, owner);
         position = Defines.HEADERSIZE;
         seq_no = pop_seq_no();
         protocol_id = pop_protocol_id();
@@ -21,10 +23,13 @@ public sealed class CPacket
     public CUserToken? owner { get; private set; }
 
     /// <summary>Throws once the packet has been sent or its body has been read.</summary>
-    public byte[] buffer => lent ?? throw new InvalidOperationException("the packet's buffer has been returned");
+    public byte[] buffer => lent ?? throw new InvalidOperationException("the packet has no buffer");
 
     /// <summary>Where the next value is written or read.</summary>
     public int position { get; private set; }
+
+    /// <summary>Always 0. Only <see cref="ToString"/> shows it.</summary>
+    public int size { get; }
     public short protocol_id { get; private set; }
     public int seq_no { get; private set; }
 
@@ -33,10 +38,13 @@ public sealed class CPacket
 
     public static CPacket create(short protocol_id, int seq_no = 0)
     {
-        var packet = new CPacket(CPacketBufferManager.pop(), null);
+        var packet = new CPacket();
+        packet.setBuffer(CPacketBufferManager.pop());
         packet.set_protocol(seq_no, protocol_id);
         return packet;
     }
+
+    public void setBuffer(byte[] buffer) => lent = buffer;
 
     /// <summary>Writes the header at the start of the frame; the body comes next.</summary>
     public void set_protocol(int seq_no, short protocol_id)
@@ -134,11 +142,9 @@ public sealed class CPacket
         lent = null;
     }
 
-    public void Clear()
-    {
-        release();
-        owner = null;
-    }
+    /// <summary>Forgets the connection and the buffer, without returning the buffer to the pool.</summary>
+    public void Clear() => (owner, lent) = (null, null);
 
-    public override string ToString() => $"protocol_id : {protocol_id}, seq_no : {seq_no}, position : {position}";
+    public override string ToString() =>
+        $"owner : {owner?.socket}\nbuffer : {lent}\nposition : {position}\nsize : {size}\nseq_no : {seq_no}protocol_id : {protocol_id}";
 }

@@ -28,7 +28,7 @@ public sealed class BadInputTests
             if (!parser.on_receive(stream, frame =>
                 {
                     read++;
-                    var packet = new CPacket(null!, frame);
+                    var packet = new CPacket(frame, null);
                     _ = (i % 3) switch
                     {
                         0 => packet.pop_object<ConnectItemNotifyPacket>().ItemList?.Count,

@@ -18,6 +18,10 @@ public sealed class FrameTests
     public void A_message_without_a_body_is_its_header() =>
         Assert.Equal([10, 0, 0, 0, 0, 0, 0, 0, 1, 0], Frame(PROTOCOL.VERSION_REQ));
 
+    [Fact]
+    public void A_packet_says_what_it_holds() => Assert.Equal(
+        "owner : \nbuffer : System.Byte[]\nposition : 10\nsize : 0\nseq_no : 3protocol_id : 1", CPacket.create((short)PROTOCOL.VERSION_REQ, 3).ToString());
+
     [Theory]
     [InlineData(1)]
     [InlineData(7)]
@@ -55,7 +59,7 @@ public sealed class FrameTests
         for (var length = 10; length < 16; length++)
         {
             byte[] frame = [(byte)length, 0, 0, 0, 0, 0, 0, 0, (byte)PROTOCOL.CONNECT_REQ, 0, .. new byte[length - 10]];
-            Assert.Null(((ConnectReqPacket)MessageBodies.Read(new(null!, frame))!).Guid);
+            Assert.Null(((ConnectReqPacket)MessageBodies.Read(new(frame, null))!).Guid);
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class BattleGround : RichPlayer
     {
         var packet = MessageBodies.Write(id, body);
         packet.record_size();
-        new ProcessPacket().on_recv(new(null!, packet.buffer));
+        new ProcessPacket().on_recv(new(packet.buffer, null));
     }
 
     /// <summary>The server's answer with an opponent who has reached this stage.</summary>

@@ -169,7 +169,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
                 BuffList = [.. blessings.Select(static id => new GuildBuffProperty { DataId = id, BuffExpiredTime = DataServer.Instance.GetServerTime().AddHours(1) })],
             });
             sent.record_size();
-            Guild.Instance.ProcessPacket(new(null!, sent.buffer));
+            Guild.Instance.ProcessPacket(new(sent.buffer, null));
         }
     }
 

@@ -17,6 +17,6 @@ public abstract class RulesTest : GameTest, IClassFixture<RichPlayer>
     {
         var sent = MessageBodies.Write(id, body);
         sent.record_size();
-        return new(null!, sent.buffer);
+        return new(sent.buffer, null);
     }
 }
