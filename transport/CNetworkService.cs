@@ -25,7 +25,7 @@ public sealed class CNetworkService
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Registers a connected client socket and starts receiving.</summary>
-    internal CUserToken Join(Socket socket) => Begin(new(dispatcher, packetHandler, socket));
+    internal CUserToken Join(Socket socket) => Begin(new(dispatcher, packetHandler, socket, Clock));
 
     /// <summary>Accepts connections until the returned listener is disposed.</summary>
     public Socket Listen(IPEndPoint place, Action<CUserToken>? session_created_callback = null)
@@ -45,7 +45,7 @@ public sealed class CNetworkService
             {
                 var socket = await listen_socket.AcceptAsync().ConfigureAwait(false);
                 socket.NoDelay = true;
-                var token = new CUserToken(dispatcher, packetHandler, socket, new(FloodLimit, Clock));
+                var token = new CUserToken(dispatcher, packetHandler, socket, Clock, new(FloodLimit, Clock));
                 created?.Invoke(token);
                 Begin(token);
             }

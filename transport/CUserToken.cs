@@ -5,6 +5,9 @@ namespace Ostrel;
 /// <summary>One open connection: queues frames and sends them together, parses received bytes and passes on the messages.</summary>
 public sealed class CUserToken
 {
+    /// <summary>An open connection is <c>Idle</c>. <c>Connected</c> is not used.</summary>
+    public enum State { Idle, Connected, Closed }
+
     /// <summary>Reserved for the end of a connection; never sent.</summary>
     public const short SYS_CLOSE_ACK = -1;
     public const short SYS_UPDATE_HEARTBEAT = -2;
@@ -12,11 +15,16 @@ public sealed class CUserToken
     /// <summary>How many buffers may wait to be sent. A peer that reads too slowly is disconnected.</summary>
     const int PENDING_BUFFER_COUNT = 10;
 
+    /// <summary>The time between two heartbeats of a client in seconds.</summary>
+    const uint HeartbeatInterval = 30;
+
     readonly CMessageDispathcer dispatcher;
     readonly IPacketHandler packetHandler;
     readonly CMessageParser message_parser = new();
     readonly Lock cs_sending_queue = new();
+    readonly TimeProvider clock;
     readonly FloodLimit? flood;
+    readonly CHeartbeatSender? heartbeat_sender;
     List<ArraySegment<byte>> sending_list = [];
     List<ArraySegment<byte>> sending_out_list = [];
     int is_closed;
@@ -24,24 +32,36 @@ public sealed class CUserToken
     long sent_count;
     long received_count;
 
-    internal CUserToken(CMessageDispathcer dispatcher, IPacketHandler packetHandler, Socket socket, FloodLimit? flood = null)
+    /// <param name="flood">The limit for a connection of the server; null on a client, which sends heartbeats instead.</param>
+    internal CUserToken(CMessageDispathcer dispatcher, IPacketHandler packetHandler, Socket socket, TimeProvider clock, FloodLimit? flood = null)
     {
-        (this.dispatcher, this.packetHandler, this.socket, this.flood) = (dispatcher, packetHandler, socket, flood);
-        heartbeat_sender = flood == null ? new(this) : null;
+        (this.dispatcher, this.packetHandler, this.socket, this.clock, this.flood) = (dispatcher, packetHandler, socket, clock, flood);
+        heartbeat_sender = flood == null ? new(this, HeartbeatInterval, clock) : null;
+        latest_heartbeat_time = clock.GetLocalNow().Ticks;
     }
 
+    public delegate void ClosedDelegate(CUserToken token);
+
+    public delegate void UserTokenLogHandler(string log);
+
     /// <summary>Raised when closing has failed, on the thread that closed the connection.</summary>
-    public static event Action<string>? UserTokenLogEvent;
+    public static event UserTokenLogHandler? UserTokenLogEvent;
 
     public event Action<CUserToken>? onRemoved;
 
     public Socket socket { get; }
     public bool IsClosed => Volatile.Read(ref is_closed) != 0;
+    public State CurrentState => IsClosed ? State.Closed : State.Idle;
+
+    /// <summary>Always false: there are no tokens without a connection.</summary>
+    public bool IsDummy { get; }
+
+    /// <summary>The local time of the last heartbeat or message, in ticks.</summary>
+    public long latest_heartbeat_time { get; private set; }
 
     /// <summary>On a server, the session data of the connection, such as its player.</summary>
     public object? Session { get; set; }
-    internal Action<CUserToken>? on_session_closed { get; set; }
-    internal CHeartbeatSender? heartbeat_sender { get; }
+    internal ClosedDelegate? on_session_closed { get; set; }
     internal WaitingFrames Waiting { get; } = new();
 
     /// <summary>The number of frames sent and received. Frames that one end has sent and the other has not received are in transit.</summary>
@@ -112,6 +132,7 @@ public sealed class CUserToken
     /// <summary>Handles a message on the game thread.</summary>
     internal void on_message(CPacket msg)
     {
+        latest_heartbeat_time = clock.GetLocalNow().Ticks;
         if (msg.protocol_id == SYS_UPDATE_HEARTBEAT || IsClosed)
         {
             msg.release();
@@ -153,6 +174,7 @@ public sealed class CUserToken
             }
 
             socket.Dispose();
+            heartbeat_sender?.Dispose();
             lock (cs_sending_queue)
                 give_back(sending_list);
             on_session_closed?.Invoke(this);
@@ -171,7 +193,15 @@ public sealed class CUserToken
 
     public void SetRemoveUser(Action<CUserToken> onRemoved) => this.onRemoved += onRemoved;
 
-    /// <summary>Advances the heartbeat timer by game time, in seconds.</summary>
+    /// <summary>Queues a heartbeat now and every 30 seconds, by the clock. Only <see cref="start_send"/> sends them.</summary>
+    public void start_heartbeat() => heartbeat_sender?.play();
+
+    public void stop_heartbeat() => heartbeat_sender?.stop();
+
+    /// <summary>Leaves the heartbeat to <see cref="update_heartbeat_manually"/>.</summary>
+    public void disable_auto_heartbeat() => stop_heartbeat();
+
+    /// <summary>Advances the heartbeat by game time, in seconds.</summary>
     public void update_heartbeat_manually(float time) => heartbeat_sender?.update(time);
 
     bool stage(ReadOnlySpan<byte> frame)

@@ -68,6 +68,24 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public async Task Heartbeats_are_also_sent_by_a_timer_until_it_is_stopped()
+    {
+        using var peers = new Peers(_ => { });
+        var (service, token) = await peers.Connect(_ => { });
+        var clock = (MovedClock)service.Clock;
+        token.start_heartbeat();
+        clock.Now += TimeSpan.FromSeconds(1);
+        Assert.Equal(1, token.Staged);
+        token.start_heartbeat();
+        token.disable_auto_heartbeat();
+        clock.Now += TimeSpan.FromSeconds(60);
+        Assert.Equal(1, token.Staged);
+        Assert.Equal(CUserToken.State.Idle, token.CurrentState);
+        token.close();
+        Assert.Equal(CUserToken.State.Closed, token.CurrentState);
+    }
+
+    [Fact]
     public async Task Whoever_fails_to_take_note_of_an_end_is_named_in_the_log()
     {
         using var peers = new Peers(_ => { });

@@ -113,6 +113,7 @@ public sealed class COstrelVantorService : Component
             gameserver = peer = new(token);
         }
 
+        token.disable_auto_heartbeat();
         Game.Log("connected server");
         event_manager.enqueue_network_event(NETWORK_EVENT.connected);
         // Set after that event, so that the end of a connection is never reported before its beginning.
