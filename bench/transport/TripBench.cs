@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Net;
 using GameStruct;
 using Ostrel;
+using Tests.Transport;
 
 namespace Bench.Transport;
 
@@ -14,10 +15,10 @@ static class TripBench
     {
         Console.SetOut(TextWriter.Synchronized(Console.Out));
         foreach (var connections in new[] { 1, 10, 100 })
-            Measure(connections);
+            Measure(connections).GetAwaiter().GetResult();
     }
 
-    static void Measure(int connections)
+    static async Task Measure(int connections)
     {
         using var work = new SemaphoreSlim(0);
         var server = new CNetworkService(new Echo()) { FloodLimit = int.MaxValue };
@@ -36,19 +37,11 @@ static class TripBench
         });
         serving.Start();
 
-        var share = Trips / connections;
-        using var all = new CountdownEvent(connections);
+        var clients = Enumerable.Range(0, connections).Select(_ => new Client(Trips / connections)).ToList();
+        await Task.WhenAll(clients.Select(client => client.Connect((IPEndPoint)listener.LocalEndPoint!)));
         var watch = Stopwatch.StartNew();
-        for (var i = 0; i < connections; i++)
-        {
-            var client = new Client(share, all);
-            var service = new CNetworkService(client);
-            service.dispatcher.Arrived += service.dispatcher.dispatch_all;
-            new CConnector(service) { connected_callback = token => Client.Send(token!) }.connect((IPEndPoint)listener.LocalEndPoint!);
-        }
-
-        all.Wait();
-        Report.Line($"{connections} connections, round trips a second", $"{share * connections / watch.Elapsed.TotalSeconds:N0}");
+        await Task.WhenAll(clients.Select(static client => client.Run()));
+        Report.Line($"{connections} connections, round trips a second", $"{Trips / watch.Elapsed.TotalSeconds:N0}");
         Volatile.Write(ref ended, true);
         serving.Join();
         foreach (var user in server.user_manager.All)
@@ -65,23 +58,40 @@ static class TripBench
         }
     }
 
-    sealed class Client(int left, CountdownEvent all) : IPacketHandler
+    /// <summary>Sends the next message when the last one has come back.</summary>
+    sealed class Client(int left) : IPacketHandler
     {
+        readonly TaskCompletionSource done = new();
+        CUserToken token = null!;
+
+        public async Task Connect(IPEndPoint place)
+        {
+            var service = Clients.Create(this);
+            service.dispatcher.Arrived += service.dispatcher.dispatch_all;
+            token = await service.Connect(place);
+            token.onRemoved += _ => done.TrySetException(new IOException("the connection was lost"));
+        }
+
+        public Task Run()
+        {
+            Send();
+            return done.Task;
+        }
+
         public void on_recv(CPacket msg)
         {
             msg.pop_object<ConnectReqPacket>();
-            if (Interlocked.Decrement(ref left) > 0)
-                Send(msg.owner!);
+            if (--left > 0)
+                Send();
             else
-                all.Signal();
+                done.TrySetResult();
         }
 
-        public static void Send(CUserToken token)
+        void Send()
         {
             var packet = CPacket.create(7);
             packet.push(new ConnectReqPacket { Guid = "0123456789abcdef", Language = Language.ENGLISH });
-            token.send(packet);
-            token.start_send();
+            token.SendNow(packet);
         }
     }
 }

@@ -3,6 +3,7 @@ using System.Threading.Channels;
 using GameStruct;
 using Ostrel;
 using Server.Rules;
+using Tests.Transport;
 
 namespace Tests.Server;
 
@@ -15,11 +16,9 @@ sealed class Bot : IPacketHandler, IDisposable
     public static async Task<Bot> Connect(IPEndPoint place)
     {
         var bot = new Bot();
-        var service = new CNetworkService(bot) { Clock = new MovedClock() };
-        var connected = new TaskCompletionSource<CUserToken?>();
+        var service = Clients.Create(bot);
         service.dispatcher.Arrived += service.dispatcher.dispatch_all;
-        new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(place);
-        bot.Connection = await connected.Task ?? throw new IOException($"nobody listens at {place}");
+        bot.Connection = await service.Connect(place);
         bot.Connection.onRemoved += _ =>
         {
             bot.received.Writer.TryComplete();
@@ -47,11 +46,7 @@ sealed class Bot : IPacketHandler, IDisposable
 
     public void Send<T>(T body) where T : struct => Send(MessageBodies.Write(MessageTypes.IdOf(typeof(T)), body));
 
-    public void Send(CPacket packet)
-    {
-        Connection.send(packet);
-        Connection.start_send();
-    }
+    public void Send(CPacket packet) => Connection.SendNow(packet);
 
     /// <summary>Waits for the next message of this type and drops all others before it.</summary>
     public async Task<T> Receive<T>() where T : struct

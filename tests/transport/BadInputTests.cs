@@ -18,7 +18,6 @@ public sealed class BadInputTests
     public void Damaged_frames_and_bodies_give_empty_messages_or_are_refused_and_keep_no_buffer()
     {
         var parser = new CMessageParser();
-        var service = new CNetworkService(new Peers.Handler(_ => { }));
         CPacketBufferManager.push(CPacketBufferManager.pop());
         var before = CPacketBufferManager.Count;
         var (refused, read) = (0, 0);

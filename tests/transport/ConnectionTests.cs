@@ -105,10 +105,9 @@ public sealed class ConnectionTests
         using var listener = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         listener.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         listener.Listen();
-        var connected = new TaskCompletionSource<CUserToken?>();
-        new CConnector(new(new Peers.Handler(_ => { })) { Clock = new MovedClock() }) { connected_callback = token => connected.TrySetResult(token) }.connect((IPEndPoint)listener.LocalEndPoint!);
+        var connected = Clients.Create(new Peers.Handler(_ => { })).Connect((IPEndPoint)listener.LocalEndPoint!);
         using var server = await listener.AcceptAsync(TestContext.Current.CancellationToken);
-        var client = (await connected.Task)!;
+        var client = await connected;
         client.send(CPacket.create(1));
         client.start_send();
         client.close();
@@ -123,8 +122,6 @@ public sealed class ConnectionTests
     {
         using var closed = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
         closed.Bind(new IPEndPoint(IPAddress.Loopback, 0));
-        var reported = new TaskCompletionSource<CUserToken?>();
-        new CConnector(new(new Peers.Handler(_ => { })) { Clock = new MovedClock() }) { connected_callback = token => reported.TrySetResult(token) }.connect((IPEndPoint)closed.LocalEndPoint!);
-        Assert.Null(await reported.Task);
+        await Assert.ThrowsAsync<IOException>(() => Clients.Create(new Peers.Handler(_ => { })).Connect((IPEndPoint)closed.LocalEndPoint!));
     }
 }

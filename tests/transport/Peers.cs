@@ -30,10 +30,8 @@ sealed class Peers : IDisposable
 
     public async Task<(CNetworkService Service, CUserToken Token)> Connect(Action<CPacket> onClient)
     {
-        var service = new CNetworkService(new Handler(onClient)) { Clock = new MovedClock() };
-        var connected = new TaskCompletionSource<CUserToken?>();
-        new CConnector(service) { connected_callback = token => connected.TrySetResult(token) }.connect(Place);
-        return (service, await connected.Task ?? throw new IOException("no connection"));
+        var service = Clients.Create(new Handler(onClient));
+        return (service, await service.Connect(Place));
     }
 
     /// <summary>Sends and dispatches the messages of both sides until a condition holds.</summary>
