@@ -11,33 +11,58 @@ public sealed class CNetworkService
     /// <summary>The pause before a listener retries after a failed accept.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
-    readonly IPacketHandler packetHandler;
+    SocketAsyncEventArgsPool receive_event_args_pool = null!;
+    SocketAsyncEventArgsPool send_event_args_pool = null!;
+    BufferManager buffers = null!;
+    int buffer_size;
 
-    public CNetworkService(IPacketHandler packetHandler) => (this.packetHandler, dispatcher) = (packetHandler, new(user_manager));
+    public delegate void NetworkServerLogHandler(string log);
 
-    public static event Action<string>? NetworkServerLogEvent;
+    public delegate void SessionHandler(CUserToken token);
 
-    public CServerUserManager user_manager { get; } = new();
-    public CMessageDispathcer dispatcher { get; }
+    public static event NetworkServerLogHandler? NetworkServerLogEvent;
+
+    /// <summary>Called for every new connection before anything is received from it, on a socket thread.</summary>
+    public SessionHandler? session_created_callback { private get; set; }
+
+    // initialize sets these three.
+    public IPacketHandler PacketHandler { get; private set; } = null!;
+    public CServerUserManager user_manager { get; private set; } = null!;
+    public CMessageDispathcer dispatcher { get; private set; } = null!;
 
     /// <summary>How many messages per second a server accepts from one connection.</summary>
     public int FloodLimit { get; init; } = 200;
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Registers a connected client socket and starts receiving.</summary>
-    internal CUserToken Join(Socket socket) => Begin(new(dispatcher, packetHandler, socket, Clock));
+    public void initializeForClient(IPacketHandler packetHandler) => initialize(1, PACKET_BUFFER_SIZE, packetHandler);
+
+    /// <summary>Has to be called before the first connection.</summary>
+    /// <param name="max_connections">For how many connections contexts and buffers are created in advance. Further connections create their own.</param>
+    public void initialize(int max_connections, int buffer_size, IPacketHandler packetHandler)
+    {
+        (PacketHandler, user_manager, this.buffer_size) = (packetHandler, new(), buffer_size);
+        dispatcher = new(user_manager);
+        buffers = new(max_connections * buffer_size, buffer_size);
+        buffers.InitBuffer();
+        (receive_event_args_pool, send_event_args_pool) = (new(max_connections), new(max_connections));
+        for (var i = 0; i < max_connections; i++)
+        {
+            receive_event_args_pool.Push(ReceiveContext());
+            send_event_args_pool.Push(SendContext());
+        }
+    }
 
     /// <summary>Accepts connections until the returned listener is disposed.</summary>
-    public Socket Listen(IPEndPoint place, Action<CUserToken>? session_created_callback = null)
+    public Socket Listen(IPEndPoint place)
     {
         var listen_socket = new Socket(place.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         listen_socket.Bind(place);
         listen_socket.Listen();
-        _ = Accept(listen_socket, session_created_callback);
+        _ = Accept(listen_socket);
         return listen_socket;
     }
 
-    async Task Accept(Socket listen_socket, Action<CUserToken>? created)
+    async Task Accept(Socket listen_socket)
     {
         while (true)
         {
@@ -45,9 +70,7 @@ public sealed class CNetworkService
             {
                 var socket = await listen_socket.AcceptAsync().ConfigureAwait(false);
                 socket.NoDelay = true;
-                var token = new CUserToken(dispatcher, packetHandler, socket, Clock, new(FloodLimit, Clock));
-                created?.Invoke(token);
-                Begin(token);
+                on_connect_completed(new(dispatcher, PacketHandler, socket, Clock, new(FloodLimit, Clock)));
             }
             catch (Exception e) when (e is ObjectDisposedException or SocketException { SocketErrorCode: SocketError.OperationAborted })
             {
@@ -62,33 +85,75 @@ public sealed class CNetworkService
         }
     }
 
-    CUserToken Begin(CUserToken token)
+    /// <summary>Registers a new connection and starts to receive from it.</summary>
+    internal void on_connect_completed(CUserToken token)
     {
+        token.set_event_args(receive_event_args_pool.Pop() ?? ReceiveContext(), send_event_args_pool.Pop() ?? SendContext());
+        session_created_callback?.Invoke(token);
         NetworkServerLogEvent?.Invoke("connected");
         token.on_session_closed = user_manager.remove;
         user_manager.add(token);
-        _ = Receive(token);
-        return token;
+        _ = process_receive(token, isCompleted: false);
     }
 
-    static async Task Receive(CUserToken token)
+    SocketAsyncEventArgs ReceiveContext()
     {
-        var buffer = CPacketBufferManager.pop();
+        var args = new SocketAsyncEventArgs();
+        args.Completed += receive_completed;
+        if (!buffers.SetBuffer(args))
+            args.SetBuffer(new byte[buffer_size]);
+        return args;
+    }
+
+    static SocketAsyncEventArgs SendContext()
+    {
+        var args = new SocketAsyncEventArgs();
+        args.Completed += send_completed;
+        return args;
+    }
+
+    void receive_completed(object? sender, SocketAsyncEventArgs args) => _ = process_receive((CUserToken)args.UserToken!, isCompleted: true);
+
+    static void send_completed(object? sender, SocketAsyncEventArgs args) => ((CUserToken)args.UserToken!).process_send();
+
+    /// <summary>
+    /// Handles what was received and receives again. Returns when a receive has to wait for data; <see cref="receive_completed"/> then continues.
+    /// </summary>
+    /// <param name="isCompleted">False if nothing has been received yet.</param>
+    async Task process_receive(CUserToken token, bool isCompleted)
+    {
+        var args = token.receive_event_args;
         try
         {
-            int count;
-            while ((count = await token.socket.ReceiveAsync(buffer).ConfigureAwait(false)) > 0 && token.on_receive(buffer.AsSpan(0, count)))
+            while (!isCompleted || (args is { SocketError: SocketError.Success, BytesTransferred: > 0 }
+                && token.on_receive(args.MemoryBuffer.Span[..args.BytesTransferred])))
+            {
                 await token.Waiting.Room().ConfigureAwait(false);
+                isCompleted = !token.socket.ReceiveAsync(args);
+                if (!isCompleted)
+                    return;
+            }
         }
-        catch (Exception e) when (e is ObjectDisposedException or SocketException)
+        catch (ObjectDisposedException)
         {
-            // One of the two sides has closed the connection.
+            // This side has closed the connection.
         }
-        finally
+        catch (Exception e)
         {
-            CPacketBufferManager.push(buffer);
-            token.close();
+            Console.Error.WriteLine("receive failed, message:" + e.Message);
         }
+
+        token.close();
+        Release(args, receive_event_args_pool);
+        // The context of a send that is still running must not be used again.
+        if (!token.IsSending)
+            Release(token.send_event_args, send_event_args_pool);
+    }
+
+    static void Release(SocketAsyncEventArgs args, SocketAsyncEventArgsPool pool)
+    {
+        args.UserToken = null;
+        pool.Push(args);
     }
 }
 
@@ -97,8 +162,10 @@ public sealed class CConnector(CNetworkService network_service)
 {
     static readonly TimeSpan Patience = TimeSpan.FromMilliseconds(2000);
 
+    public delegate void ConnectedHandler(CUserToken? token);
+
     /// <summary>Called on a socket thread with the connection or null. A refusal is reported twice: at once and after two seconds.</summary>
-    public Action<CUserToken?>? connected_callback { get; init; }
+    public ConnectedHandler? connected_callback { get; init; }
 
     /// <param name="remote_endpoint">A numeric address; names are not looked up.</param>
     public void connect(IPEndPoint remote_endpoint) => _ = Connect(remote_endpoint);
@@ -110,7 +177,9 @@ public sealed class CConnector(CNetworkService network_service)
         try
         {
             await client.ConnectAsync(remote_endpoint, patience.Token).ConfigureAwait(false);
-            connected_callback?.Invoke(network_service.Join(client));
+            var token = new CUserToken(network_service.dispatcher, network_service.PacketHandler, client, network_service.Clock);
+            network_service.on_connect_completed(token);
+            connected_callback?.Invoke(token);
         }
         catch (Exception e) when (e is SocketException or OperationCanceledException)
         {

@@ -50,6 +50,10 @@ public sealed class CUserToken
     public event Action<CUserToken>? onRemoved;
 
     public Socket socket { get; }
+
+    /// <summary>The contexts of the socket operations. Another connection may use them after this one has ended.</summary>
+    public SocketAsyncEventArgs receive_event_args { get; private set; } = null!;
+    public SocketAsyncEventArgs send_event_args { get; private set; } = null!;
     public bool IsClosed => Volatile.Read(ref is_closed) != 0;
     public State CurrentState => IsClosed ? State.Closed : State.Idle;
 
@@ -70,6 +74,21 @@ public sealed class CUserToken
 
     /// <summary>The number of frames that wait to be sent.</summary>
     internal int Staged => Volatile.Read(ref staged_count);
+
+    internal bool IsSending
+    {
+        get
+        {
+            lock (cs_sending_queue)
+                return sending_out_list.Count > 0;
+        }
+    }
+
+    internal void set_event_args(SocketAsyncEventArgs receive, SocketAsyncEventArgs send)
+    {
+        (receive_event_args, send_event_args) = (receive, send);
+        (receive.UserToken, send.UserToken) = (this, this);
+    }
 
     /// <summary>Queues a packet for sending. The packet must not be used afterwards.</summary>
     public void send(CPacket msg)
@@ -105,7 +124,36 @@ public sealed class CUserToken
             staged_count = 0;
         }
 
-        _ = process_send();
+        try
+        {
+            send_event_args.BufferList = sending_out_list;
+            if (socket.SendAsync(send_event_args))
+                return;
+        }
+        catch (Exception e)
+        {
+            if (!IsClosed)
+                Console.Error.WriteLine("send error!! close socket. " + e.Message);
+            close();
+        }
+
+        process_send();
+    }
+
+    /// <summary>Called when a send has ended. After a partial send the receiver can't read the stream any more, so the connection is closed.</summary>
+    internal void process_send()
+    {
+        var args = send_event_args;
+        if (!IsClosed && (args.SocketError != SocketError.Success || args.BytesTransferred != sending_out_list.Sum(static part => part.Count)))
+        {
+            Console.Error.WriteLine($"Failed to send. error {args.SocketError}, transferred {args.BytesTransferred}");
+            close();
+        }
+
+        lock (cs_sending_queue)
+            give_back(sending_out_list);
+        if (flood != null)
+            start_send();
     }
 
     /// <summary>Returns false when the stream is invalid.</summary>
@@ -220,28 +268,6 @@ public sealed class CUserToken
         sending_list[^1] = new(last.Array!, 0, last.Count + frame.Length);
         staged_count++;
         return true;
-    }
-
-    // After a partial send the receiver can't read the stream any more, so the connection is closed.
-    async Task process_send()
-    {
-        var whole = sending_out_list.Sum(static part => part.Count);
-        try
-        {
-            if (await socket.SendAsync(sending_out_list).ConfigureAwait(false) != whole)
-                throw new SocketException((int)SocketError.ConnectionReset);
-        }
-        catch (Exception e) when (e is ObjectDisposedException or SocketException)
-        {
-            if (!IsClosed)
-                Console.Error.WriteLine("Failed to send. error " + e.Message);
-            close();
-        }
-
-        lock (cs_sending_queue)
-            give_back(sending_out_list);
-        if (flood != null)
-            start_send();
     }
 
     static void give_back(List<ArraySegment<byte>> parts)

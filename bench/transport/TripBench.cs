@@ -21,7 +21,8 @@ static class TripBench
     static async Task Measure(int connections)
     {
         using var work = new SemaphoreSlim(0);
-        var server = new CNetworkService(new Echo()) { FloodLimit = int.MaxValue };
+        var server = new CNetworkService { FloodLimit = int.MaxValue };
+        server.initialize(connections, CNetworkService.PACKET_BUFFER_SIZE, new Echo());
         server.dispatcher.Arrived += () => work.Release();
         using var listener = server.Listen(new(IPAddress.Loopback, 0));
         var ended = false;

@@ -14,6 +14,9 @@ sealed class GameHost : IPacketHandler, IDisposable
 
     /// <summary>The limit for requests that need an answer. The first start of a client downloads all tables within about a second.</summary>
     const int RequestsASecond = 150;
+
+    /// <summary>For how many connections buffers are allocated at the start. There may be more.</summary>
+    const int PreparedConnections = 16;
     const int TickMilliseconds = 500;
     static readonly TimeSpan LongestTurn = TimeSpan.FromMilliseconds(50);
 
@@ -28,14 +31,10 @@ sealed class GameHost : IPacketHandler, IDisposable
     public GameHost(Game game, int port)
     {
         this.game = game;
-        network = new(this) { FloodLimit = MessagesASecond, Clock = game.World.Clock };
+        network = new() { FloodLimit = MessagesASecond, Clock = game.World.Clock, session_created_callback = Welcome };
+        network.initialize(PreparedConnections, CNetworkService.PACKET_BUFFER_SIZE, this);
         network.dispatcher.Arrived += OnArrived;
-        listener = network.Listen(new(IPAddress.Loopback, port), token =>
-        {
-            var guest = new Guest(new(), new(RequestsASecond, game.World.Clock));
-            token.Session = guest;
-            token.onRemoved += _ => Post(() => game.Leave(guest.Player));
-        });
+        listener = network.Listen(new(IPAddress.Loopback, port));
         Place = (IPEndPoint)listener.LocalEndPoint!;
         thread = new(Run) { Name = "game", IsBackground = true };
         thread.Start();
@@ -76,6 +75,13 @@ sealed class GameHost : IPacketHandler, IDisposable
         work.CompleteAdding();
         if (Thread.CurrentThread != thread)
             thread.Join();
+    }
+
+    void Welcome(CUserToken token)
+    {
+        var guest = new Guest(new(), new(RequestsASecond, game.World.Clock));
+        token.Session = guest;
+        token.onRemoved += _ => Post(() => game.Leave(guest.Player));
     }
 
     // One queued call of Answer handles everything that arrives before it runs.

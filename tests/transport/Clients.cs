@@ -8,7 +8,12 @@ namespace Tests.Transport;
 static class Clients
 {
     /// <summary>The clock stands still, so that a slow machine has any time to connect.</summary>
-    public static CNetworkService Create(IPacketHandler handler) => new(handler) { Clock = new MovedClock() };
+    public static CNetworkService Create(IPacketHandler handler)
+    {
+        var service = new CNetworkService { Clock = new MovedClock() };
+        service.initializeForClient(handler);
+        return service;
+    }
 
     public static async Task<CUserToken> Connect(this CNetworkService service, IPEndPoint place)
     {

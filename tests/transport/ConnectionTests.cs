@@ -86,6 +86,21 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public void A_context_is_pooled_once_and_the_prepared_buffers_are_limited()
+    {
+        using var args = new SocketAsyncEventArgs();
+        var pool = new SocketAsyncEventArgsPool(1);
+        pool.Push(args);
+        Assert.Equal("Already exist item.", Assert.Throws<InvalidOperationException>(() => pool.Push(args)).Message);
+        Assert.Equal("Items added to a SocketAsyncEventArgsPool cannot be null", Assert.Throws<ArgumentNullException>(() => pool.Push(null!)).Message);
+
+        var buffers = new BufferManager(100_000, 100_000);
+        buffers.InitBuffer();
+        Assert.True(buffers.SetBuffer(args));
+        Assert.False(buffers.SetBuffer(args));
+    }
+
+    [Fact]
     public async Task Whoever_fails_to_take_note_of_an_end_is_named_in_the_log()
     {
         using var peers = new Peers(_ => { });

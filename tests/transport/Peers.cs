@@ -13,7 +13,8 @@ sealed class Peers : IDisposable
     public Peers(Action<CPacket> onServer, int flood = 200)
     {
         // The clock stands still, because a slow machine could take longer than a second for the messages of a flood.
-        Server = new(new Handler(onServer)) { FloodLimit = flood, Clock = new MovedClock() };
+        Server = new() { FloodLimit = flood, Clock = new MovedClock() };
+        Server.initialize(2, CNetworkService.PACKET_BUFFER_SIZE, new Handler(onServer));
         listener = Server.Listen(new(IPAddress.Loopback, 0));
         Place = (IPEndPoint)listener.LocalEndPoint!;
     }

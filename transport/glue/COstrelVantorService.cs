@@ -23,7 +23,8 @@ public sealed class COstrelVantorService : Component
     /// <param name="host">A numeric address.</param>
     public void connect(string host, int port, IPacketHandler packetHandler)
     {
-        var attempt = new CNetworkService(packetHandler) { Clock = Game.Setup.Clock };
+        var attempt = new CNetworkService { Clock = Game.Setup.Clock };
+        attempt.initializeForClient(packetHandler);
         lock (attempts)
             service = attempt;
         var answer = new TaskCompletionSource();
