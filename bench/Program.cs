@@ -13,6 +13,7 @@ var benches = new Dictionary<string, Action>
 {
     ["codec"] = CodecBench.Run,
     ["trips"] = TripBench.Run,
+    ["closings"] = ClosingBench.Run,
     ["tables"] = TableBench.Run,
     ["server"] = ServerBench.Run,
     ["kills"] = KillBench.Run,

@@ -86,6 +86,15 @@ public sealed class ConnectionTests
     }
 
     [Fact]
+    public async Task Connections_that_are_closed_at_random_end_once_and_mix_no_messages()
+    {
+        const int Connections = 200;
+        var (messages, contexts) = await Closings.Run(Connections, seed: 1);
+        Assert.True(messages > Connections, $"only {messages} messages arrived");
+        Assert.True(contexts < Connections, $"{contexts} contexts were created, so none was used twice");
+    }
+
+    [Fact]
     public void A_context_is_pooled_once_and_the_prepared_buffers_are_limited()
     {
         using var args = new SocketAsyncEventArgs();
