@@ -30,7 +30,7 @@ public sealed partial class Player
             ClientLoggingType.AD_GIVE_ATTENDANCE_REWARD, day, (long)value, GetVipPoint());
     }
 
-    /// <summary>Does not check whether the week is over: its popup does. A day without diamonds gives an equipment draw.</summary>
+    /// <summary>The days begin again after the last one. A day without diamonds gives an equipment draw.</summary>
     public void GiveWeeklyAttendanceReward()
     {
         const int WeeklyDraw = 11;

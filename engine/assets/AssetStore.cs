@@ -27,8 +27,8 @@ public sealed record Material(string Label);
 public sealed record AssetPlace(string Label, string Group, Type Type, string File);
 
 /// <summary>
-/// The game's assets by label and by group. A file's folder decides both: tables and texts have the label "Data/NAME", sounds the
-/// group "SFX" or "BGM", and <c>layouts/assets/GROUP/LABEL.xml</c> is a template. Loads finish in the order in which they began.
+/// The game's assets by label and by group. Tables and texts have the label "Data/NAME". Sounds with "BGM" in their name are in the group
+/// "BGM", others in "SFX". <c>layouts/assets/GROUP/LABEL.xml</c> is a template. Loads finish in the order in which they began.
 /// </summary>
 public sealed class AssetStore
 {

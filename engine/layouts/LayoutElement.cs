@@ -17,7 +17,7 @@ sealed class LayoutElement
     public string Tag => source.Name.LocalName;
     public XElement Source => source;
 
-    /// <summary>If a name occurs several times, its last value applies.</summary>
+    /// <summary>If a name occurs several times, its last value applies. Only <c>with</c> and <c>field</c> apply with all their values.</summary>
     public IReadOnlyList<LayoutValue> Values => values;
     public IReadOnlyList<LayoutElement> Children => children;
     public string? Name => Last("name");

@@ -158,7 +158,7 @@ public sealed class Frames
     }
 
     /// <summary>
-    /// All running components of one class. Removing one leaves a null entry until the next run is over, so that indices stay valid during a run.
+    /// All running components of one class. Removing one during a run leaves a null entry until the run is over, so that indices stay valid.
     /// </summary>
     sealed class Group(int rank)
     {

@@ -41,7 +41,7 @@ public sealed class Routine(Component owner, IEnumerator<Wait> steps)
 
     internal void Resume()
     {
-        // A routine that has run in this frame already goes on in the next one.
+        // A routine that has already run in this frame continues in the next one.
         if (Ended || frame == Game.Time.Frame)
             return;
 

@@ -98,7 +98,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var player = Login(id);
         var sent = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, ActionSkillDeckList = new() { [0] = new() { SkillIdList = new short[190_000] } } };
         Game.Handle(player, new PropertySyncReqPacket { Storage = sent });
-        var pet = new PetProperty(); // equal rows compress to few bytes, so such a message fits one frame
+        var pet = new PetProperty(); // is written only once, so such a message fits into one frame
         (sent.ActionSkillDeckList, sent.PetList) = (null!, Enumerable.Range(0, 12_000).ToDictionary(static id => id, _ => pet));
         Assert.Throws<InvalidDataException>(() => Game.Handle(player, new PropertySyncReqPacket { Storage = sent }));
 
