@@ -39,7 +39,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         if (Rate(account.State))
             player.Send(new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
         if (world.Accounts.Save(account) > MostBytes)
-            throw new InvalidDataException("more rows than an account can have");
+            throw new InvalidDataException("more data than an account can have");
         return PACKET_RESULT.SUCCESS;
     }
 
