@@ -56,6 +56,7 @@ sealed class Controls
             switch (next.Kind)
             {
                 case SdlEventKind.Press:
+                    (leftHeld, framesUp) = (false, 0);
                     input.Press(mouse = Vector2.Transform(new(next.X, next.Y), toPage));
                     break;
                 case SdlEventKind.Release:
