@@ -33,7 +33,9 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
         if (player.IsLoggedIn)
             return PACKET_RESULT.INVALID_PARAMETER;
         var name = string.IsNullOrEmpty(request.Name) ? null : PlainText.Of(request.Name);
-        if (name != null && names.Check(name, player.RememberedId) is not PACKET_RESULT.SUCCESS and var reason)
+        // Only an account that can't be read any more gives up its name.
+        var lostId = world.Accounts.FindById(player.RememberedId ?? "") == null ? player.RememberedId : null;
+        if (name != null && names.Check(name, lostId) is not PACKET_RESULT.SUCCESS and var reason)
             return reason;
 
         var state = Newcomer.Make(name ?? GameLogic.Unnamed, world.Now);

@@ -134,6 +134,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         Ask(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current, UserId = damaged });
         Assert.Equal(damaged, Ask<CreateUserSuccessResPacket>(player, new CreateUserReqPacket { Name = "Rowan" }).Guid);
         Assert.Equal(("Rowan", 1), (Login(damaged).Account.User.UserName, World.PlayerOf(1)?.Account.UserNo));
+        Assert.Equal(PACKET_RESULT.CREATE_USER_CONFLICT_NAME, Game.Handle(player, new CreateUserReqPacket { Name = "Rowan" }));
     }
 
     [Fact]
