@@ -206,7 +206,8 @@ public sealed class ControlTests : GameTest
         Step();
         Assert.Equal(("", "a한글 👍"), (field.Value, Game.Input.Clipboard));
         (field.Limit, text.Get<Text>()!.Align) = (0, TextAlign.Left);
-        Game.Input.Type("a line that is longer than its field");
+        Game.Input.Clipboard = "a line that is longer\r\nthan its field";
+        Game.Input.Key(EditKey.Paste);
         Game.Input.Compose("<b>");
         Step();
         Assert.Equal(140, text.LocalPosition.X + text.Get<Text>()!.Block.Size.X - 140, 0.5f);
@@ -216,6 +217,6 @@ public sealed class ControlTests : GameTest
         Assert.Equal(0, text.LocalPosition.X);
         Game.Input.Compose("끝");
         Tap(0, 300);
-        Assert.StartsWith("끝a line", field.Value, StringComparison.Ordinal);
+        Assert.Equal("끝a line that is longer than its field", field.Value);
     }
 }
