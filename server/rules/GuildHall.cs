@@ -27,6 +27,13 @@ sealed partial class GuildHall(World world)
 
     readonly Guilds guilds = world.Guilds;
 
+    /// <summary>Takes a player out of a damaged guild: its members can't leave it, and so could never join another.</summary>
+    public void LeaveDamaged(long userNo)
+    {
+        if (SeatOf(userNo) == null && guilds.GuildOf(userNo) > 0)
+            guilds.Save(new GuildMemberProperty { UserNo = userNo });
+    }
+
     /// <summary>Sends a player's guild at the login, or the invitations of a player without a guild.</summary>
     public void Welcome(Player player)
     {

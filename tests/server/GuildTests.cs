@@ -81,6 +81,7 @@ public sealed class GuildTests() : ServerTest(
         Game.Leave(Login(ids[0]));
         database.Run($"UPDATE guild SET row = {new byte[] { 1, 2, 3 }} WHERE guild_no = {guildNo}");
         Login(ids[2]);
+        Found(Login(ids[0]), "Owls");
     }
 
     [Fact]

@@ -12,7 +12,9 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var player = Login(id);
         (player.Account.State.RankingProp.Win, player.Account.State.RankingProp.RewardRank) = (3, 2);
         player.Account.State.RaidRankingProp.MaxDamage = 50;
-        World.Guilds.Save(new GuildMemberProperty { UserNo = player.Account.UserNo, GuildNo = 4 });
+        var guild = new GuildProperty { GuildName = "Otters" };
+        World.Guilds.Create(guild);
+        World.Guilds.Save(new GuildMemberProperty { UserNo = player.Account.UserNo, GuildNo = guild.GuildNo });
         var sent = Copy(player);
         (sent.UserProp.Gold, sent.UserProp.MaxStageNo, sent.UserProp.LastUpdated) = (1e30, 12, World.Now.AddMinutes(5));
         (sent.UserProp.UserNo, sent.UserProp.UserName, sent.UserProp.GuildNo, sent.UserProp.ServerNo, sent.UserProp.ForceSync) = (99, "Admin", 9, 9, 1);
@@ -26,7 +28,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var answers = Ask(new(), new ConnectReqPacket { Guid = id });
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
         Assert.Equal((1e30, 12, World.Now.AddMinutes(2).AddSeconds(-1), 180), (user.Gold, user.MaxStageNo, user.LastUpdated, user.PlayTime));
-        Assert.Equal((1L, "Rowan", 4L, 1, (byte)0), (user.UserNo, user.UserName, user.GuildNo, user.ServerNo, user.ForceSync));
+        Assert.Equal((1L, "Rowan", guild.GuildNo, 1, (byte)0), (user.UserNo, user.UserName, user.GuildNo, user.ServerNo, user.ForceSync));
         Assert.Equal((23, 2), answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp is var record ? (record.Win, record.RewardRank) : default);
         Assert.Equal(50, answers.OfType<ConnectRaidRankingNotifyPacket>().Single().RaidRankingProp.MaxDamage);
         Assert.Empty(answers.OfType<ConnectEquipmentNotifyPacket>().Single().EquipmentList);
