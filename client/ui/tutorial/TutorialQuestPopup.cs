@@ -15,6 +15,9 @@ public sealed class TutorialQuestPopup : Component
     static readonly Vector3 Above = new(0, 40, 0);
     const float Foot = 0.4f;
 
+    /// <summary>Where the finger touches a tab. The hand points from the right and covers only the icons of the next tabs, no text.</summary>
+    const float FromTabEnd = 20, BelowTabMiddle = 40;
+
     Node arrow = null!;
     UIMainMenu uiMainMenu = null!;
     Node mainMenuBtn = null!;
@@ -60,17 +63,20 @@ public sealed class TutorialQuestPopup : Component
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
-            PointAt(target, inMiddle: way != null);
+            PointAt(target, isTab: way != null);
         if (frame++ % LookEvery == 0)
             arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
 
-    void PointAt(Node target, bool inMiddle)
+    void PointAt(Node target, bool isTab)
     {
         var atFoot = target.WorldPosition.Y < -Page.Height * Foot * Page.CanvasUnit;
-        var beside = inMiddle ? default : new Vector3(target.Get<Rect>()!.Width / 2 - FromEnd, -BelowMiddle, 0);
-        arrow.WorldPosition = target.WorldPosition + (atFoot ? Above : beside) * Page.CanvasUnit;
-        arrow.LocalAngles = new(0, 0, atFoot ? 180 : 0);
+        var end = target.Get<Rect>()!.Width / 2;
+        var (offset, angle) = atFoot ? (Above, 180)
+            : isTab ? (new(end - FromTabEnd, -BelowTabMiddle, 0), 90)
+            : (new Vector3(end - FromEnd, -BelowMiddle, 0), 0);
+        arrow.WorldPosition = target.WorldPosition + offset * Page.CanvasUnit;
+        arrow.LocalAngles = new(0, 0, angle);
     }
 
     void Show(AchievementDataId quest)

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Engine;
+using Engine.Drawing;
 using Engine.Objects;
 using Engine.Ui;
 using GameStruct;
@@ -89,6 +91,60 @@ public sealed class QuestLineTests : PlayTest
         }
 
         Assert.True(Player.Instance.Storage.GetAchievement((int)quest)?.RepeatCount > goal);
+    }
+
+    // The tabs of the first quest have only icons, those of the second also names.
+    [Theory]
+    [InlineData(AchievementDataId.TUTORIAL_GROWTH_DAMAGE)]
+    [InlineData(AchievementDataId.TUTORIAL_EQUIP_HELMET)]
+    public void The_hand_covers_no_text_when_it_points_at_a_tab(AchievementDataId quest)
+    {
+        EnterAgain();
+        Player.Instance.Storage.UpdateMaxStage(60);
+        Player.Instance.StartTutorial(quest);
+        Wait(0.5f);
+        for (var taps = 0; taps < 2 && Pointed()!.Parent!.Name != "SubMenus"; taps++)
+        {
+            TapAt(PlaceOf(Pointed()!));
+            Wait(0.5f);
+        }
+
+        Assert.Equal("SubMenus", Pointed()!.Parent!.Name);
+        // The hand moves to and fro.
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Step();
+            Assert.Empty(Covered());
+        }
+    }
+
+    /// <summary>The texts of the main menu that the pointing hand overlaps.</summary>
+    static string[] Covered()
+    {
+        const float ClearEdge = 5;
+        var texts = new List<Text>();
+        Find("Canvas Main/MainMenu")!.GetAllBelow(texts);
+        var items = Game.Paint().Items.ToArray();
+        var hand = items.Single(static item => item.Sprite?.Name == "icon_hand");
+        var (from, to) = Area(hand, hand.Box + new Vector4(ClearEdge, ClearEdge, -2 * ClearEdge, -2 * ClearEdge));
+        return [.. texts.Where(text => Array.Exists(items, item => item.Text == text.Block && Overlaps(item))).Select(static text => text.Value)];
+
+        bool Overlaps(in DrawItem item)
+        {
+            if (item.Text!.Runs is not [var run, ..])
+                return false;
+
+            var (start, end) = Area(item, new(run.At, item.Text.Size.X, run.Size / 2));
+            return start.X < to.X && start.Y < to.Y && end.X > from.X && end.Y > from.Y;
+        }
+    }
+
+    /// <summary>The left top and the right bottom corner on the page.</summary>
+    static (Vector2 From, Vector2 To) Area(in DrawItem item, Vector4 box)
+    {
+        var corner = Vector2.Transform(new(box.X, box.Y), item.Place);
+        var other = Vector2.Transform(new(box.X + box.Z, box.Y + box.W), item.Place);
+        return (Vector2.Min(corner, other), Vector2.Max(corner, other));
     }
 
     [Fact]
