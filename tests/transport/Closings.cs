@@ -108,9 +108,11 @@ sealed class Closings : IPacketHandler
                     return;
                 open[i] = await clients.Connect(place);
             }
-            else if (random.Next(10) > 0)
+            else if (random.Next(30) > 0)
             {
                 Send(token, random.Next(LongestMessage) >> random.Next(15));
+                // Lets the threads also receive.
+                await Task.Yield();
             }
             else if (random.Next(2) == 0)
             {
