@@ -104,8 +104,12 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     {
         var start = (int)(at * rate);
         if (!loop) count = Math.Min(count, sound.Length - start);
-        for (var i = 0; i < count; i++)
-            sound[(start + i) % sound.Length] += wave(i);
+        for (int i = 0, place = start % sound.Length; i < count; i++, place++)
+        {
+            if (place == sound.Length) place = 0;
+            sound[place] += wave(i);
+        }
+
         return this;
     }
 
@@ -164,13 +168,18 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     float[] Weigh(float[] sound, float hertz, float width, float above, float around, float below)
     {
         double k = Math.Tan(Math.PI * hertz / rate), slope = k / width, all = 1 + slope + k * k, first = 0, second = 0;
-        return [.. sound.Select(value =>
+        double now = (above + around * slope + below * k * k) / all, last = 2 * (below * k * k - above) / all,
+            earlier = (above - around * slope + below * k * k) / all, lastHeard = 2 * (k * k - 1) / all, earlierHeard = (1 - slope + k * k) / all;
+        var weighed = new float[sound.Length];
+        for (var i = 0; i < sound.Length; i++)
         {
-            var heard = (above + around * slope + below * k * k) / all * value + first;
-            first = 2 * (below * k * k - above) / all * value - 2 * (k * k - 1) / all * heard + second;
-            second = (above - around * slope + below * k * k) / all * value - (1 - slope + k * k) / all * heard;
-            return (float)heard;
-        })];
+            var heard = now * sound[i] + first;
+            first = last * sound[i] - lastHeard * heard + second;
+            second = earlier * sound[i] - earlierHeard * heard;
+            weighed[i] = (float)heard;
+        }
+
+        return weighed;
     }
 
     /// <summary>Writes a mono WAV file of 16 bits with the loudness <paramref name="level"/>; peaks are limited softly below full scale.</summary>
