@@ -3,17 +3,21 @@ namespace Art.Sound;
 /// <summary>Plays a tune.</summary>
 sealed class Band(Tune tune)
 {
-    const int Rate = 22050;
+    const int Rate = 24000;
 
     readonly int[] scale = [.. tune.Scale.Split(' ').Select(int.Parse)];
     readonly Bar[] bars = [.. tune.Bars()];
-    readonly double length = tune.Beats * 60d / tune.Tempo;
     readonly Random hand = new(tune.Tempo);
     Tape tape = null!;
+    /// <summary>The seconds of a bar.</summary>
+    double length;
     float low = 110, force = 1;
 
     public Tape Play()
     {
+        // The tempo changes by up to 0.02 %, so that the piece is a whole number of packets.
+        var packets = Math.Round(tune.Beats * 60d / tune.Tempo * bars.Length * OpusFile.PacketsPerSecond);
+        length = packets / OpusFile.PacketsPerSecond / bars.Length;
         tape = new(length * bars.Length, loop: true, Rate);
         foreach (var (i, bar) in bars.Index())
         {

@@ -29,7 +29,7 @@ public sealed record Timbre(float Attack, float Release, params (float Ratio, fl
 /// <summary>Sound under construction. On a loop, what runs over the end comes in again at the start.</summary>
 public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
 {
-    readonly float[] sound = new float[(int)(seconds * rate)];
+    readonly float[] sound = new float[(int)Math.Round(seconds * rate)];
     readonly Random noise = new(1);
     /// <summary>A piece plays the same notes again and again: each is made once.</summary>
     readonly Dictionary<(float Hertz, double Length, Timbre, float Slide), float[]> played = [];
