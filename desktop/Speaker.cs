@@ -12,6 +12,7 @@ sealed class Speaker : IDisposable
     const long MillisecondsBetweenLooks = 2000;
 
     readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
+    readonly Dictionary<Voice, Music> music = [];
     readonly Dictionary<AudioClip, SoundEffect?> clips = [];
     readonly HashSet<AudioClip> begun = [];
     readonly List<Voice> ended = [];
@@ -48,10 +49,13 @@ sealed class Speaker : IDisposable
                 instance.Volume += Math.Clamp((isOver || sounds.Muted ? 0 : voice.Volume) - instance.Volume, -step, step);
             if (isOver && instance is null or { Volume: 0 } or { State: SoundState.Stopped })
                 ended.Add(voice);
+            else if (music.TryGetValue(voice, out var piece))
+                piece.Feed();
         }
 
         foreach (var voice in ended)
         {
+            music.Remove(voice);
             playing.Remove(voice, out var instance);
             instance?.Dispose();
         }
@@ -71,6 +75,7 @@ sealed class Speaker : IDisposable
         foreach (var instance in playing.Values)
             instance?.Dispose();
         playing.Clear();
+        music.Clear();
     }
 
     SoundEffectInstance? Start(Voice voice, float volume)
@@ -81,7 +86,7 @@ sealed class Speaker : IDisposable
 
         try
         {
-            var instance = voice.Loop ? Stream(voice.Clip) : Once(voice.Clip);
+            var instance = voice.Loop ? (music[voice] = new(voice.Clip)).Sound : Once(voice.Clip);
             if (instance != null)
             {
                 instance.Volume = volume;
@@ -116,37 +121,5 @@ sealed class Speaker : IDisposable
         if (instance != null && sound.Seconds < 0.7f)
             instance.Pitch = (dice.NextSingle() - 0.5f) * 0.1f / (1 + sound.Seconds);
         return instance;
-    }
-
-    /// <summary>Creates a looping sound that is read from its file a second at a time, as music is too long to keep in memory.</summary>
-    static DynamicSoundEffectInstance Stream(AudioClip piece)
-    {
-        var head = new byte[44];
-        using (var file = File.OpenRead(piece.File))
-            file.ReadExactly(head);
-        var music = new DynamicSoundEffectInstance(BitConverter.ToInt32(head, 24), (AudioChannels)head[22]);
-        var second = new byte[BitConverter.ToInt32(head, 28)];
-        long place = head.Length;
-        music.BufferNeeded += (_, _) => Feed();
-        for (var i = 0; i < 3; i++)
-            Feed();
-        return music;
-
-        void Feed()
-        {
-            try
-            {
-                using var file = File.OpenRead(piece.File);
-                file.Position = place;
-                var count = file.Read(second);
-                music.SubmitBuffer(second, 0, count);
-                place = file.Position < file.Length ? file.Position : head.Length;
-            }
-            catch (Exception e) when (e is IOException or ArgumentException)
-            {
-                // The file can't be read while a build replaces it: continue from its beginning.
-                place = head.Length;
-            }
-        }
     }
 }

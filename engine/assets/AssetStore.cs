@@ -85,7 +85,7 @@ public sealed class AssetStore
                 store.Add(new($"Data/{Path.GetFileNameWithoutExtension(file)}", "Data", typeof(TextAsset), file));
         }
 
-        foreach (var file in Files(Path.Combine(assets, "sounds"), "*.wav"))
+        foreach (var file in Files(Path.Combine(assets, "sounds"), "*"))
         {
             var label = Path.GetFileNameWithoutExtension(file);
             store.Add(new(label, label.Contains("BGM", StringComparison.Ordinal) ? "BGM" : "SFX", typeof(AudioClip), file));
