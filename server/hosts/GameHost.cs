@@ -31,7 +31,7 @@ sealed class GameHost : IPacketHandler, IDisposable
     public GameHost(Game game, int port)
     {
         this.game = game;
-        network = new() { FloodLimit = MessagesASecond, Clock = game.World.Clock, session_created_callback = Welcome };
+        network = new() { FloodLimit = MessagesASecond, Clock = game.World.Clock, session_created_callback = OnConnected };
         network.initialize(PreparedConnections, CNetworkService.PACKET_BUFFER_SIZE, this);
         network.dispatcher.Arrived += OnArrived;
         listener = network.Listen(new(IPAddress.Loopback, port));
@@ -77,7 +77,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             thread.Join();
     }
 
-    void Welcome(CUserToken token)
+    void OnConnected(CUserToken token)
     {
         var guest = new Guest(new(), new(RequestsASecond, game.World.Clock));
         token.Session = guest;
