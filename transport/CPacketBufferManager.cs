@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Ostrel;
 
-/// <summary>A pool of equally large buffers for sending and receiving.</summary>
+/// <summary>A pool of equally large buffers for building and sending packets.</summary>
 public static class CPacketBufferManager
 {
     static ConcurrentQueue<byte[]> pool = new();
