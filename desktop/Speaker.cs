@@ -11,8 +11,7 @@ sealed class Speaker : IDisposable
 
     const long MillisecondsBetweenLooks = 2000;
 
-    readonly Dictionary<Voice, SoundEffectInstance?> playing = [];
-    readonly Dictionary<Voice, Music> music = [];
+    readonly Dictionary<Voice, (SoundEffectInstance? Sound, Music? Music)> playing = [];
     readonly Dictionary<AudioClip, SoundEffect?> clips = [];
     readonly HashSet<AudioClip> begun = [];
     readonly List<Voice> ended = [];
@@ -42,22 +41,21 @@ sealed class Speaker : IDisposable
         }
 
         begun.Clear();
-        foreach (var (voice, instance) in playing)
+        foreach (var (voice, (instance, music)) in playing)
         {
             var isOver = voice.Ended || !sounds.Voices.Contains(voice);
             if (instance != null)
                 instance.Volume += Math.Clamp((isOver || sounds.Muted ? 0 : voice.Volume) - instance.Volume, -step, step);
             if (isOver && instance is null or { Volume: 0 } or { State: SoundState.Stopped })
                 ended.Add(voice);
-            else if (music.TryGetValue(voice, out var piece))
-                piece.Feed();
+            else
+                music?.Feed();
         }
 
         foreach (var voice in ended)
         {
-            music.Remove(voice);
-            playing.Remove(voice, out var instance);
-            instance?.Dispose();
+            playing.Remove(voice, out var over);
+            over.Sound?.Dispose();
         }
 
         ended.Clear();
@@ -72,28 +70,28 @@ sealed class Speaker : IDisposable
 
     void Stop()
     {
-        foreach (var instance in playing.Values)
+        foreach (var (instance, _) in playing.Values)
             instance?.Dispose();
         playing.Clear();
-        music.Clear();
     }
 
-    SoundEffectInstance? Start(Voice voice, float volume)
+    (SoundEffectInstance? Sound, Music? Music) Start(Voice voice, float volume)
     {
         // The same sound twice in one moment is only louder.
         if (!voice.Loop && (volume == 0 || !begun.Add(voice.Clip)))
-            return null;
+            return default;
 
         try
         {
-            var instance = voice.Loop ? (music[voice] = new(voice.Clip)).Sound : Once(voice.Clip);
+            var music = voice.Loop ? new Music(voice.Clip) : null;
+            var instance = music?.Sound ?? Once(voice.Clip);
             if (instance != null)
             {
                 instance.Volume = volume;
                 instance.Play();
             }
 
-            return instance;
+            return (instance, music);
         }
         catch (NoAudioHardwareException)
         {
@@ -109,7 +107,7 @@ sealed class Speaker : IDisposable
             clips[voice.Clip] = null;
         }
 
-        return null;
+        return default;
     }
 
     /// <summary>Creates a sound that plays once. Short ones vary in pitch, so that repetitions are less tiring; longer ones may be melodic.</summary>
