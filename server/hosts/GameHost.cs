@@ -20,6 +20,9 @@ sealed class GameHost : IPacketHandler, IDisposable
     const int TickMilliseconds = 500;
     static readonly TimeSpan LongestTurn = TimeSpan.FromMilliseconds(50);
 
+    /// <summary>A client sends a heartbeat every 30 seconds.</summary>
+    static readonly TimeSpan LongestSilence = TimeSpan.FromSeconds(45);
+
     readonly Game game;
     readonly CNetworkService network;
     readonly Socket listener;
@@ -143,6 +146,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             foreach (var message in player.TakeOutbox())
                 Send(token, message);
             token.start_send();
+            player.IsSilent = network.Clock.GetLocalNow().Ticks - token.latest_heartbeat_time > LongestSilence.Ticks;
             if (player.IsDismissed)
                 token.close();
         }

@@ -55,10 +55,18 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
             return PACKET_RESULT.CONNECT_DUPLICATED;
         if (string.IsNullOrEmpty(request.Guid) || world.Accounts.FindById(request.Guid) is not { } account)
             return PACKET_RESULT.CONNECT_INVALID_GUID;
-        if (world.PlayerOf(account.UserNo) != null)
+        var earlier = world.PlayerOf(account.UserNo);
+        if (earlier is { IsSilent: false })
             return PACKET_RESULT.CONNECT_DUPLICATED;
         if (Bans.Refusal(account.User, world.Now) is { } ban)
             return ban;
+
+        // The system can take hours to report a broken connection. Until then, its player could not come back.
+        if (earlier != null)
+        {
+            Leave(earlier);
+            earlier.IsDismissed = true;
+        }
 
         account.User.LanguageCode = LanguageCode(request.Language);
         player.Account = account;

@@ -28,6 +28,9 @@ sealed class Player
     /// <summary>True to close the connection once the outbox has been sent.</summary>
     public bool IsDismissed { get; set; }
 
+    /// <summary>True if nothing has come from the client for longer than its heartbeats allow: the connection is probably broken.</summary>
+    public bool IsSilent { get; set; }
+
     public void LogOut() => account = null;
 
     public void Send<T>(T body) where T : struct => Send(new Message(MessageTypes.IdOf(typeof(T)), body));

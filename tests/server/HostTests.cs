@@ -79,6 +79,21 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public async Task A_player_comes_back_although_the_server_has_not_noticed_that_the_last_connection_is_broken()
+    {
+        var clock = new MovedClock();
+        using var server = new GameServer(new(Switches()), clock, new(1));
+        using var broken = await Bot.Connect(Place(server.Note));
+        var (id, _) = await broken.Enter();
+        using var again = await Bot.Connect(Place(server.Note));
+        Assert.Equal(PACKET_RESULT.CONNECT_DUPLICATED, (await again.Ask<ConnectFailResPacket>(new ConnectReqPacket { Guid = id })).Result);
+
+        clock.Now += TimeSpan.FromMinutes(1);
+        await again.Enter(id);
+        await broken.Ended;
+    }
+
+    [Fact]
     public async Task Nothing_that_was_acknowledged_is_lost_when_the_process_is_killed()
     {
         string? id = null;
