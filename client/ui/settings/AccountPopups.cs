@@ -122,7 +122,7 @@ public sealed class ChangeUserName : InputPopup
     // The server checks the diamonds that it knows of, so the state is sent first.
     protected override void Send(string text)
     {
-        if (!Player.Instance.CanPay(ItemType.DIAMOND, 0, Cost))
+        if (KeptRequests.Awaits(PROTOCOL.CHANGE_NICKNAME_REQ) || !Player.Instance.CanPay(ItemType.DIAMOND, 0, Cost))
             return;
 
         Player.Instance.Storage.SendAll();

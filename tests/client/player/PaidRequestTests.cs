@@ -58,6 +58,16 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
+    public void A_name_is_requested_once_however_often_the_button_is_pressed()
+    {
+        Begin();
+        Server.Run("mute true", static _ => { });
+        for (var presses = 0; presses < 3; presses++)
+            Type("ChangeUserName", "Ada");
+        Assert.Single(BinaryLog.Instance.Requests.All);
+    }
+
+    [Fact]
     public void A_raid_that_counts_is_rewarded()
     {
         Begin();
