@@ -155,7 +155,10 @@ public sealed partial class ChatManager : PopupBase
         if (protocol != PROTOCOL.CHAT_RES)
             return;
 
-        (inputField.Value, lastChatMsg) = ("", "");
+        // While the answer was under way, the player may have begun the next message.
+        if (PlainText.Of(inputField.Value) == lastChatMsg)
+            inputField.Value = "";
+        lastChatMsg = "";
     }
 
     void RecvFailPacketHandler(PACKET_RESULT result)

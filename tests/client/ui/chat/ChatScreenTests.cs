@@ -74,6 +74,19 @@ public sealed class ChatScreenTests : PlayTest
     }
 
     [Fact]
+    public void What_is_typed_before_the_last_line_is_answered_stays()
+    {
+        Begin();
+        Translate(false);
+        Input.Value = "soup";
+        Press(Page + "/Button_Send");
+        Step();
+        Input.Value = "with b";
+        Wait(0.5f);
+        Assert.Equal(("soup", "with b"), (Words().Single(), Input.Value));
+    }
+
+    [Fact]
     public void Each_line_keeps_its_own_translation_and_its_place()
     {
         Begin();
