@@ -14,14 +14,6 @@ static class Bakery
             () => Music(Path.Combine(folder, "sounds")));
     }
 
-    /// <summary>Writes the music of a folder of painted sounds as Opus files. This is done for publishing only, because it takes long.</summary>
-    public static void Pack(string sounds, string folder)
-    {
-        Directory.CreateDirectory(folder);
-        Parallel.ForEach(Directory.GetFiles(sounds, "*BGM*.wav"),
-            piece => OpusFile.Save(piece, Path.Combine(folder, Path.GetFileNameWithoutExtension(piece) + ".opus")));
-    }
-
     static void Pictures(string folder)
     {
         var pieces = Catalog.All().ToArray();

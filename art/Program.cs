@@ -1,5 +1,6 @@
 using Art;
 using Art.Sheets;
+using Art.Sound;
 
 switch (args)
 {
@@ -7,7 +8,7 @@ switch (args)
         Bakery.Paint(folder);
         return 0;
     case ["pack", var folder, var target]:
-        Bakery.Pack(folder, target);
+        OpusFile.Pack(folder, target);
         return 0;
     case ["sheets", .. var names]:
         Gallery.Save(names);

@@ -21,6 +21,19 @@ static class OpusFile
     /// <summary>Positions in Opus files count samples at this rate, whatever the rate of the sound is.</summary>
     const int PositionsPerSecond = 48000;
 
+    /// <summary>Writes the music of a folder of painted sounds as Opus files. This is done for publishing only, because it takes long.</summary>
+    public static void Pack(string sounds, string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Parallel.ForEach(Directory.GetFiles(sounds, "*BGM*.wav"), piece =>
+        {
+            var old = Path.Combine(folder, Path.GetFileName(piece));
+            Save(piece, Path.ChangeExtension(old, ".opus"));
+            // The folder may contain the unpacked music of an earlier version, which would be played instead.
+            File.Delete(old);
+        });
+    }
+
     /// <param name="wave">A mono WAV file of 16 bits that repeats, and is a whole number of packets long.</param>
     /// <param name="file">The Opus file to write.</param>
     public static void Save(string wave, string file)

@@ -53,6 +53,20 @@ public sealed class MusicTests : IDisposable
         Assert.Equal(first.Length, reader.Next().Length);
     }
 
+    [Fact]
+    public void Packing_replaces_the_unpacked_music_of_an_earlier_version()
+    {
+        var sounds = Directory.CreateTempSubdirectory().FullName;
+        var published = Directory.CreateDirectory(Path.Combine(sounds, "published")).FullName;
+        var second = File.ReadAllBytes(Painted("DUEL"))[..(44 + 24000 * sizeof(short))];
+        foreach (var folder in new[] { sounds, published })
+            File.WriteAllBytes(Path.Combine(folder, "BGM.wav"), second);
+
+        OpusFile.Pack(sounds, published);
+        Assert.Equal(["BGM.opus"], Directory.GetFiles(published).Select(Path.GetFileName));
+        Directory.Delete(sounds, recursive: true);
+    }
+
     static void AssertEven(double[] values, int place, int near)
     {
         var (far, here) = (near * 20, Power(values[(place - near)..(place + near)]));
