@@ -23,7 +23,8 @@ sealed class Letters(Quads quads, Sheets sheets)
 
     static readonly Rune Unknown = new('□');
 
-    readonly record struct Look(Rune Letter, float Size, int Outline);
+    /// <param name="Shift">How far right of a whole pixel the letter stands, in pixels.</param>
+    readonly record struct Look(Rune Letter, float Size, int Outline, float Shift);
 
     /// <param name="Piece">Null for a letter without ink.</param>
     /// <param name="Left">The distance from the pen's position to the picture; Top is the same vertically.</param>
@@ -60,14 +61,22 @@ sealed class Letters(Quads quads, Sheets sheets)
         var turn = MathF.Atan2(place.M12, place.M11);
         var still = MathF.Abs(turn) < 0.001f;
         var shape = still ? Matrix3x2.CreateScale(stretch) : Matrix3x2.CreateScale(stretch) * Matrix3x2.CreateRotation(turn);
+        // At whole pixels, small letters would have uneven gaps. Quarters of a pixel are enough to avoid that.
+        var steps = size < 40 ? 4 : 1;
         var pen = run.At;
         foreach (var letter in run.Text.EnumerateRunes())
         {
             var at = Vector2.Transform(pen, place);
+            var shift = 0f;
             if (still)
-                at = new(MathF.Round(at.X), MathF.Round(at.Y));
+            {
+                var x = MathF.Round(at.X * steps) / steps;
+                at = new(MathF.Floor(x), MathF.Round(at.Y));
+                shift = x - at.X;
+            }
+
             pen.X += Engine.Game.Fonts.Width(letter) * run.Size;
-            if (Rune.IsWhiteSpace(letter) || Find(new(letter, size / stretch, swelling)) is not { Piece: { } piece } ink)
+            if (Rune.IsWhiteSpace(letter) || Find(new(letter, size / stretch, swelling, shift)) is not { Piece: { } piece } ink)
                 continue;
 
             (shape.M31, shape.M32) = (at.X, at.Y);
@@ -112,7 +121,7 @@ sealed class Letters(Quads quads, Sheets sheets)
             return default;
 
         var glyph = face.Glyph(letter.Value);
-        var (left, top, right, bottom) = face.Ink(glyph, look.Size);
+        var (left, top, right, bottom) = face.Ink(glyph, look.Size, look.Shift);
         var (width, height) = (Math.Min(right - left, MostInk), Math.Min(bottom - top, MostInk));
         if (width <= 0 || height <= 0)
             return default;
@@ -127,7 +136,7 @@ sealed class Letters(Quads quads, Sheets sheets)
         if (pixels.Length < area)
             pixels = new uint[area];
         covered.AsSpan(0, inked).Clear();
-        face.Paint(glyph, look.Size, covered, width, height, width);
+        face.Paint(glyph, look.Size, look.Shift, covered, width, height, width);
         for (var y = 0; y < place.Height; y++)
         {
             for (var x = 0; x < place.Width; x++)

@@ -63,10 +63,11 @@ public sealed unsafe class Typeface
         return advance * scale;
     }
 
-    public InkBox Ink(int glyph, float size)
+    /// <param name="shift">How far right of a whole pixel the pen is, in pixels.</param>
+    public InkBox Ink(int glyph, float size, float shift)
     {
         int left, top, right, bottom;
-        StbTrueType.stbtt_GetGlyphBitmapBox(info, glyph, size * scale, size * scale, &left, &top, &right, &bottom);
+        StbTrueType.stbtt_GetGlyphBitmapBoxSubpixel(info, glyph, size * scale, size * scale, shift, 0, &left, &top, &right, &bottom);
         return new(left, top, right, bottom);
     }
 
@@ -87,10 +88,11 @@ public sealed unsafe class Typeface
     }
 
     /// <summary>Renders a glyph as one byte per pixel, which says how much of the pixel it covers.</summary>
+    /// <param name="shift">As for <see cref="Ink"/>.</param>
     /// <param name="stride">Bytes from one row to the next.</param>
-    public void Paint(int glyph, float size, Span<byte> pixels, int width, int height, int stride)
+    public void Paint(int glyph, float size, float shift, Span<byte> pixels, int width, int height, int stride)
     {
         fixed (byte* first = pixels)
-            StbTrueType.stbtt_MakeGlyphBitmap(info, first, width, height, stride, size * scale, size * scale, glyph);
+            StbTrueType.stbtt_MakeGlyphBitmapSubpixel(info, first, width, height, stride, size * scale, size * scale, shift, 0, glyph);
     }
 }

@@ -56,7 +56,7 @@ public sealed class DrawingTests : GameTest, IDisposable
     }
 
     [Fact]
-    public void Letters_of_any_size_are_drawn_as_large_as_they_are()
+    public void Letters_of_any_size_are_drawn_as_large_as_they_are_and_at_even_distances()
     {
         var pixels = Draw(static () =>
         {
@@ -70,17 +70,43 @@ public sealed class DrawingTests : GameTest, IDisposable
                 text.Rect.Size = new(size, size);
                 (text.Value, text.Size, text.Color, text.Outline, text.OutlineColor) = ("H", size, color, size / 20, new(0, 0, 1, 1));
             }
+
+            var row = canvas.AddChild("Row").Add<Text>();
+            row.Node.LocalPosition = new(0, 800, 0);
+            row.Rect.Size = new(1000, 100);
+            (row.Value, row.Size, row.Color) = ("I I I I I I I I I I I I", 33, new(0, 1, 0, 1));
         });
 
         var (small, large) = (HeightOfWhite(0, Width / 6), HeightOfWhite(Width / 6, Width));
         Assert.InRange(small, 20, 50);
         Assert.InRange(large, small * 9, small * 11);
         Assert.Contains(0xff0000ff, pixels);
+        var centres = CentresOfGreen(200).ToList();
+        var distances = centres.Zip(centres.Skip(1), static (one, next) => next - one).ToList();
+        Assert.Equal(11, distances.Count);
+        Assert.InRange(distances.Max() - distances.Min(), 0, 0.5);
 
         int HeightOfWhite(int left, int right)
         {
             var rows = Enumerable.Range(0, Height).Where(y => pixels.AsSpan(y * Width + left, right - left).Contains(uint.MaxValue)).ToList();
             return rows.Count > 0 ? rows[^1] - rows[0] + 1 : 0;
+        }
+
+        // The centre of each letter in the topmost rows, between columns without green.
+        IEnumerable<double> CentresOfGreen(int rows)
+        {
+            var (sum, moment) = (0d, 0d);
+            for (var x = 0; x < Width; x++)
+            {
+                var green = Enumerable.Range(0, rows).Sum(y => (pixels[y * Width + x] >> 8) & 0xff);
+                if (green == 0 && sum > 0)
+                {
+                    yield return moment / sum;
+                    (sum, moment) = (0, 0);
+                }
+
+                (sum, moment) = (sum + green, moment + green * x);
+            }
         }
     }
 }
