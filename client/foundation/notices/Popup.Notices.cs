@@ -62,7 +62,8 @@ public static partial class Popup
         // Draw the effect behind the toast's background.
         if (showEffect && DataGame.CreateEffectFromObjectPool(toast, "UIEffect/MagicCircleBlastYellow", 2.1f, default, 1) is { } burst)
             burst.SiblingIndex = 0;
-        ObjectPool.Instance.ReleaseObject(toast, duration);
+        // The pool takes a copy back one step after its time, when the next toast is already shown.
+        ObjectPool.Instance.ReleaseObject(toast, duration - Game.Time.Delta);
     }
 
     /// <summary>Shows a text at a position in the world.</summary>

@@ -56,6 +56,22 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void Toasts_follow_each_other_without_lying_over_each_other()
+    {
+        EnterAndListen();
+        Popup.Notification("first");
+        Popup.Notification("second");
+        List<string> shown = [];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            Step();
+            shown.Add(string.Join('+', Popup.CanvasTop!.Children.Where(static toast => toast.Active && toast.Name == "Notify").Select(static toast => toast.Find("Text")!.Get<Text>()!.Value)));
+        }
+
+        Assert.Equal(["first", "second", ""], shown.Distinct());
+    }
+
+    [Fact]
     public void An_advert_lies_over_the_whole_game_and_pays_when_it_has_been_watched()
     {
         EnterAndListen();
