@@ -16,6 +16,8 @@ static class WebSocketQuestion
         try
         {
             using var socket = new ClientWebSocket();
+            // The game itself connects directly too. A proxy from the player's settings could not reach a server on this machine.
+            socket.Options.Proxy = null;
             await socket.ConnectAsync(new($"ws://{address}:{port}"), patience.Token).ConfigureAwait(false);
             await socket.SendAsync(Encoding.UTF8.GetBytes(question), WebSocketMessageType.Text, endOfMessage: true, patience.Token).ConfigureAwait(false);
             asked?.Invoke();

@@ -60,6 +60,7 @@ sealed class Presence : IDisposable
             var port = int.Parse(note.Split("inquiry=")[1].Split(' ')[0], CultureInfo.InvariantCulture);
             using var patience = new CancellationTokenSource(TimeSpan.FromSeconds(1));
             using var socket = new ClientWebSocket();
+            socket.Options.Proxy = null;
             await socket.ConnectAsync(new($"ws://{IPAddress.Loopback}:{port}"), patience.Token).ConfigureAwait(false);
             await socket.SendAsync(Encoding.UTF8.GetBytes(VersionReqPacket.Current), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
             var answer = await socket.ReceiveAsync(new byte[64], patience.Token).ConfigureAwait(false);

@@ -36,6 +36,8 @@ public abstract class PlayTest : GameTest, IDisposable
     protected PlayTest()
     {
         running = this;
+        // Many networks require a web proxy, which can't reach the game's own server.
+        Environment.SetEnvironmentVariable("http_proxy", "http://127.0.0.1:9");
         Server = StartServer();
     }
 

@@ -73,7 +73,7 @@ public sealed class HostTests : IDisposable
         Assert.Equal(77, (await again.Enter(id)).State.UserProp.Gold);
 
         Assert.Equal("hello & bye", await Talk(Port(server.Note, "translation"), "hello & bye&ja"));
-        using var http = new HttpClient();
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         foreach (var (name, heading) in new[] { ("terms", "Terms of Service"), ("privacy", "Privacy Policy"), ("community", "community"), ("store", "Updates") })
             Assert.Contains($"{heading}</h", await http.GetStringAsync($"http://127.0.0.1:{Port(server.Note, name)}/", Stop), StringComparison.Ordinal);
     }
@@ -263,7 +263,13 @@ public sealed class HostTests : IDisposable
     Process Start(params string[] more)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        var process = Process.Start(new ProcessStartInfo(program, [.. Switches(), .. more]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        var process = Process.Start(new ProcessStartInfo(program, [.. Switches(), .. more])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+            // On many networks the web needs a proxy, which can't reach a server on this machine.
+            Environment = { ["http_proxy"] = "http://127.0.0.1:9" },
+        })!;
         process.BeginErrorReadLine();
         started.Add(process);
         return process;
