@@ -50,7 +50,8 @@ sealed class LocalServer : IDisposable
     static Process Run(string world, string content)
     {
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "sardove.exe" : "sardove");
-        return Process.Start(new ProcessStartInfo(program)
+        // If the player has renamed the program, its path is that of this process. Under a debugger, that would be the .NET host.
+        return Process.Start(new ProcessStartInfo(File.Exists(program) ? program : Environment.ProcessPath!)
         {
             // Port 0 lets the server choose free ports, as another world on this machine may have a server too. It reports its choice.
             ArgumentList = { Role, "--data", world, "--content", content, "--end-after", $"{EndAfterSeconds}", "--port", "0" },

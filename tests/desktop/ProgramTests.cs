@@ -20,6 +20,7 @@ public sealed class ProgramTests : IDisposable
 
     readonly List<Process> started = [];
     readonly string folder = Directory.CreateTempSubdirectory("program").FullName;
+    string game = Path.Combine(SourceTree.Root, "artifacts", "bin", "Desktop", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "sardove");
 
     public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere a picture needs a display");
 
@@ -48,6 +49,7 @@ public sealed class ProgramTests : IDisposable
         var store = new SaveStore(new(player));
         store.Save(DataGame.ClientData, settings);
         store.Finish();
+        Rename();
 
         var program = Start([("SDL_VIDEODRIVER", "offscreen"), ("ALSOFT_DRIVERS", "null")], "--size", "270x480", "--data", player, "--world", world);
         // The server's process shares this stream, so it ends when both processes have ended.
@@ -71,7 +73,7 @@ public sealed class ProgramTests : IDisposable
         await program.WaitForExitAsync(Stop);
 
         Assert.Equal(before, Read(player, world));
-        Assert.Equal([player, world], Directory.GetDirectories(folder).Order());
+        Assert.Equal([Path.GetDirectoryName(game)!, player, world], Directory.GetDirectories(folder).Order());
         using var shown = new PictureFile(picture);
         var pixels = new uint[shown.Width * shown.Height];
         shown.Read(pixels, premultiplied: false);
@@ -95,10 +97,20 @@ public sealed class ProgramTests : IDisposable
         Assert.DoesNotContain("   at ", told, StringComparison.Ordinal);
     }
 
+    /// <summary>Copies the game to a folder like a published one, where a player has given the program another name.</summary>
+    void Rename()
+    {
+        var (build, copy) = (Path.GetDirectoryName(game)!, Directory.CreateDirectory(Path.Combine(folder, "game")).FullName);
+        foreach (var file in Directory.GetFiles(build))
+            File.Copy(file, Path.Combine(copy, file == game ? "My game" : Path.GetFileName(file)));
+        foreach (var part in new[] { Path.Combine(build, "runtimes"), Path.Combine(SourceTree.Root, "content"), Path.Combine(SourceTree.Root, "artifacts", "assets") })
+            Directory.CreateSymbolicLink(Path.Combine(copy, Path.GetFileName(part)), part);
+        game = Path.Combine(copy, "My game");
+    }
+
     Process Start((string Name, string Value)[] environment, params string[] switches)
     {
-        var build = Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory));
-        var start = new ProcessStartInfo(Path.Combine(SourceTree.Root, "artifacts", "bin", "Desktop", build, "sardove"), switches)
+        var start = new ProcessStartInfo(game, switches)
         {
             RedirectStandardError = true,
             RedirectStandardOutput = true,
