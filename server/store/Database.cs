@@ -137,7 +137,15 @@ sealed class Database : IDisposable
 
         if (!File.Exists(path))
             File.Create(path).Dispose();
-        File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        try
+        {
+            File.SetUnixFileMode(path, UnixFileMode.UserRead | UnixFileMode.UserWrite);
+        }
+        catch (UnauthorizedAccessException)
+        {
+            // On some drives, such as those shared with Windows, all files belong to root, but everyone can write them.
+        }
+
         return path;
     }
 
