@@ -127,7 +127,7 @@ sealed class NativeWindow : Microsoft.Xna.Framework.Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        if (!Game.Quitting && !options.IsHidden && Game.AskToEnd?.Invoke() == true)
+        if (!Game.Quitting && !options.IsHidden && !Sdl.HasLostDisplay && Game.AskToEnd?.Invoke() == true)
         {
             args.Cancel = true;
             if (controls.Asleep)

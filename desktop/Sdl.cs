@@ -19,13 +19,15 @@ readonly record struct SdlEvent(
 /// </summary>
 static unsafe partial class Sdl
 {
-    const int Window = 0x200, KeyDown = 0x300, TextEditing = 0x302, TextInput = 0x303, LongTextEditing = 0x305;
+    const int Quit = 0x100, Window = 0x200, KeyDown = 0x300, TextEditing = 0x302, TextInput = 0x303, LongTextEditing = 0x305;
     const int MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     const int ControlKeys = 0x00c0, CommandKeys = 0x0c00;
 
     const int LeastMapped = -3, MostKept = -1;
 
     static readonly Queue<SdlEvent> Events = new();
+
+    static bool isClosed;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, static (name, assembly, path) => name != "SDL2" ? 0
         : NativeLibrary.Load(OperatingSystem.IsWindows() ? "SDL2.dll"
@@ -66,6 +68,9 @@ static unsafe partial class Sdl
 
     /// <summary>False if SDL has no display and uses an invisible window instead, unless SDL_VIDEODRIVER asks for that.</summary>
     public static bool HasDisplay => Driver is { } driver && (driver is not ("offscreen" or "dummy") || driver == Environment.GetEnvironmentVariable("SDL_VIDEODRIVER"));
+
+    /// <summary>Whether the display is gone, as Wayland's after logging out. SDL then ends the program without closing its window first.</summary>
+    public static bool HasLostDisplay { get; private set; }
 
     /// <summary>SDL's last error message; "" if there is none.</summary>
     public static string Error => Marshal.PtrToStringUTF8(SDL_GetError()) ?? "";
@@ -201,6 +206,12 @@ static unsafe partial class Sdl
                 break;
             case Window when e[12] is 1 or 8 or 9: // shown, maximised, restored
                 Events.Enqueue(new(SdlEventKind.Awake));
+                break;
+            case Window when e[12] is 14: // closed
+                isClosed = true;
+                break;
+            case Quit:
+                (HasLostDisplay, isClosed) = (!isClosed && OperatingSystem.IsLinux(), false);
                 break;
         }
 
