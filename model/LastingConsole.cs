@@ -22,9 +22,9 @@ public sealed class LastingConsole(TextWriter terminal) : TextWriter
         {
             terminal.Write(value);
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The terminal has been closed.
+            // The terminal has been closed, or the program was started without one.
         }
     }
 

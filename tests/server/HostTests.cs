@@ -179,13 +179,18 @@ public sealed class HostTests : IDisposable
         Assert.Equal(0, server.ExitCode);
     }
 
-    /// <summary>Writing to a device that is always full fails, like writing to a terminal that was closed.</summary>
-    [Fact]
-    public async Task A_server_outlives_the_terminal_of_the_game_that_started_it()
+    /// <summary>
+    /// Writing to a device that is always full fails, like writing to a terminal that was closed. Writing to one that was opened for reading fails
+    /// as if the program had been started without a terminal.
+    /// </summary>
+    [Theory]
+    [InlineData(">/dev/full")]
+    [InlineData("</dev/null")]
+    public async Task A_server_outlives_the_terminal_of_the_game_that_started_it(string terminal)
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere there is no such device");
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        var server = Process.Start(new ProcessStartInfo("sh", ["-c", "exec \"$0\" \"$@\" 2>/dev/full", program, .. Switches(), "--end-after", "60"]) { RedirectStandardOutput = true })!;
+        var server = Process.Start(new ProcessStartInfo("sh", ["-c", $"exec \"$0\" \"$@\" 2{terminal}", program, .. Switches(), "--end-after", "60"]) { RedirectStandardOutput = true })!;
         started.Add(server);
         using var bot = await Bot.Connect(Place(await Ready(server)));
         using var kill = Process.Start("sh", ["-c", $"kill -INT {server.Id}; kill -HUP {server.Id}"]);
