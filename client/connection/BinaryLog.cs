@@ -123,6 +123,8 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     public void SaveAtLast()
     {
         saveInterval = SAVE_INTERVAL;
+        // Counting a quest's steps does not mark the section as changed.
+        Player.Instance?.Storage.SetAchievementDataChanged();
         Save();
         FinishSaving();
     }

@@ -199,11 +199,14 @@ public sealed class EnteringTests : PlayTest
     public void What_was_done_last_is_kept_whether_the_game_or_the_line_ends()
     {
         Enter();
-        Wait(1.5f);
-        var gold = Player.Instance.UserProperty.Gold;
+        Player.Instance.DoQuest(AchievementDataId.REPEAT_LEAGUE_MATCH_WIN, 1);
+        Wait(12);
+        var (gold, steps) = (Player.Instance.UserProperty.Gold, Player.Instance.getAchievementRepeatCount(AchievementDataId.REPEAT_LEAGUE_MATCH_WIN));
         Player.Instance.UpdateMoney(100, 0);
+        Player.Instance.DoQuest(AchievementDataId.REPEAT_LEAGUE_MATCH_WIN, 1);
         Enter();
         Assert.True(Player.Instance.UserProperty.Gold >= gold + 100);
+        Assert.Equal(steps + 1, Player.Instance.getAchievementRepeatCount(AchievementDataId.REPEAT_LEAGUE_MATCH_WIN));
 
         Wait(1.5f);
         gold = Player.Instance.UserProperty.Gold;
