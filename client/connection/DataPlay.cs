@@ -117,7 +117,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
     // Creates an account for a hero that the server doesn't know. The login then fills it with the local state.
     void BringBack(PropertyStorage own)
     {
-        Game.Log($"the server knows no {own.UserName}, who comes back from here");
+        Game.Log($"the server has no account for {own.UserName}; creating it again from the files on this machine");
         isComingBack = true;
         SendPacket.Connect.CreateUserReq(own.UserName, 1, DataGame.Instance.ClientStoredData.Language);
     }

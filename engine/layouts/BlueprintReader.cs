@@ -119,13 +119,13 @@ sealed class BlueprintReader(LayoutLibrary library)
 
             var wanted = field.FieldType.IsArray ? field.FieldType.GetElementType()! : field.FieldType;
             if (wanted != typeof(Node) && wanted != typeof(Ui.Rect) && !blueprint.Parts.Exists(part => wanted.IsAssignableFrom(part.Type)))
-                library.Report(value.At, $"{type.Name}.{field.Name} wants a {wanted.Name}, which '{blueprint.Name}' is not");
+                library.Report(value.At, $"{type.Name}.{field.Name} expects {wanted.Name}, but '{blueprint.Name}' has none");
 
             var key = (up > 0 ? above[^up] : above.FirstOrDefault(blueprint), type, field);
             if (!counts.TryGetValue(key, out var count))
                 counts[key] = count = [0];
             if (count[0] > 0 && !field.FieldType.IsArray)
-                library.Report(value.At, $"{type.Name}.{field.Name} is another element already");
+                library.Report(value.At, $"{type.Name}.{field.Name} is already set to another element");
             blueprint.Bindings.Add(new(up, type, field, count[0]++, count));
         }
     }

@@ -63,7 +63,7 @@ sealed class LayoutElement
         root.Take(element, library);
         var slots = root.Slots().ToList();
         if (slots.Count > 1)
-            library.Report(slots[1].source, "there is a slot already");
+            library.Report(slots[1].source, "a layout can have only one slot");
         var slot = slots.FirstOrDefault(root);
         slot.values.RemoveAll(value => value.Name == "slot");
         root.Change(element, slot, library, within);
@@ -94,7 +94,7 @@ sealed class LayoutElement
     void Take(XElement element, LayoutLibrary library)
     {
         foreach (var text in element.Nodes().OfType<XText>())
-            library.Report(text, $"'{text.Value.Trim()}' belongs to nothing");
+            library.Report(text, $"text outside of an attribute: '{text.Value.Trim()}'");
         foreach (var name in ((string?)element.Attribute("style") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (library.Styles.TryGetValue(name, out var style))

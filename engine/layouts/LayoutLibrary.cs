@@ -104,7 +104,7 @@ public sealed class LayoutLibrary
         foreach (var component in components)
         {
             foreach (var field in missing.Of(component))
-                Report($"{component.Node.Blueprint!.Source}: {component.GetType().Name}.{field.Name} is filled by no element");
+                Report($"{component.Node.Blueprint!.Source}: {component.GetType().Name}.{field.Name} is not set by any element");
         }
     }
 
@@ -122,7 +122,7 @@ public sealed class LayoutLibrary
             if (owners.Count == 0)
                 Report($"{value.Blueprint!.Source}: the scene '{name}' has no {binding.Owner.Name}");
             if (owners.Exists(owner => Blueprint.HasOther(binding, owner)))
-                Report($"{value.Blueprint!.Source}: {binding.Owner.Name}.{binding.Field.Name} is filled in its own layout");
+                Report($"{value.Blueprint!.Source}: {binding.Owner.Name}.{binding.Field.Name} is already set in its own layout");
             owners.ForEach(owner => Blueprint.Fill(binding, owner, value));
         }
 
@@ -168,7 +168,7 @@ public sealed class LayoutLibrary
         foreach (var style in sheet?.Elements() ?? [])
         {
             if ((string?)style.Attribute("name") is not { } known || style.Name != "Style" || !style.IsEmpty || !styles.TryAdd(known, style))
-                Report(style, "this is no style with a name of its own");
+                Report(style, "expected a Style without children and with a name that no other style has");
         }
     }
 

@@ -81,7 +81,7 @@ public sealed class SystemLinks : ILinks
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var link) || link.Scheme is not ("http" or "https" or "mailto"))
         {
-            Game.Log($"error: '{address}' is no page and no letter");
+            Game.Log($"error: '{address}' is neither a web nor a mail address");
             return false;
         }
 
@@ -93,7 +93,7 @@ public sealed class SystemLinks : ILinks
         catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
         {
             // Log only the scheme: an e-mail link, which the exception's message repeats, can identify the player.
-            Game.Log($"error: no program takes {link.Scheme} addresses");
+            Game.Log($"error: no program opens {link.Scheme} addresses");
             return false;
         }
     }

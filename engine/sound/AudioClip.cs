@@ -14,11 +14,11 @@ public sealed record AudioClip(string Label, string File, float Seconds)
         if (isWhole && head[..4].SequenceEqual("OggS"u8))
             return new(label, file, OpusSeconds(stream));
         if (!isWhole || !head[..4].SequenceEqual("RIFF"u8))
-            throw new InvalidDataException($"{file} is no WAV or Opus file");
+            throw new InvalidDataException($"{file} is neither a WAV nor an Opus file");
 
         var bytesPerSecond = BinaryPrimitives.ReadInt32LittleEndian(head[28..]);
         if (bytesPerSecond <= 0)
-            throw new InvalidDataException($"{file} says that a second of it has {bytesPerSecond} bytes");
+            throw new InvalidDataException($"{file} has an impossible number of bytes per second in its header: {bytesPerSecond}");
 
         return new(label, file, (stream.Length - 44f) / bytesPerSecond);
     }
@@ -33,6 +33,6 @@ public sealed record AudioClip(string Label, string File, float Seconds)
         var page = end.LastIndexOf("OggS"u8);
         return page >= 0 && BinaryPrimitives.TryReadInt64LittleEndian(end[(page + Position)..], out var samples)
             ? samples / 48000f
-            : throw new InvalidDataException($"{stream.Name} has no end");
+            : throw new InvalidDataException($"{stream.Name} has no last page, so its length is unknown");
     }
 }

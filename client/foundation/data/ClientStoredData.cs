@@ -95,7 +95,7 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     {
         if (ReservedBoolValues is not { Length: Places } || ReservedIntValues is not { Length: Places } || ReservedFloatValues is not { Length: Places } ||
             BlockUserList?.Contains(null!) != false || !Enum.IsDefined(Language))
-            throw new JsonException("a value is missing or none that it can be");
+            throw new JsonException("a value is missing or out of range");
     }
 
     public override string ToString() => JsonSerializer.Serialize(this, Json);
