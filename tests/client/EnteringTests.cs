@@ -42,7 +42,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void Yesterdays_ranks_pay_today()
+    public void The_rewards_for_yesterdays_ranks_are_paid_today()
     {
         Enter();
         SendPacket.Server.RaidResultReq(1000);
@@ -59,7 +59,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_had_a_wrong_date_for_a_while_does_not_wait_for_it()
+    public void A_date_that_was_wrong_for_a_while_leaves_no_waiting_times()
     {
         Enter();
         Clock.Now += TimeSpan.FromDays(400);
@@ -180,7 +180,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void What_a_full_disk_refused_is_kept_as_soon_as_there_is_room()
+    public void Changes_are_saved_as_soon_as_a_full_disk_has_room_again()
     {
         var disk = new FullDisk(Data) { IsFull = false, WaitsForDisk = false };
         Enter(disk);
@@ -196,7 +196,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void What_was_done_last_is_kept_whether_the_game_or_the_line_ends()
+    public void The_latest_changes_are_saved_when_the_game_or_the_connection_ends()
     {
         Enter();
         Player.Instance.DoQuest(AchievementDataId.REPEAT_LEAGUE_MATCH_WIN, 1);
@@ -241,7 +241,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void Without_its_own_server_the_game_says_why_and_where()
+    public void If_the_local_server_does_not_start_the_game_shows_the_reason_and_the_folder()
     {
         Launch();
         Deployment.Coming = Task.FromResult(new Deployment { Trouble = ServerTrouble.Access, World = Path.Combine(Data, "world") });
@@ -253,7 +253,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void An_address_that_no_program_takes_is_handed_to_the_player()
+    public void An_address_that_no_program_opens_is_copied_to_the_clipboard()
     {
         Server.Run("maintenance true", static _ => { });
         Launch();
@@ -292,7 +292,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void A_newer_copy_on_the_server_is_a_question_and_a_forced_one_is_none()
+    public void The_player_is_asked_before_a_newer_copy_is_loaded_from_the_server_unless_it_is_forced()
     {
         Enter();
         var userNo = Player.Instance.UserNo;
@@ -338,7 +338,7 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
-    public void Escape_at_the_moment_when_the_line_is_lost_leaves_no_game_that_stands_still()
+    public void Escape_at_the_moment_when_the_connection_is_lost_ends_the_game()
     {
         Enter();
         Server.Run($"kick {Player.Instance.UserNo}", static _ => { });

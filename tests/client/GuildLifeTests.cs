@@ -12,7 +12,7 @@ public sealed class GuildLifeTests : PlayTest
     static Player Player => Player.Instance;
 
     [Fact]
-    public async Task A_guild_lives_on_from_day_to_day()
+    public async Task A_guild_is_used_over_several_days()
     {
         EnterAgain();
         HoldFights();

@@ -51,7 +51,7 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
-    public void Nothing_covers_what_a_victory_has_brought_and_what_has_opened_is_told_at_once()
+    public void After_a_victory_its_result_and_the_new_contents_are_shown_without_overlapping()
     {
         EnterAgain();
         var player = Player.Instance;
@@ -68,7 +68,7 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_is_promoted_reads_the_new_league_over_the_field_and_in_the_result()
+    public void After_a_promotion_the_new_league_is_named_above_the_field_and_in_the_result()
     {
         EnterAgain();
         var player = Player.Instance;
@@ -107,7 +107,7 @@ public sealed class LeagueFightTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_is_beaten_keeps_the_rank_and_may_try_again_in_full_health()
+    public void After_a_defeat_the_rank_stays_and_the_next_fight_begins_with_full_health()
     {
         EnterAgain();
         Player.Instance.Storage.UpdateMaxStage(400);

@@ -48,7 +48,7 @@ public sealed class BalanceTests : GameTest
     [Theory]
     [InlineData(3)]
     [InlineData(10)]
-    public void A_thousand_diamonds_are_felt_nearly_wherever_they_are_spent(int day)
+    public void Nearly_every_offer_for_a_thousand_diamonds_makes_the_hero_noticeably_stronger(int day)
     {
         const double Felt = 0.003;
         using var player = new SimulatedPlayer(Habit.Twice, Head.Cheapest, seed: 1);
@@ -58,7 +58,7 @@ public sealed class BalanceTests : GameTest
     }
 
     [Fact]
-    public void Whoever_is_let_in_to_the_devil_earns_something()
+    public void The_first_visit_to_the_devils_world_earns_a_reward()
     {
         using var player = new SimulatedPlayer(Habit.Much, Head.Best, seed: 1);
         var rank = DataGame.Instance.CommonData.GetDevilAbilityData(1)![0].OpenPromotionId;

@@ -187,7 +187,7 @@ public sealed partial class ReferenceTests
         Assert.Empty(AskedFor(RuleName(), Tables.Cells("rule_server", "id_alias").Select(cell => cell.Value).ToHashSet()));
 
     [Fact]
-    public void Every_text_that_code_names_stands_in_the_tables() =>
+    public void Every_text_that_code_names_exists() =>
         Assert.Empty(AskedFor(TextName(), [.. Tables.Texts().Keys]));
 
     [Fact]

@@ -34,7 +34,7 @@ public sealed partial class ScreenTests : GameTest
     /// Includes texts whose names are composed at run time. The number of values comes from the call, or from texts.txt if the call does not show it.
     /// </summary>
     [Fact]
-    public void Every_text_that_the_game_asks_for_stands_and_takes_what_it_is_given()
+    public void Every_text_that_the_game_asks_for_exists_and_takes_the_values_given()
     {
         var texts = Tables.Texts();
         var told = TextTests.Told().ToDictionary();

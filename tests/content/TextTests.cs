@@ -27,7 +27,7 @@ public sealed partial class TextTests
     }
 
     [Fact]
-    public void Every_row_that_has_a_name_finds_it()
+    public void Every_text_that_a_table_names_exists()
     {
         var missing = from table in Tables.Names
                       where !table.StartsWith("text_ref", StringComparison.Ordinal)

@@ -40,7 +40,7 @@ public sealed class MusicTests : IDisposable
     }
 
     [Fact]
-    public void A_torn_file_is_played_up_to_the_tear_and_begins_again()
+    public void A_truncated_music_file_is_played_as_far_as_it_goes_and_then_repeated()
     {
         OpusFile.Save(Painted("DUEL"), packed);
         using (var file = File.OpenWrite(packed))

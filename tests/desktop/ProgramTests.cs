@@ -40,7 +40,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public async Task It_plays_and_leaves_nothing_behind_but_what_was_won()
+    public async Task The_program_plays_saves_a_victory_and_ends_without_errors()
     {
         var (player, world) = (Path.Combine(folder, "player"), Path.Combine(folder, "world"));
         var kept = Path.Combine(player, $"d{PropertySyncType.USER:D}");
@@ -86,7 +86,7 @@ public sealed class ProgramTests : IDisposable
     [Theory]
     [InlineData("no picture can be taken", "nowhere.so", "SDL_VIDEO_EGL_DRIVER", "SDL_OPENGL_LIBRARY")]
     [InlineData("/sys/nowhere", "/sys/nowhere", "XDG_DATA_HOME")]
-    public async Task Without_OpenGL_or_a_folder_to_write_to_the_player_reads_a_sentence(string reason, string value, params string[] variables)
+    public async Task Missing_OpenGL_and_an_unwritable_folder_are_explained_in_a_sentence(string reason, string value, params string[] variables)
     {
         var program = Start([.. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
         var told = await program.StandardError.ReadToEndAsync(Stop);

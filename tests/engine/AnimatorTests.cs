@@ -33,7 +33,7 @@ public sealed class AnimatorTests : GameTest, IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void An_attack_hits_once_and_goes_over_into_idling_until_the_next()
+    public void An_attack_hits_once_and_is_followed_by_the_idle_animation()
     {
         for (var attack = 0; attack < 2; attack++)
         {
@@ -49,7 +49,7 @@ public sealed class AnimatorTests : GameTest, IDisposable
     }
 
     [Fact]
-    public void The_dead_stay_down_until_they_are_told_to_rise()
+    public void The_animation_of_death_is_kept_until_the_state_changes()
     {
         animator.AnimationState = 2;
         Seconds(2);
@@ -60,7 +60,7 @@ public sealed class AnimatorTests : GameTest, IDisposable
     }
 
     [Fact]
-    public void A_flying_trigger_tells_once_whom_it_has_met()
+    public void A_moving_trigger_reports_each_hit_box_once()
     {
         node.LocalScale = new(-2, 2, 1);
         var target = node.Add(new HitBox { Offset = new(1, 0), Size = new(1, 2) });

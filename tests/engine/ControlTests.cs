@@ -60,7 +60,7 @@ public sealed class ControlTests : GameTest
     }
 
     [Fact]
-    public void A_click_is_for_what_the_button_stood_for_when_it_was_pressed_first()
+    public void A_click_is_ignored_if_the_subject_of_the_button_has_just_changed()
     {
         var button = Put<Button>(Canvas(), 0, 0);
         var taken = new List<object?>();
@@ -102,7 +102,7 @@ public sealed class ControlTests : GameTest
     }
 
     [Fact]
-    public void A_toggle_speaks_only_when_it_changes_and_exclusive_ones_share_one_mark()
+    public void A_toggle_raises_its_event_only_on_a_change_and_one_of_an_exclusive_group_is_on()
     {
         var canvas = Canvas();
         var heard = new List<string>();
@@ -165,7 +165,7 @@ public sealed class ControlTests : GameTest
     }
 
     [Fact]
-    public void A_bar_keeps_its_share_when_its_trough_or_its_range_grows()
+    public void The_bar_of_a_slider_follows_a_new_range_and_a_new_width()
     {
         var slider = Put<Slider>(Canvas(), 0, 0, 100);
         var bar = slider.Node.AddChild("Bar").Add(new Rect { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One, Margin = new(10, 5, 10, 5) });

@@ -24,7 +24,7 @@ public sealed class GarbageTests : GameTest
     }
 
     [Fact]
-    public void A_warm_frame_leaves_none()
+    public void Later_frames_allocate_no_memory()
     {
         var canvas = Start().AddNode("Canvas");
         canvas.Add<Layer>();

@@ -12,7 +12,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void A_draw_reaches_both_ends_and_a_test_can_choose_it()
+    public void Random_numbers_include_both_limits_and_tests_can_replace_their_source()
     {
         Start(new GameSetup { Content = "", Assets = "", Random = new Highest() });
         Assert.Equal(100, Game.Random.Between(0, 100));
@@ -22,7 +22,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void The_camera_that_was_switched_on_last_looks_and_the_one_before_it_comes_back()
+    public void The_camera_that_was_enabled_last_is_used_and_then_the_one_before_it()
     {
         var scene = Start();
         var (field, other) = (scene.AddNode("field").Add<Camera>(), scene.AddNode("other").Add<Camera>());
@@ -32,7 +32,7 @@ public sealed class HelperTests : GameTest
     }
 
     [Fact]
-    public void A_sound_ends_with_its_clip_and_music_begins_again()
+    public void A_sound_ends_with_its_clip_and_a_looped_one_repeats()
     {
         var node = Start().AddNode("");
         node.Add(new SoundSource { Clip = new("song", "", 1), Loop = true }).Play();

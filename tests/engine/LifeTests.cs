@@ -17,7 +17,7 @@ public sealed class LifeTests : GameTest
     }
 
     [Fact]
-    public void The_nine_moments_come_in_their_order()
+    public void The_nine_methods_of_a_component_are_called_in_their_order()
     {
         var scene = Start();
         Taken();
@@ -45,7 +45,7 @@ public sealed class LifeTests : GameTest
     }
 
     [Fact]
-    public void After_a_week_an_instant_is_as_long_as_on_the_first_day()
+    public void Short_times_are_still_exact_after_a_week()
     {
         var scene = Start();
         Game.Time.Scale = 7 * 24 * 3600 * 60;
@@ -103,7 +103,7 @@ public sealed class LifeTests : GameTest
     }
 
     [Fact]
-    public void Classes_take_their_turns_in_the_game_s_order()
+    public void Components_run_in_the_order_of_classes_that_the_game_sets()
     {
         var scene = Start();
         Game.Frames.Order(typeof(Second), typeof(Witness));

@@ -55,14 +55,14 @@ public sealed class TextTests : GameTest
     }
 
     [Fact]
-    public void A_player_s_words_stay_words_inside_a_text_with_tags()
+    public void Escaped_tags_are_shown_as_text()
     {
         var text = Make($"<color=red>{Markup.Escape("<size=99>Bob</size>")}</color>!", 900, 30);
         Assert.Equal("<size=99>Bob</size>!", string.Concat(text.Block.Runs.Select(run => run.Text)));
     }
 
     [Fact]
-    public void Only_a_text_that_differs_is_set_anew()
+    public void A_text_is_laid_out_again_only_after_a_change()
     {
         var text = Make("same", 100, 30);
         var version = text.Block.Version;

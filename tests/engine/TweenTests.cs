@@ -7,7 +7,7 @@ namespace Tests.Engine;
 public sealed class TweenTests : GameTest
 {
     [Fact]
-    public void Steps_follow_each_other_join_and_are_inserted_at_their_times()
+    public void Steps_are_appended_joined_and_inserted_at_their_times()
     {
         var node = Start().AddNode("a");
         var seen = new List<string>();
@@ -30,7 +30,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void A_swinging_loop_comes_back_a_restarting_one_jumps_back()
+    public void A_swinging_loop_runs_backwards_and_a_restarting_one_jumps_to_the_start()
     {
         var scene = Start();
         var (swing, again) = (scene.AddNode("swing"), scene.AddNode("again"));
@@ -45,7 +45,7 @@ public sealed class TweenTests : GameTest
     }
 
     [Fact]
-    public void Each_step_goes_back_as_it_came_and_a_new_round_begins_where_the_first_began()
+    public void A_loop_reverses_each_of_its_steps_or_restarts_from_the_first_values()
     {
         var scene = Start();
         var (swing, again) = (scene.AddNode("swing"), scene.AddNode("again"));

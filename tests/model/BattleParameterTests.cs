@@ -5,7 +5,7 @@ namespace Tests.Model;
 public sealed class BattleParameterTests
 {
     [Fact]
-    public void The_audit_text_rounds_halves_up_and_keeps_the_shares()
+    public void The_text_of_battle_values_rounds_halves_up_and_keeps_the_decimals_of_defence_and_penetration()
     {
         var unit = new BattleParameter
         {

@@ -19,7 +19,7 @@ public sealed class LogFileTests : IDisposable
     string Written => File.ReadAllText(Path.Combine(folder.FullName, LogFile.Name));
 
     [Fact]
-    public void What_happens_in_every_frame_is_told_now_and_then_and_without_the_player()
+    public void A_repeated_line_is_written_the_1st_10th_and_100th_time_and_without_personal_data()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         for (var frame = 0; frame < 100; frame++)
@@ -32,7 +32,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void It_never_takes_more_than_half_a_megabyte_and_keeps_what_came_last()
+    public void The_log_stays_below_half_a_megabyte_and_keeps_the_latest_lines()
     {
         for (var i = 0; i < 300; i++)
             log.WriteLine($"error {i}: {new string('x', 20_000)}");
@@ -43,7 +43,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_fails_for_a_log_that_can_not_be_written()
+    public void A_log_that_cannot_be_written_is_no_error()
     {
         using var lost = new LogFile(Path.Combine(folder.CreateSubdirectory("taken").FullName, "file", "log"), console, TimeProvider.System);
         File.WriteAllText(Path.Combine(folder.FullName, "taken", "file"), "");

@@ -13,7 +13,7 @@ public sealed class PropertyStorageTests
     readonly PropertyStorage store = new(true);
 
     [Fact]
-    public void A_full_store_is_empty_but_whole_and_the_shell_of_a_copy_holds_only_what_always_travels()
+    public void A_new_storage_has_all_sections_and_a_partial_one_only_those_that_are_always_sent()
     {
         var shell = new PropertyStorage(false);
         foreach (var type in Flags.Except([TREASURE_PLATE, TREASURE_PALTE_COLLECTION]))
@@ -45,7 +45,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void No_fight_on_record_is_forgotten_whatever_comes_with_a_rank()
+    public void A_new_rank_never_lowers_the_number_of_wins_and_losses()
     {
         store.SetRankingProperty(new() { Win = 23, Lose = 2, DailyWin = 4, Rank = 9 });
         store.SetRankingProperty(new() { Win = 3, Lose = 27, DailyWin = 1, Rank = 5 });
@@ -152,7 +152,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void A_row_that_is_there_already_stays()
+    public void Adding_an_existing_row_does_not_replace_it()
     {
         Raises(ITEM, () => store.AddItem(new ItemProperty { ItemType = ItemType.GROCERY, ItemId = 1, Count = 3 }));
         Raises(null, () => Assert.False(store.AddItem(new ItemProperty { ItemType = ItemType.GROCERY, ItemId = 1 })));
@@ -170,7 +170,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void What_is_not_there_is_neither_found_nor_changed()
+    public void Missing_rows_are_neither_found_nor_changed()
     {
         Assert.Null(store.GetEquipment(EquipmentType.ARMOR, Knight, 1));
         Assert.Null(store.GetEquipped(EquipmentType.ARMOR, Knight));
@@ -186,7 +186,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void Pages_and_decks_end_where_the_game_has_no_more()
+    public void Pages_and_decks_after_the_last_one_are_refused()
     {
         Raises(null, () =>
         {
@@ -201,7 +201,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void Items_go_when_they_are_used_up_and_rings_stay()
+    public void Used_up_items_are_removed_and_rings_stay_with_a_count_of_zero()
     {
         store.AddItem(new ItemProperty { ItemType = ItemType.GROCERY, ItemId = 1, Count = 3 });
         Assert.True(store.UpdateItem(ItemType.GROCERY, 1, -2, false));
@@ -249,7 +249,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void A_slot_holds_one_piece_and_none_after_a_change_to_one_that_is_not_held()
+    public void A_slot_holds_one_piece_and_is_empty_after_choosing_one_that_is_not_owned()
     {
         store.AddEquipment(Weapon(1));
         store.AddEquipment(Weapon(2));
@@ -272,7 +272,7 @@ public sealed class PropertyStorageTests
     }
 
     [Fact]
-    public void Asking_for_a_synchronisation_reaches_whoever_listens()
+    public void SendAll_raises_the_event_that_starts_a_synchronisation()
     {
         store.SendAll();
         var heard = new List<PropertySyncType>();

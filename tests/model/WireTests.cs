@@ -11,7 +11,7 @@ public sealed class WireTests
         Assert.Equal("GameStruct", typeof(RewardData).Assembly.GetName().Name);
 
     [Fact]
-    public void Nothing_on_the_wire_differs_from_the_schema_on_file()
+    public void Messages_and_saved_types_match_wire_txt()
     {
         var onFile = File.ReadAllLines(Path.Combine(SourceTree.Root, "tests", "model", "wire.txt"));
         var built = Schema().ToArray();

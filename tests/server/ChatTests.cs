@@ -19,7 +19,7 @@ public sealed class ChatTests() : ServerTest(
     ("guild_level", ["level=1 max_member=4 max_coleader=1"]))
 {
     [Fact]
-    public void A_line_reaches_whom_it_is_for_and_its_writer_as_plain_text()
+    public void A_chat_message_reaches_its_room_and_its_writer_as_plain_text()
     {
         var (ada, ben, cid) = (Join("Ada"), Join("Ben"), Join("Cid"));
         ada.Account.User.MaxStageNo = 7;
@@ -42,7 +42,7 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void A_rare_find_is_told_to_everybody_in_their_language_but_once_a_minute()
+    public void A_rare_item_is_announced_in_the_language_of_each_player_at_most_once_a_minute()
     {
         var ada = Join("Ada");
         var kei = new Player();
@@ -69,7 +69,7 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void Nobody_talks_without_a_name_or_a_right_or_too_much()
+    public void Chat_messages_need_a_name_and_a_permission_and_their_number_is_limited()
     {
         var id = Register("Ada");
         var (ada, nobody) = (Login(id), Join());
@@ -92,7 +92,7 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void Whom_three_players_complain_of_is_silent_for_an_hour()
+    public void A_player_reported_by_three_others_cannot_chat_for_an_hour()
     {
         var (loud, name) = (Join("Loud"), new ReportChatViolationReq { UserName = "Loud" });
         var others = Enumerable.Range(1, 3).Select(i => Join($"Pal{i}")).ToList();
@@ -121,7 +121,7 @@ public sealed class ChatTests() : ServerTest(
     }
 
     [Fact]
-    public void Whoever_was_away_learns_what_was_said_last_in_each_of_their_rooms()
+    public void A_login_brings_the_latest_messages_of_each_chat_room()
     {
         var (ids, clock) = (new[] { Register("Ada"), Register("Ben"), Register("Cid") }, Clock);
         var (ada, ben) = (Login(ids[0]), Login(ids[1]));

@@ -25,7 +25,7 @@ public sealed class ContentTests
     }
 
     [Fact]
-    public void A_newcomer_owns_what_exists_can_pay_a_name_and_meets_forty_inhabitants()
+    public void A_new_account_owns_only_existing_items_can_pay_for_a_name_and_is_ranked_after_forty_others()
     {
         using var database = new Database(":memory:");
         var game = new Game(database, tables, new MovedClock(), new(1));

@@ -19,7 +19,7 @@ public sealed class ContestTests() : ServerTest(
     ("dimension_tower", ["region_id=2 available=y reward_type=GROCERY reward_data_id=9 reward_value=3"]))
 {
     [Fact]
-    public void Forty_inhabitants_are_ranked_from_the_first_day_and_look_like_players()
+    public void Forty_simulated_players_are_ranked_from_the_first_day()
     {
         var player = Join();
         var stages = Ask<StageRankingSuccessResPacket>(player, new StageRankingReqPacket());
@@ -67,7 +67,7 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
-    public void A_duel_needs_somebody_above_a_free_entrance_and_an_end_in_time()
+    public void A_duel_needs_an_opponent_of_higher_rank_and_must_end_in_time()
     {
         var (above, player) = (Join("Above"), Join("Player"));
         Assert.Equal(PACKET_RESULT.REQUEST_DUEL_FAIL_NO_USER, Refusal(player, player));
@@ -81,7 +81,7 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
-    public void Entrances_come_back_at_their_hour_and_each_duel_takes_one()
+    public void Each_duel_takes_a_free_entry_and_entries_are_refilled_at_their_hour()
     {
         var (above, player) = (Join("Above"), Join("Player"));
         var duel = new RequestDuelReqPacket { TargetUserNo = above.Account.UserNo };
@@ -97,7 +97,7 @@ public sealed class ContestTests() : ServerTest(
     }
 
     [Fact]
-    public void Whoever_has_lost_their_hero_is_nobodys_opponent()
+    public void Players_without_a_hero_are_never_chosen_as_opponents()
     {
         var (target, player) = (Join("Target"), Join());
         target.Account.State.HeroList.Clear();

@@ -25,7 +25,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void A_letter_that_is_posted_again_comes_once_even_when_the_first_was_taken()
+    public void A_mail_that_is_sent_twice_arrives_once_even_after_it_has_been_taken()
     {
         var (player, letter) = (Join(), Mail(50));
         letter.InstanceId = 7;
@@ -37,7 +37,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void What_is_no_mail_is_refused()
+    public void Invalid_mails_are_refused()
     {
         var player = Join();
         MailProperty[] wrong = [null!, new(), Mail(double.NaN), Mail(-1), Mail(1)];
@@ -46,7 +46,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void A_box_also_fills_up_with_letters_that_are_over()
+    public void Expired_mails_count_towards_the_limit_of_a_mailbox()
     {
         var (player, letter) = (Join(), Mail(1));
         letter.ExpiredTime = World.Now.AddDays(-1);
@@ -71,7 +71,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void A_clock_that_is_a_month_ahead_for_a_minute_throws_no_letter_away()
+    public void A_clock_that_is_a_month_ahead_for_a_minute_deletes_no_mail()
     {
         Ask(Join(), new InsertMailReq { MailProp = Mail(50) });
         foreach (var (days, left) in new[] { (31, 1), (-31, 1), (9, 1), (1, 0) })
@@ -83,7 +83,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void The_lottery_shares_its_jackpot_among_who_has_the_number()
+    public void The_lottery_divides_its_jackpot_among_the_winners()
     {
         var players = Enumerable.Range(1, 40).Select(i => Join($"Player{i}")).ToList();
         for (var i = 0; i < players.Count; i++)
@@ -102,7 +102,7 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     }
 
     [Fact]
-    public void A_premium_purchase_lengthens_the_buff_and_is_told_to_everyone_within_a_minute()
+    public void A_premium_purchase_lengthens_the_buff_and_is_announced_to_everyone_within_a_minute()
     {
         var (buyer, other, began) = (Join("Buyer"), Join(), World.Now);
         for (var count = 1; count <= 2; count++)

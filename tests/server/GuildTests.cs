@@ -21,7 +21,7 @@ public sealed class GuildTests() : ServerTest(
     ("raid_ranking_reward", ["type=PERSONAL rank=1 reward_type=DIAMOND reward_value=700", "type=GUILD rank=1 reward_type=DIAMOND reward_value=800"]))
 {
     [Fact]
-    public void Strangers_build_a_guild_and_keep_it_going()
+    public void A_guild_is_founded_joined_and_managed()
     {
         var (ada, ben) = (Join("Ada"), Join("Ben"));
         var guildNo = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION);
@@ -56,7 +56,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void A_leader_is_shown_the_first_hundred_who_wait()
+    public void A_leader_receives_the_first_hundred_applications()
     {
         var id = Register("Ada");
         var ada = Login(id);
@@ -68,7 +68,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void Whoever_waits_for_what_the_disk_has_damaged_can_still_log_in()
+    public void Players_can_log_in_although_a_guild_or_an_applicant_is_damaged_in_the_database()
     {
         string[] ids = [Register("Ada"), Register("Ben"), Register("Cid")];
         var players = ids.Select(Login).ToList();
@@ -85,7 +85,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void An_invitation_waits_for_the_invited_and_ends_what_else_he_had_asked_for()
+    public void An_invitation_is_kept_until_the_next_login_and_accepting_it_withdraws_other_applications()
     {
         var (ada, ben, id) = (Join("Ada"), Join("Ben"), Register("Cid"));
         var (otters, owls) = (Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION, GuildOpenType.OPEN_PRIVATE), Found(ben, "Owls", GuildJoinType.JOIN_PERMISSION));
@@ -109,7 +109,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void Whoever_is_refused_is_told_why_and_nothing_changes()
+    public void Refused_guild_requests_name_the_reason_and_change_nothing()
     {
         var (ada, ben, cid, dan) = (Join("Ada"), Join("Ben"), Join("Cid"), Join("Dan"));
         var poor = Join("Poor");
@@ -193,7 +193,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void A_guild_gains_nothing_by_sending_away_and_taking_back()
+    public void A_guild_gains_nothing_by_banishing_and_readmitting_a_member()
     {
         var (ada, ben) = (Join("Ada"), Join("Ben"));
         var otters = Found(ada, "Otters");
@@ -208,7 +208,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void An_heir_is_told_who_waits()
+    public void A_new_leader_receives_the_open_applications()
     {
         var (ada, ben, cid) = (Join("Ada"), Join("Ben"), Join("Cid"));
         var otters = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION);
@@ -244,7 +244,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void A_dozen_guilds_wait_for_players_and_their_leaders_answer()
+    public void A_dozen_guilds_exist_from_the_start_and_accept_applications()
     {
         var ben = Join("Ben");
         var first = Ask<GetGuildRecommendationResPacket>(ben, new GetGuildRecommendationReqPacket());
@@ -262,7 +262,7 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void What_could_not_be_stored_is_told_to_nobody()
+    public void A_change_that_could_not_be_stored_is_not_reported_to_anybody()
     {
         var (ada, ben) = (Join("Ada"), Join("Ben"));
         var otters = Found(ada, "Otters");

@@ -60,5 +60,5 @@ public sealed class GuildWireTests : IDisposable
     }
 
     [Fact]
-    public async Task Everybody_hears_every_line_once_and_in_its_order() => await Talker.TalkAtOnce(Place, clients: 12, lines: 3, TimeSpan.Zero);
+    public async Task Every_client_receives_every_chat_message_once_and_in_order() => await Talker.TalkAtOnce(Place, clients: 12, lines: 3, TimeSpan.Zero);
 }

@@ -141,7 +141,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_that_talks_more_than_anybody_reads_goes_on()
+    public async Task A_server_whose_output_nobody_reads_keeps_running()
     {
         using var held = new LocalServer(() => Start(), folder);
         var place = await held.Place;
@@ -156,7 +156,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Servers_that_start_at_once_on_the_same_data_end_up_as_one()
+    public async Task Only_one_of_several_servers_that_start_on_the_same_data_keeps_running()
     {
         var processes = Enumerable.Range(0, 3).Select(_ => Start("--end-after", "60")).ToList();
         var notes = await Task.WhenAll(processes.Select(Ready));
@@ -202,7 +202,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task A_server_waits_for_games_whose_players_only_look_on_and_ends_after_the_last()
+    public async Task A_server_runs_until_the_last_game_has_closed_even_if_nobody_logs_in()
     {
         var clock = new MovedClock();
         using var server = new GameServer(new([.. Switches(), "--end-after", "5"]), clock, new(1));
@@ -234,7 +234,7 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
-    public async Task Whatever_keeps_a_server_from_starting_is_told()
+    public async Task The_reason_why_a_server_does_not_start_is_reported()
     {
         using var taken = new TcpListener(IPAddress.Loopback, 0);
         taken.Start();

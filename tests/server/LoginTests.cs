@@ -23,7 +23,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void Whoever_must_not_come_in_is_told_why()
+    public void A_refused_login_names_its_reason()
     {
         var (bad, paused, free) = (Register("Bad"), Register("Paused"), Register("Free"));
         Ban("Bad", BlockReasonType.BLACKLIST, 1);
@@ -95,7 +95,7 @@ public sealed class LoginTests : ServerTest
     }
 
     [Fact]
-    public void A_new_name_is_refused_to_who_cannot_pay_it()
+    public void A_new_name_is_refused_without_enough_diamonds()
     {
         var player = Join();
         player.Account.User.Diamond = 99;

@@ -6,7 +6,7 @@ namespace Tests.Server;
 public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON data_id=1 starting_rank=20"]))
 {
     [Fact]
-    public void A_synchronisation_replaces_what_it_brings_and_nothing_that_is_the_servers()
+    public void A_synchronisation_replaces_the_sections_sent_but_no_values_of_the_server()
     {
         var id = Register("Rowan");
         var player = Login(id);
@@ -55,7 +55,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void A_full_disk_refuses_and_throws_nobody_out()
+    public void With_a_full_disk_requests_are_refused_and_nobody_is_disconnected()
     {
         var player = Join();
         database.Run($"PRAGMA max_page_count = 1");
@@ -65,7 +65,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void What_is_no_state_changes_nothing()
+    public void An_invalid_state_is_refused_and_changes_nothing()
     {
         var player = Join();
         PropertyStorage[] wrong = [null!, new(false), Copy(player), Copy(player), Copy(player), Copy(player)];
@@ -84,7 +84,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void A_pet_with_an_impossible_number_takes_the_rankings_from_nobody()
+    public void A_pet_with_an_impossible_id_does_not_break_the_rankings()
     {
         var player = Join();
         var sent = Copy(player);
@@ -94,7 +94,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void An_account_never_grows_beyond_what_can_be_read_again()
+    public void An_account_never_becomes_too_large_to_be_read_again()
     {
         var id = Register();
         var player = Login(id);
@@ -109,7 +109,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void An_account_has_no_more_in_many_messages_than_in_one()
+    public void The_limit_of_an_account_also_applies_to_the_sum_of_several_messages()
     {
         var player = Join();
         var pets = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, PetList = Rows(static id => new PetProperty { DataId = id }) };
@@ -122,7 +122,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void An_account_that_the_disk_has_damaged_holds_up_nobody_and_its_player_comes_back()
+    public void A_damaged_account_does_not_stop_the_server_and_its_player_can_create_it_again()
     {
         var (damaged, whole) = (Register("Rowan"), Register());
         database.Run($"UPDATE account SET state = {new byte[] { 1, 2, 3 }} WHERE user_no = 1");
@@ -160,7 +160,7 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     }
 
     [Fact]
-    public void A_forced_copy_wins_until_the_client_has_taken_it()
+    public void A_copy_stays_forced_until_the_client_has_taken_it()
     {
         var id = Register();
         var player = Login(id);

@@ -95,7 +95,7 @@ public sealed class BadInputTests
     }
 
     [Fact]
-    public async Task Whoever_sends_much_at_once_holds_up_nobody_else()
+    public async Task A_peer_that_sends_many_messages_at_once_does_not_delay_the_others()
     {
         var (sent, came, handled) = (0, 0, new List<int>());
         using var peers = new Peers(msg => handled.Add(msg.seq_no));

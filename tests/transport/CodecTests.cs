@@ -69,7 +69,7 @@ public sealed class CodecTests
 
     /// <summary>Renames one member in the packed bytes, so that the expected member is missing and an unknown one is present.</summary>
     [Fact]
-    public void What_another_version_did_not_know_keeps_its_first_value_and_what_only_it_knew_is_passed_over()
+    public void Missing_fields_keep_their_initial_values_and_unknown_fields_are_skipped()
     {
         var compare = GetType().GetMethod(nameof(ReadRenamed), BindingFlags.Static | BindingFlags.NonPublic)!;
         var samples = new Samples(11);

@@ -119,7 +119,7 @@ public sealed class ConnectionTests
     }
 
     [Fact]
-    public async Task Whoever_fails_to_take_note_of_an_end_is_named_in_the_log()
+    public async Task An_exception_in_a_handler_for_closed_connections_is_logged()
     {
         using var peers = new Peers(_ => { });
         var client = await peers.Connect(_ => { });

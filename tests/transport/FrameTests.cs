@@ -19,7 +19,7 @@ public sealed class FrameTests
         Assert.Equal([10, 0, 0, 0, 0, 0, 0, 0, 1, 0], Frame(PROTOCOL.VERSION_REQ));
 
     [Fact]
-    public void A_packet_says_what_it_holds() => Assert.Equal(
+    public void The_text_of_a_packet_lists_its_fields() => Assert.Equal(
         "owner : \nbuffer : System.Byte[]\nposition : 10\nsize : 0\nseq_no : 3protocol_id : 1", CPacket.create((short)PROTOCOL.VERSION_REQ, 3).ToString());
 
     [Theory]

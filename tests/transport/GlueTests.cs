@@ -95,7 +95,7 @@ public sealed class GlueTests : GameTest
     }
 
     [Fact]
-    public async Task Events_that_came_together_are_told_one_a_frame_in_their_order()
+    public async Task Simultaneous_events_are_reported_one_per_frame_in_their_order()
     {
         using var peers = new Peers(static _ => { });
         var service = Begin();

@@ -41,7 +41,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     }
 
     [Fact]
-    public void An_effect_that_is_destroyed_with_its_row_is_missing_in_no_pool()
+    public void An_effect_that_is_destroyed_with_its_parent_does_not_shrink_the_pool()
     {
         const string Effect = "UIEffect/MagicEnchantRed";
         ObjectPool.Instance.CreatePool(Effect, 2);
@@ -117,7 +117,7 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     }
 
     [Fact]
-    public void Whoever_is_hit_gives_way_and_comes_back_and_fades_as_one_picture()
+    public void A_unit_that_is_hit_moves_back_and_returns_and_all_its_parts_fade_together()
     {
         var hero = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!;
         var figure = hero.Node.GetBelow<RigView>()!;

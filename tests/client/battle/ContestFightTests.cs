@@ -38,7 +38,7 @@ public sealed class ContestFightTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_carries_what_nobody_knows_is_not_fought()
+    public void An_opponent_with_an_unknown_hero_is_not_fought()
     {
         Begin();
         SendPacket.Server.SearchDuelTargetReq();

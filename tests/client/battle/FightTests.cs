@@ -77,7 +77,7 @@ public sealed class FightTests : GameTest, IClassFixture<BattleGround>, IDisposa
     }
 
     [Fact]
-    public void Whoever_has_been_passed_turns_round_to_strike()
+    public void A_unit_turns_round_to_attack_an_opponent_behind_it()
     {
         ground.Enter(stage: 5);
         Assert.True(BattleGround.Run(static () => Battle.InBattle && Hero.TotalAttackDamage > 0, 8) > 1);

@@ -12,7 +12,7 @@ public sealed class HordeTests(BattleGround ground) : GameTest, IClassFixture<Ba
     public void Dispose() => ground.Leave();
 
     [Fact]
-    public void A_defence_meets_a_hundred_as_the_table_mixes_them_and_holds_its_place()
+    public void The_gate_is_attacked_by_a_hundred_monsters_in_the_mix_of_the_table()
     {
         Enter(BattleContentsType.DEFENSIVE_BATTLE, 18001);
         var (place, seen, most) = (Hero.getCenterPos(), new Dictionary<long, string>(), 0);

@@ -166,7 +166,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
 
     /// <summary>A hit clears at most one step, however strong it is.</summary>
     [Fact]
-    public void The_last_step_of_a_dungeon_is_within_reach_of_plain_blows()
+    public void The_last_step_of_a_dungeon_can_be_reached_with_normal_hits()
     {
         BattleGround.Arm(20_000, 20_000);
         BattleGround.Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.CRITICAL_PROB, AbilityValue = 1000 });
@@ -177,7 +177,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void The_dragon_has_as_many_lives_as_stand_beside_its_name()
+    public void The_boss_of_the_raid_has_as_many_lives_as_are_shown()
     {
         Begin(RAID, 12001);
         Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.SetDamage(double.MaxValue, DamageType.DAMAGE, CreatureType.KNIGHT);
@@ -185,7 +185,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void Whoever_tests_a_hero_for_promotion_stands_on_the_same_ground_and_turns_to_nobody()
+    public void The_opponent_of_a_promotion_fight_stands_level_with_the_hero_and_never_turns()
     {
         Begin(PROMOTION, 0);
         var (hero, examiner) = (Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!);
@@ -196,7 +196,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void A_boss_pays_what_its_stage_is_worth_and_gives_way_to_the_next()
+    public void A_defeated_hunting_boss_pays_the_gold_of_its_stage_and_opens_the_next_one()
     {
         var (user, pay) = (BattleGround.Player.UserProperty, BattleGround.Data.GetBattleContentsData(30).Gold);
         Begin(HUNTING_BOSS, 0);
@@ -208,7 +208,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void A_step_up_pays_for_the_stage_and_for_the_league()
+    public void A_victory_against_a_player_pays_for_the_new_stage_and_for_a_new_league()
     {
         var (player, data) = (BattleGround.Player, BattleGround.Data);
         var first = player.GetMaxStageNo(1);
@@ -263,7 +263,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
-    public void Nothing_that_is_asked_for_makes_the_battle_stand_still() => Assert.Equal(300, Restless.Ask(300, seed: 1));
+    public void Random_requests_never_stop_the_battle() => Assert.Equal(300, Restless.Ask(300, seed: 1));
 
     void Begin(BattleContentsType type, int battleId)
     {

@@ -60,7 +60,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Fact]
-    public void A_burn_ticks_evenly_and_does_not_pass_on_to_whoever_gets_the_body_next()
+    public void A_burn_ticks_evenly_and_ends_when_the_unit_is_used_again()
     {
         Meet(BattleContentsType.RAID, 12001);
         var boss = Rival;
@@ -84,7 +84,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Fact]
-    public void What_is_thrown_flies_through_as_many_as_it_can_and_hits_each_once()
+    public void A_projectile_hits_as_many_targets_as_it_may_and_each_of_them_once()
     {
         Meet(BattleContentsType.TOWER, 13001);
         var row = Enumerable.Range(0, 6).Select(static i => Battle.GetBattleUnit(BattleUnit.EnemySide, i)!).ToList();
@@ -103,7 +103,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
 
     /// <summary>The damage value of a skill is fixed, so the skill must also deal at least the damage of a normal hit.</summary>
     [Fact]
-    public void Every_skill_that_hurts_is_felt_however_strong_the_hero_has_become()
+    public void Every_damaging_skill_deals_at_least_the_damage_of_a_normal_hit()
     {
         Meet();
         var harmful = BattleGround.Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]).Where(static skill => skill.HitPrefabName != "");
@@ -119,7 +119,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Fact]
-    public void Blessings_can_be_washed_off_and_end_when_they_leave_the_deck()
+    public void Buffs_can_be_removed_and_end_when_their_skill_leaves_the_deck()
     {
         Meet();
         Cast(Rival, BUFF, 30, (DAMAGE_UP, 10));
@@ -224,7 +224,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Fact]
-    public void A_second_self_strikes_along_and_is_gone_with_its_time_or_with_the_fight()
+    public void A_copy_of_the_hero_attacks_too_and_disappears_after_its_time_or_the_fight()
     {
         Meet();
         var copy = Copy();
@@ -257,7 +257,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     [Theory]
     [InlineData(1001, "Attack_OneHand1")]
     [InlineData(1101, "Attack_TwoHand1")]
-    public void A_blow_lands_when_the_weapon_does(int weapon, string clip)
+    public void A_hit_deals_its_damage_at_the_moment_that_the_animation_sets(int weapon, string clip)
     {
         Meet(BattleContentsType.RAID, 12001, weapon);
         var rig = Hero.Node.GetBelow<RigView>()!;

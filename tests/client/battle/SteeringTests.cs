@@ -30,7 +30,7 @@ public sealed class SteeringTests : PlayTest
     }
 
     [Fact]
-    public void The_land_goes_by_while_the_hero_climbs_the_tower()
+    public void The_background_scrolls_during_a_fight_in_the_tower()
     {
         EnterAgain();
         BattleGround.Arm(3000, 3000);

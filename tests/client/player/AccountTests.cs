@@ -8,7 +8,7 @@ public sealed class AccountTests : PlayTest
     static PropertyStorage Own => Player.Instance.Storage;
 
     [Fact]
-    public void Whoever_began_with_an_earlier_version_gets_what_newcomers_have()
+    public void An_account_of_an_earlier_version_gets_what_new_accounts_have()
     {
         Enter();
         Assert.Equal(7, Player.Instance.GetMainHero()!.TranscendenceLevel);
@@ -22,7 +22,7 @@ public sealed class AccountTests : PlayTest
     }
 
     [Fact]
-    public void The_server_hears_at_once_what_was_paid_and_of_what_was_bought_when_it_has_been_saved()
+    public void SendAll_sends_money_at_once_and_other_sections_only_after_they_have_been_saved()
     {
         Enter();
         Wait(12);
@@ -39,7 +39,7 @@ public sealed class AccountTests : PlayTest
     }
 
     [Fact]
-    public void Lessons_are_worth_more_as_soon_as_a_stage_is_won()
+    public void Scrolls_of_lessons_are_worth_more_after_the_next_stage()
     {
         Enter();
         var worth = Player.Instance.GetExpScrollValue();

@@ -12,7 +12,7 @@ public sealed class BattleValuesTests : RulesTest
     static BattleParameter Body => Data.GetCreature(1).BattleParameter;
 
     [Fact]
-    public void A_newcomer_fights_with_the_body_alone()
+    public void A_new_hero_has_the_battle_values_of_its_body()
     {
         var values = Calculate();
         Assert.Equal(Body.Hp + Data.GetLevelAbilityValue(Knight, AbilityType.HP, 0) + Data.GetLevelStatValue(StatType.HP, 0), values.Hp, 6);
@@ -116,7 +116,7 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
-    public void A_medal_takes_the_place_of_the_bodys_defence()
+    public void The_defence_of_a_medal_replaces_that_of_the_body()
     {
         Storage.AddMedal(new() { Type = 1, AbilityType = (byte)AbilityType.DEFENSE, Level = 5 });
         var formula = new BattleFormula();
@@ -126,7 +126,7 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
-    public void Equipment_counts_when_held_more_when_worn_and_both_hands_slow_it_down()
+    public void Equipment_counts_when_owned_more_when_worn_and_two_handed_weapons_are_slower()
     {
         // The weapon also counts as the first piece of its collection.
         var before = Calculate();
@@ -144,7 +144,7 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
-    public void An_opponents_chances_are_its_own()
+    public void Calculating_an_opponent_does_not_change_the_critical_damage_of_the_hero()
     {
         var mine = Calculate();
         var (before, table) = (mine.UpperCriticalDamageList.ToArray(), Body.UpperCriticalDamageList?.ToArray());

@@ -57,7 +57,7 @@ public sealed class CollectionRulesTests : RulesTest
     }
 
     [Fact]
-    public void A_pet_is_bought_once_and_follows_when_called()
+    public void A_pet_is_bought_once_and_can_be_equipped()
     {
         Player.BuyPet(1);
         var (gold, diamonds, items) = (Player.UserProperty.Gold, Player.UserProperty.Diamond, Items());

@@ -28,7 +28,7 @@ public sealed class ContentRulesTests : RulesTest
     }
 
     [Fact]
-    public void Nothing_is_taken_for_experience_that_a_hero_at_the_last_level_has_no_use_for()
+    public void A_sweep_for_experience_takes_no_entry_from_a_hero_at_the_last_level()
     {
         const int School = 2;
         Storage.AddHeroLevel(CreatureType.KNIGHT, 1, 9_998);
@@ -56,7 +56,7 @@ public sealed class ContentRulesTests : RulesTest
 
     /// <summary>Bonuses make most amounts fractional, so the shown and the paid amount must be rounded in the same way.</summary>
     [Fact]
-    public void A_result_tells_as_many_pieces_as_are_paid()
+    public void The_amount_shown_in_a_result_is_the_amount_paid()
     {
         var told = new RewardData();
         Player.DungeonResultEvent += (_, reward) => told = reward;

@@ -27,7 +27,7 @@ public sealed class DrawRulesTests : RulesTest
         Assert.Equal((ItemGrade)grade, CommonData.GradeOf(new() { GradeProbs = [50, 30, 20] }, roll));
 
     [Fact]
-    public void Pieces_come_as_often_as_their_weights_say()
+    public void Equipment_is_drawn_as_often_as_its_weight_says()
     {
         var shop = Data.GetShopData(Draws, ThirtyOfAllGrades)!;
         var box = Data.GetRandomBoxData(shop.Reward.DataId);
@@ -73,7 +73,7 @@ public sealed class DrawRulesTests : RulesTest
     }
 
     [Fact]
-    public void Only_a_series_without_a_pause_is_reported()
+    public void Only_ten_draws_without_a_pause_are_reported()
     {
         const ClientLoggingType Spent = ClientLoggingType.CD_Consume_Dia_Check;
         const ClientLoggingSubType Weapons = ClientLoggingSubType.CD_DE;
@@ -111,7 +111,7 @@ public sealed class DrawRulesTests : RulesTest
     }
 
     [Fact]
-    public void A_draw_ends_also_when_every_skill_is_held_more_often_than_needed()
+    public void A_skill_draw_ends_even_if_all_skills_are_complete()
     {
         foreach (var group in Data.GetSkillDatas(CreatureType.KNIGHT)!.Keys)
             Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = group, Count = 1_000_000, TranscendenceLevel = 10 });

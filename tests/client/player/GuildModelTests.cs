@@ -34,7 +34,7 @@ public sealed class GuildModelTests : RulesTest
     }
 
     [Fact]
-    public void Whoever_waits_for_the_last_guild_does_not_wait_for_the_next()
+    public void The_list_of_applicants_belongs_to_one_guild_only()
     {
         Tell(new GuildInfoNotifyPacket { GuildProp = new() { GuildNo = 3, GuildName = "Otters" } });
         var kept = Guild.GuildProp;
@@ -54,7 +54,7 @@ public sealed class GuildModelTests : RulesTest
     }
 
     [Fact]
-    public void A_founder_pays_when_the_guild_is_there()
+    public void The_price_of_a_guild_is_charged_when_it_has_been_founded()
     {
         var before = Storage.UserProp.Diamond;
         Tell(new CreateGuildResPacket { GuildProp = new() { GuildNo = 8, GuildName = "Otters" } });

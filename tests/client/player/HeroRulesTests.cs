@@ -19,7 +19,7 @@ public sealed class HeroRulesTests : RulesTest
     }
 
     [Fact]
-    public void The_ten_thousandth_level_ends_the_climb_and_fills_the_first_stats()
+    public void Level_10000_is_the_last_and_fills_the_first_stats()
     {
         var total = Math.Truncate(Data.GetLevelTotalEXP(10_000));
         Storage.AddHeroLevel(Knight, 1, 9_998);
@@ -47,7 +47,7 @@ public sealed class HeroRulesTests : RulesTest
     }
 
     [Fact]
-    public void Points_below_zero_start_the_block_anew()
+    public void A_negative_number_of_stat_points_resets_the_stats_of_the_block()
     {
         Storage.AddHeroLevel(Knight, 1, 99);
         Storage.UpgradeStat(Knight, 7, 0, 0, 0);

@@ -55,7 +55,7 @@ public sealed class LeagueRulesTests : RulesTest
     }
 
     [Fact]
-    public void Nobody_climbs_beyond_the_ladder()
+    public void The_last_stage_is_never_exceeded()
     {
         rich.Begin(stage: Data.MaxStageNo);
         Battle.Instance.RankerChallenge = true;

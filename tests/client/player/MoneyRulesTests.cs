@@ -35,7 +35,7 @@ public sealed class MoneyRulesTests : RulesTest
 
     /// <summary>In floating point, 100 * 1.16 is slightly less than 116.</summary>
     [Fact]
-    public void What_a_percentage_promises_is_paid_to_the_last_piece()
+    public void Percentage_bonuses_are_paid_without_rounding_errors()
     {
         foreach (var product in Player.Products(IapType.IAP_DIAMOND))
         {
@@ -58,7 +58,7 @@ public sealed class MoneyRulesTests : RulesTest
     }
 
     [Fact]
-    public void What_the_shop_can_not_give_it_does_not_sell()
+    public void The_shop_charges_nothing_for_what_it_cannot_deliver()
     {
         var (costume, before) = (Data.GetShopData(ShopType.SHOP_COSTUME, 2)!, Player.UserProperty.Diamond);
         Player.BuyShopItem(costume.ShopType, costume.DataId);
@@ -96,7 +96,7 @@ public sealed class MoneyRulesTests : RulesTest
     }
 
     [Fact]
-    public void A_night_away_from_the_first_league_is_worth_an_evening_of_fights()
+    public void The_gold_for_a_night_away_equals_that_of_100_to_300_fights()
     {
         rich.Begin(stage: 12);
         Player.GiveOfflineReward();

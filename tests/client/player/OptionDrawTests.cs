@@ -10,7 +10,7 @@ public sealed class OptionDrawTests : RulesTest
     public OptionDrawTests(RichPlayer rich) => rich.Begin();
 
     [Fact]
-    public void A_tattoo_draw_costs_by_the_slots_that_are_free_and_a_high_result_stops_it()
+    public void A_tattoo_draw_is_charged_for_each_unlocked_slot_and_stops_at_a_high_result()
     {
         var (shop, slots) = (Data.GetShopData(ShopType.SHOP_TATTOO_DRAW, 1)!, Data.GetTattooDatas(TattooType.NORMAL).Count);
         Storage.AddTattoo(TattooType.NORMAL, 0, new() { Type = 1, DataId = 1, Grade = Highest, AbilityValue = 7, Locked = 1 });

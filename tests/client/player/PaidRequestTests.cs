@@ -15,7 +15,7 @@ public sealed class PaidRequestTests : PlayTest
     int names;
 
     [Fact]
-    public void A_blessing_costs_its_price_when_the_guild_has_it()
+    public void A_guild_buff_is_paid_exactly_when_the_guild_has_it()
     {
         Begin();
         Found();
@@ -30,7 +30,7 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_founds_a_guild_pays_for_it()
+    public void A_guild_is_paid_exactly_when_it_is_founded()
     {
         Begin();
         KillAround(Found, 500, () =>
@@ -46,7 +46,7 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_has_a_new_name_has_paid_for_it()
+    public void A_new_name_is_paid_exactly_when_the_player_has_it()
     {
         Begin();
         var name = "";
@@ -82,7 +82,7 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void Requests_of_one_moment_are_all_carried_out()
+    public void Requests_sent_at_the_same_time_are_all_carried_out()
     {
         Begin();
         var now = DataServer.Instance.GetServerTime();
@@ -108,7 +108,7 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void A_lottery_ticket_takes_the_days_turn()
+    public void A_lottery_ticket_uses_the_daily_entry_exactly_when_it_is_bought()
     {
         Begin();
         var turns = new Quota(ContentQuotaType.LOTTERY);

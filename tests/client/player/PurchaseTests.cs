@@ -45,7 +45,7 @@ public sealed class PurchaseTests : PlayTest
     }
 
     [Fact]
-    public void What_found_no_room_in_the_mailbox_comes_once_there_is_some()
+    public void A_mail_that_found_no_room_in_the_mailbox_is_sent_again_when_there_is_some()
     {
         Enter();
         Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
@@ -115,7 +115,7 @@ public sealed class PurchaseTests : PlayTest
     }
 
     [Fact]
-    public void What_the_server_kept_back_is_not_owed()
+    public void A_mail_that_the_server_did_not_hand_out_is_not_paid_later()
     {
         Enter();
         Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);

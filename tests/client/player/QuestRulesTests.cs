@@ -103,7 +103,7 @@ public sealed class QuestRulesTests : RulesTest
     }
 
     [Fact]
-    public void Uses_come_back_when_the_clock_strikes_their_hour()
+    public void Free_uses_are_refilled_at_their_hour()
     {
         var quota = Storage.GetContentQuota(ContentQuotaType.ADS_BUFF, 3)!;
         var full = quota.Value;

@@ -9,7 +9,7 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
     readonly Random chance = new(1);
 
     [Fact]
-    public void A_dot_follows_the_deed_that_makes_it_due()
+    public void A_red_dot_appears_and_disappears_with_the_action_that_causes_it()
     {
         rich.Begin(stage: (int)Data.GetRuleServer("CONTENTS_LIMIT_FOR_TATTOO") - 1, diamonds: 0);
         Lit(TATTOO_AVAILABLE, false);
@@ -31,7 +31,7 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
     }
 
     [Fact]
-    public void Only_what_a_player_may_read_and_wants_to_is_news()
+    public void Chat_messages_light_a_red_dot_only_if_the_player_can_read_them_and_has_not_blocked_the_writer()
     {
         rich.Begin(stage: (int)Data.GetRuleServer("CONTENTS_LIMIT_FOR_WHOLE_CHAT") - 1);
         Player.WholeChatList.Add(new() { UserNo = 8, Name = "Ben", ChatTime = rich.Clock.Now.DateTime });

@@ -12,7 +12,7 @@ public sealed class RandomTapTests : PlayTest
 
     /// <summary>The back key closes the popup on top of the stack, so the stack must always match the popups that are shown.</summary>
     [Fact]
-    public void Whatever_is_pressed_in_whatever_order_the_back_key_knows_what_is_open()
+    public void After_any_sequence_of_clicks_the_back_key_closes_the_topmost_window()
     {
         EnterAndListen();
         var state = Player.Instance.Storage;

@@ -127,7 +127,7 @@ public sealed class LookupTests
     ];
 
     [Fact]
-    public void Every_lookup_finds_its_row_and_answers_a_miss_in_its_own_way()
+    public void Every_lookup_finds_its_row_and_has_its_own_result_for_a_missing_one()
     {
         var wrong = Lookups.Select(static (lookup, i) => $"{i}: {Answer(lookup.Find, 1)}, {Answer(lookup.Find, Missing)} for {lookup.Miss}")
             .Where((answers, i) => answers != $"{i}: 1, {Lookups[i].Miss} for {Lookups[i].Miss}");

@@ -44,7 +44,7 @@ public sealed class ReaderTests
     [InlineData(RING, "data_id=1 icon_img=1", "data_id=1 icon_img=2", 1)]
     [InlineData(PET, "data_id=1 available=y max_level=1", "data_id=1 available=y max_level=2", 0)]
     [InlineData(PET, "data_id=1 available=y max_level=1", "data_id=1 max_level=2", 1)]
-    public void A_repeated_key_replaces_is_passed_over_or_fails(CommonDataType type, string first, string second, int expected)
+    public void A_repeated_key_replaces_the_row_is_ignored_or_is_an_error(CommonDataType type, string first, string second, int expected)
     {
         var data = new CommonData();
         if (expected == 0)
@@ -84,7 +84,7 @@ public sealed class ReaderTests
     }
 
     [Fact]
-    public void Some_values_are_whole_though_their_fields_are_not()
+    public void Some_columns_are_cut_to_whole_numbers()
     {
         var data = Table.Data(
             (DEVIL_ABILITY, ["data_id=1 available=y ability_value=2.5"]), (FOLLOWER_QUEST, ["data_id=1 available=y reward_value=10.9"]),
@@ -93,7 +93,7 @@ public sealed class ReaderTests
     }
 
     [Fact]
-    public void A_kind_whose_rows_are_all_closed_is_an_empty_shop_and_no_quota()
+    public void Without_available_rows_a_shop_is_empty_and_a_quota_is_missing()
     {
         var data = Table.Data((SHOP, ["shop_type=SHOP_PET data_id=1"]), (CONTENT_QUOTA, ["type=LOTTERY sub_type=1"]));
         Assert.Empty(data.GetShopDatas(ShopType.SHOP_PET));
@@ -135,7 +135,7 @@ public sealed class ReaderTests
     }
 
     [Fact]
-    public void The_ladder_follows_power_laws_and_is_drawn_straight_between_ranks()
+    public void League_values_are_powers_of_the_boss_number_and_linear_between_the_ranks()
     {
         const string League = "contents_type=LEAGUE hp_boss_no_exponent=2 damage_boss_no_exponent=1 gold_boss_no_exponent=1 exp=10";
         var data = Table.Data((BATTLE_CONTENTS,
@@ -150,7 +150,7 @@ public sealed class ReaderTests
     }
 
     [Fact]
-    public void A_packed_table_comes_back_and_a_damaged_one_is_an_error()
+    public void A_compressed_table_can_be_read_and_a_damaged_one_is_an_error()
     {
         var blob = GameUtil.Compress("héllo");
         Assert.Equal([6, 0, 0, 0], blob[..4]);

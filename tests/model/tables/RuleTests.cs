@@ -34,7 +34,7 @@ public sealed class RuleTests
     }
 
     [Fact]
-    public void An_ability_gains_in_single_precision()
+    public void Level_values_are_calculated_in_single_precision()
     {
         var data = Table.Data((LEVEL_ABILITY, ["creature_type=KNIGHT ability_type=HP available=y max_level=10 level_up_value_1=0.1"]));
         Assert.Equal((double)0.1f, data.GetLevelAbilityValue(CreatureType.KNIGHT, AbilityType.HP, 1));
@@ -50,7 +50,7 @@ public sealed class RuleTests
         Assert.Equal(1, new CommonData().GetLevelAbilityCost(type, level) / price, 1e-9);
 
     [Fact]
-    public void Boxes_give_by_weight_open_boxes_in_them_and_never_hang()
+    public void Random_boxes_draw_by_weight_and_open_the_boxes_that_they_contain()
     {
         var data = Table.Data(
             (RANDOM_BOX, ["data_id=1 random_reward_group_id=1", "data_id=2 random_reward_group_id=2", "data_id=3 draw_type=DRAW_ARMOR grade_1=50 grade_2=50",
@@ -76,7 +76,7 @@ public sealed class RuleTests
     }
 
     [Fact]
-    public void A_box_with_many_of_itself_is_given_up_and_a_full_list_of_rewards_keeps_none_out()
+    public void A_random_box_that_contains_itself_gives_nothing_and_the_number_of_rewards_has_no_limit()
     {
         var data = Table.Data(
             (RANDOM_BOX, ["data_id=1 random_reward_group_id=1", "data_id=2 random_reward_group_id=2", "data_id=3 random_reward_group_id=3"]),
@@ -92,7 +92,7 @@ public sealed class RuleTests
     }
 
     [Fact]
-    public void Thresholds_are_answered_in_the_order_of_the_rows()
+    public void Lookups_by_threshold_search_the_rows_in_their_order()
     {
         var data = Table.Data(
             (LEAGUE, ["data_id=1 starting_rank=10", "data_id=2 starting_rank=20"]),
@@ -111,7 +111,7 @@ public sealed class RuleTests
     }
 
     [Fact]
-    public void A_missing_row_is_answered_as_each_lookup_promises()
+    public void Without_a_row_a_lookup_returns_null_or_an_empty_value_or_throws()
     {
         var data = Table.Data((DUNGEON_REWARD, ["region_id=1 reward_value=5"]), (COSTUME, ["type=WEAPON data_id=4 available=y"]), (PVP_REWARD, ["league_id=1"]));
         Assert.Equal([null, 5, null], new[] { 0, 1, 2 }.Select(stage => data.GetDungeonReward(1, stage)?.Value));

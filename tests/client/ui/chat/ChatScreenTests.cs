@@ -14,7 +14,7 @@ public sealed class ChatScreenTests : PlayTest
     static InputField Input => Find(Page + "/Input")!.Get<InputField>()!;
 
     [Fact]
-    public async Task Lines_are_shown_as_they_were_written_until_their_writer_is_blocked()
+    public async Task Chat_messages_are_shown_without_interpreting_tags_until_their_writer_is_blocked()
     {
         Begin();
         using var ben = await Invite("<b>Ben");
@@ -46,7 +46,7 @@ public sealed class ChatScreenTests : PlayTest
     }
 
     [Fact]
-    public void What_was_refused_is_not_sent_twice_and_who_says_too_much_rests()
+    public void A_refused_chat_message_returns_to_the_input_field_and_too_many_need_a_pause()
     {
         Begin();
         Translate(false);
@@ -109,7 +109,7 @@ public sealed class ChatScreenTests : PlayTest
     }
 
     [Fact]
-    public void A_room_keeps_fifteen_lines_and_leaves_a_reader_where_he_is()
+    public void A_chat_room_shows_fifteen_messages_and_new_ones_do_not_scroll_it_while_it_is_read()
     {
         // The player's time zone is nine hours ahead of the server's, so that midnight falls between the lines.
         Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(9), null, null);
@@ -139,7 +139,7 @@ public sealed class ChatScreenTests : PlayTest
     }
 
     [Fact]
-    public async Task Whoever_comes_back_finds_what_was_said()
+    public async Task Chat_messages_sent_while_the_game_was_closed_are_shown_at_the_next_start()
     {
         Begin();
         using var ben = await Invite("Ben");

@@ -12,7 +12,7 @@ public sealed class ContentFightTests : ContentTest
     static readonly string[] Widgets = ["Boss", "Raid", "Tower", "Duel"];
 
     [Fact]
-    public void Every_content_shows_what_counts_in_it_and_then_its_result()
+    public void Every_kind_of_fight_shows_its_own_figures_and_then_its_result()
     {
         Begin();
         foreach (var (type, battleId, widget, window) in new (BattleContentsType, int, string, string)[]
@@ -55,7 +55,7 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
-    public void A_reward_waits_until_it_is_taken_and_the_league_with_it()
+    public void The_league_continues_only_after_the_reward_of_a_raid_has_been_taken()
     {
         Begin();
         Battle.Instance.ChallengeBoss(RAID, 12001);
@@ -73,7 +73,7 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
-    public void What_was_won_is_owed_from_the_last_blow_on()
+    public void A_reward_is_paid_even_if_the_game_ends_right_after_the_fight()
     {
         Begin();
         Battle.Instance.ChallengeBoss(DEFENSIVE_BATTLE, 18001);
@@ -135,7 +135,7 @@ public sealed class ContentFightTests : ContentTest
     }
 
     [Fact]
-    public void Whoever_leaves_the_first_league_is_shown_the_next_and_may_let_the_fights_run_on()
+    public void A_promotion_from_the_first_league_is_announced_and_unlocks_automatic_fights()
     {
         EnterAgain();
         Until(static () => Battle.Instance.InBattle, "the first fight");

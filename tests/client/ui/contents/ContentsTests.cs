@@ -104,7 +104,7 @@ public sealed class ContentsTests : ContentTest
     }
 
     [Fact]
-    public void A_server_that_falls_silent_keeps_nobody_from_going_on()
+    public void The_game_continues_when_the_server_stops_answering()
     {
         Begin();
         Go("Raid", [Frames + "/Raid/Button_Challenge"]);
@@ -142,7 +142,7 @@ public sealed class ContentsTests : ContentTest
     }
 
     [Fact]
-    public void The_night_settles_ranks_and_their_prizes_are_taken_once()
+    public void Ranks_are_settled_at_midnight_and_their_rewards_are_paid_once()
     {
         Begin();
         SendPacket.Server.RaidResultReq(1e6);

@@ -29,7 +29,7 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
-    public void What_a_line_promises_the_hero_gets()
+    public void The_hero_gains_what_the_text_of_an_upgrade_shows()
     {
         EnterRich();
         Open(4);
@@ -187,7 +187,7 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_lacks_stones_for_a_sword_is_told_so()
+    public void A_sword_that_needs_more_stones_shows_a_message()
     {
         EnterRich();
         Player.UpdateItem(ItemType.GROCERY, Stone("ITEM_GRINDING_STONE"), -100_000, 0);
@@ -200,7 +200,7 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
-    public void A_tab_is_lit_while_its_panel_has_something_to_do()
+    public void A_tab_has_a_red_dot_while_a_button_of_its_panel_can_be_pressed()
     {
         EnterRich();
         Tables.GetArtifactInfoDatas().ForEach(static row => State.AddArtifact(new() { AbilityType = (byte)row.AbilityType }));
@@ -222,7 +222,7 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     [Fact]
-    public void A_locked_panel_says_when_it_opens_and_takes_nothing()
+    public void A_locked_panel_shows_its_condition_and_sells_nothing()
     {
         EnterAndListen();
         Player.UpdateMoney(0, 100_000);

@@ -77,7 +77,7 @@ public sealed class GuildScreenTests : PlayTest
     }
 
     [Fact]
-    public void Only_who_was_let_in_is_welcomed()
+    public void The_welcome_to_a_guild_appears_only_after_the_application_is_accepted()
     {
         Begin();
         Go(Hall + "/NonMemberPage/Ways/Button_Join");
@@ -99,7 +99,7 @@ public sealed class GuildScreenTests : PlayTest
     }
 
     [Fact]
-    public async Task Whoever_hands_over_the_leadership_may_leave()
+    public async Task A_leader_can_leave_the_guild_after_handing_it_over()
     {
         Begin();
         SendPacket.Guild.CreateGuildReq("Otters", 1, 0, 0, "");

@@ -40,7 +40,7 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
-    public void A_high_frame_lifts_the_menus_board_over_the_field()
+    public void A_panel_with_the_tag_High_makes_the_menu_higher()
     {
         EnterAndListen();
         Tap("Canvas Main/CanvasMain/Lower/MainMenu");
@@ -72,7 +72,7 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
-    public void An_advert_lies_over_the_whole_game_and_pays_when_it_has_been_watched()
+    public void An_advert_covers_the_whole_game_and_is_rewarded_after_it_has_been_watched()
     {
         EnterAndListen();
         WatchAndDouble();
@@ -144,7 +144,7 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
-    public void The_main_screen_steps_aside_for_a_challenge_and_tells_when_it_is_lost()
+    public void The_main_screen_is_hidden_at_the_start_of_a_challenge_and_shows_a_defeat()
     {
         EnterAndListen();
         Until(static () => Battle.Instance.InBattle, "the first fight");
@@ -165,7 +165,7 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
-    public void Between_two_league_battles_the_player_chooses_the_next()
+    public void The_next_league_battle_waits_until_the_player_starts_it()
     {
         EnterAndListen();
         Until(static () => Find("Canvas World/BattleMode")?.Active == true, "the choice", 120);

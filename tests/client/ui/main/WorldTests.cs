@@ -53,7 +53,7 @@ public sealed class WorldTests : PlayTest
     }
 
     [Fact]
-    public void Effects_that_begin_at_once_are_called_out_line_over_line()
+    public void The_texts_of_simultaneous_effects_do_not_overlap()
     {
         EnterAgain();
         Until(static () => Battle.Instance.InBattle, "a fight");
@@ -68,7 +68,7 @@ public sealed class WorldTests : PlayTest
     [Theory]
     [InlineData("TEXT_QUEST_FINISHED", 1)]
     [InlineData("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", 2)]
-    public void A_toast_stands_large_on_ground_that_nothing_outshines_for_its_time(string alias, int lines)
+    public void A_toast_has_large_text_on_a_dark_panel_and_disappears_in_time(string alias, int lines)
     {
         EnterAgain();
         Popup.ShowNotification(DataText.Instance.GetText(alias), 1, showEffect: true);
@@ -85,7 +85,7 @@ public sealed class WorldTests : PlayTest
     }
 
     [Fact]
-    public void Who_meets_whom_stands_on_the_board_and_behind_the_menu()
+    public void The_opponents_name_is_drawn_on_the_banner_and_behind_the_menu()
     {
         EnterAgain();
         Until(static () => Find("UIWorld/BattleHud/Banners/DuelStart") != null, "the announcement");
@@ -193,7 +193,7 @@ public sealed class WorldTests : PlayTest
     }
 
     [Fact]
-    public void Gains_run_through_five_lines_newest_on_top()
+    public void The_last_five_gains_are_listed_with_the_latest_on_top()
     {
         EnterAndListen();
         const string Drops = "Canvas World/UIWorld/Drops/Drop";
@@ -255,7 +255,7 @@ public sealed class WorldTests : PlayTest
     }
 
     [Fact]
-    public void The_place_of_a_hunt_is_named_where_it_begins()
+    public void The_name_of_the_land_is_shown_when_a_hunt_begins()
     {
         const string Title = "Canvas World/UIWorld/BattleHud/StageTitle";
         EnterAndListen();

@@ -33,7 +33,7 @@ public sealed class MonthTests : PlayTest
         new[] { AchievementType.ACHIEVEMENT_DAILY, AchievementType.ACHIEVEMENT_REPEAT }.SelectMany(static type => DataGame.Instance.CommonData.GetAchievementDatasByType(type)!);
 
     [Fact]
-    public void A_month_of_gifts_comes_as_promised_and_once()
+    public void All_daily_gifts_of_a_month_arrive_once()
     {
         EnterAgain();
         HoldFights();

@@ -43,7 +43,7 @@ public sealed class RewardScreenTests : PlayTest
     [Theory]
     [InlineData("Damage", AchievementDataId.AD_BUFF_DAMAGE)]
     [InlineData("Hp", AchievementDataId.AD_BUFF_HP)]
-    public void A_running_blessing_gives_what_its_line_promises_and_may_be_had_again_after_it(string kind, AchievementDataId growth)
+    public void A_blessing_gives_what_its_text_shows_and_is_offered_again_after_its_end(string kind, AchievementDataId growth)
     {
         EnterAgain();
         HoldFights();
@@ -65,7 +65,7 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void A_letter_that_the_server_keeps_back_stays_in_the_box()
+    public void A_mail_that_the_server_does_not_hand_out_stays_in_the_mailbox()
     {
         EnterAgain();
         HoldFights();
@@ -88,7 +88,7 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void The_last_of_many_letters_is_taken_where_it_stands()
+    public void The_mailbox_stays_at_the_end_of_its_list_after_the_last_mail_is_taken()
     {
         const int Letters = 60;
         EnterAgain();
@@ -110,7 +110,7 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_closes_the_quests_is_asked_for_one_review_at_a_time()
+    public void Closing_the_quests_repeatedly_shows_only_one_request_for_a_review()
     {
         EnterAgain();
         HoldFights();
@@ -148,7 +148,7 @@ public sealed class RewardScreenTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_closed_the_sign_in_book_finds_the_days_gift_in_the_settings()
+    public void The_sign_in_book_can_be_opened_again_from_the_settings()
     {
         EnterAgain();
         Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");

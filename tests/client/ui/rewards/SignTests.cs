@@ -19,7 +19,7 @@ public sealed class SignTests : PlayTest
     static CommonData Tables => DataGame.Instance.CommonData;
 
     [Fact]
-    public void Every_sign_leads_to_its_gift_and_goes_out_with_it()
+    public void Red_dots_lead_to_every_reward_and_disappear_when_it_is_taken()
     {
         EnterAgain();
         Follow("Canvas Popup/AdBuffItem", "Button_Show", Blessings);
@@ -51,7 +51,7 @@ public sealed class SignTests : PlayTest
     }
 
     [Fact]
-    public void The_raids_prizes_are_signed_each_until_it_is_taken()
+    public void Each_reward_of_the_raid_has_a_red_dot_until_it_is_taken()
     {
         const string Trials = Panels + "ChallengeRaid/", Prizes = "Canvas Popup/RaidRankingReward", Way = Trials + "Board/Frames/Raid/Prizes/Button_RankingReward";
         EnterAgain();

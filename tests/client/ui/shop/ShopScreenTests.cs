@@ -14,7 +14,7 @@ public sealed class ShopScreenTests : PlayTest
     static CommonData Tables => DataGame.Instance.CommonData;
 
     [Fact]
-    public void Whatever_is_sold_for_money_comes_once_and_whole()
+    public void Every_product_for_money_is_delivered_once_and_completely()
     {
         EnterAgain();
         foreach (var product in Enum.GetValues<IapType>().SelectMany(Products))
@@ -44,7 +44,7 @@ public sealed class ShopScreenTests : PlayTest
     }
 
     [Fact]
-    public void Whatever_is_sold_in_the_game_costs_what_its_card_says()
+    public void Goods_for_currencies_of_the_game_cost_the_price_in_the_table()
     {
         EnterAgain();
         Player.UpdateMoney(0, 10_000);
@@ -67,7 +67,7 @@ public sealed class ShopScreenTests : PlayTest
     }
 
     [Fact]
-    public void What_is_sold_out_can_be_bought_again_when_its_time_has_come()
+    public void A_product_that_is_sold_out_can_be_bought_again_after_its_refill_time()
     {
         EnterAgain();
         var hamper = Player.Products(IapType.IAP_LIMITED_PACKAGE)[1];

@@ -18,7 +18,7 @@ public sealed class ShopTapTests : PlayTest
     static CommonData Tables => DataGame.Instance.CommonData;
 
     [Fact]
-    public void What_has_a_price_in_money_is_delivered_once()
+    public void Every_button_with_a_price_in_money_delivers_its_product_once()
     {
         EnterAgain();
         HoldFights();
@@ -46,7 +46,7 @@ public sealed class ShopTapTests : PlayTest
     }
 
     [Fact]
-    public void Whoever_has_a_month_without_adverts_may_still_be_rid_of_them_for_good()
+    public void Adverts_can_be_removed_for_good_during_a_month_without_them()
     {
         const string Month = Market + "Frames/Diamonds/List/Rows/NoAds1", Forever = Market + "Frames/Diamonds/List/Rows/NoAds2";
         EnterAgain();
@@ -90,7 +90,7 @@ public sealed class ShopTapTests : PlayTest
     }
 
     [Fact]
-    public void What_costs_things_of_the_game_is_paid_and_handed_over()
+    public void Goods_for_currencies_of_the_game_are_charged_and_delivered()
     {
         EnterAgain();
         HoldFights();

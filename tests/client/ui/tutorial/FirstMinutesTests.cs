@@ -24,7 +24,7 @@ public sealed class FirstMinutesTests : PlayTest
     static AchievementDataId Quest => Player.Instance.GetCurrentTutorialQuestId();
 
     [Fact]
-    public void Every_few_minutes_bring_something_new()
+    public void A_new_player_finishes_a_quest_every_few_minutes()
     {
         const int LongestWait = 300, End = 900;
         EnterAndListen();

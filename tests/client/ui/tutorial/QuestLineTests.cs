@@ -14,7 +14,7 @@ public sealed class QuestLineTests : PlayTest
     const string Hand = "Canvas Guide/TutorialQuestPopup/Arrow";
 
     [Fact]
-    public void A_newcomer_is_led_by_the_hand_from_quest_to_quest()
+    public void A_hand_points_a_new_player_to_the_button_of_each_quest()
     {
         EnterAgain();
         Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 5;
@@ -148,7 +148,7 @@ public sealed class QuestLineTests : PlayTest
     }
 
     [Fact]
-    public void The_prize_for_the_whole_line_is_not_lost_with_its_window()
+    public void The_reward_for_the_whole_tutorial_is_kept_if_the_game_ends_before_it_is_taken()
     {
         EnterAgain();
         for (var id = AchievementDataId.TUTORIAL_TYPE_START; id < AchievementDataId.TUTORIAL_TYPE_END; id++)

@@ -143,7 +143,7 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
-    public void The_ranks_open_at_the_first_prize_that_waits_and_then_at_the_next_one()
+    public void The_list_of_promotions_opens_at_the_first_reward_that_has_not_been_taken()
     {
         EnterAgain();
         for (var rank = 0; rank < 15; rank++)
@@ -161,7 +161,7 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
-    public void Soul_stones_teach_the_hero_and_a_rank_is_fought_for()
+    public void Soul_stones_raise_passive_skills_and_a_promotion_starts_its_fight()
     {
         const string Heroes = Popups + "/Heroes/Content/Board";
         const string Detail = Popups + "/HeroDetail/Content";
