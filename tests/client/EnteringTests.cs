@@ -102,6 +102,27 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
+    public void A_player_whose_account_is_lost_on_both_sides_can_begin_again()
+    {
+        Enter();
+        var title = DataText.Instance.GetText("TEXT_INVALID_USER_ID_TITLE");
+        Restart(() =>
+        {
+            Directory.Delete(World, recursive: true);
+            File.Delete(Path.Combine(Data, $"d{PropertySyncType.USER:D}"));
+        });
+
+        Launch();
+        Until(() => Find(title) != null, title);
+        Press($"Canvas Top/{title}/BG/Cancel");
+        Until(static () => IsPlaying, "the game scene");
+        Wait(1.5f);
+        Player.Instance.UpdateMoney(4321, 0);
+        Enter();
+        Assert.True(Player.Instance.UserProperty.Gold >= 4321);
+    }
+
+    [Fact]
     public void Tables_that_are_old_or_empty_come_from_the_server_one_after_the_other()
     {
         Enter();
