@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Reflection;
+using GameStruct;
 using Ostrel;
 using Tests.Server;
 
@@ -148,6 +149,24 @@ public sealed class ConnectionTests
         var bytes = new byte[100];
         Assert.Equal(10, await server.ReceiveAsync(bytes, TestContext.Current.CancellationToken));
         Assert.Equal(0, await server.ReceiveAsync(bytes, TestContext.Current.CancellationToken));
+    }
+
+    [Fact]
+    public async Task A_peer_that_reads_nothing_is_disconnected()
+    {
+        using var peers = new Peers(static _ => { });
+        using var silent = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
+        await silent.ConnectAsync(peers.Place, TestContext.Current.CancellationToken);
+        await peers.Until(() => peers.Server.user_manager.All.Length == 1);
+        var token = peers.Server.user_manager.All[0];
+        for (var sent = 0; !token.IsClosed; sent++)
+        {
+            Assert.True(sent < 10_000, "it is still connected");
+            token.send(Packet((short)PROTOCOL.CHAT_REQ, new ChatReqPacket { Message = new('a', 50_000) }));
+            token.start_send();
+        }
+
+        Assert.Empty(peers.Server.user_manager.All);
     }
 
     [Fact]
