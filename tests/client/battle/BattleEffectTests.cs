@@ -41,6 +41,21 @@ public sealed class BattleEffectTests : GameTest, IClassFixture<BattleGround>, I
     }
 
     [Fact]
+    public void The_hero_on_the_field_wears_at_once_what_the_player_chooses()
+    {
+        var player = BattleGround.Player;
+        player.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1003, 1, eventTrigger: true);
+        player.ChangeEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, grade: 2, oneHand: true);
+        Assert.Contains("RIGHTHAND/Sword_OneHand_Common3", Drawn());
+
+        player.Storage.AddCostume(new() { Type = (byte)CostumeType.COSTUME, DataId = 2 });
+        player.ChangeCostume(CostumeType.COSTUME, 2);
+        Assert.Contains("BODY/costume_2.torso", Drawn());
+
+        static IEnumerable<string?> Drawn() => Game.Paint().Items.ToArray().Select(static item => item.Sprite?.Name);
+    }
+
+    [Fact]
     public void An_effect_that_is_destroyed_with_its_parent_does_not_shrink_the_pool()
     {
         const string Effect = "UIEffect/MagicEnchantRed";
