@@ -17,7 +17,7 @@ public sealed class RankingPopup : PopupBase
     /// <param name="Own">The player's own rank; 0 without one.</param>
     sealed record Ranking(List<Ranked> Best, int Own);
 
-    /// <summary>Chosen last, also while the window is closed.</summary>
+    /// <summary>The ranking that was chosen last. It stays the same while the window is closed.</summary>
     public MenuType currentType { get; private set; }
 
     public void ChangeMenu(MenuType type)
