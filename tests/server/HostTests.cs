@@ -136,6 +136,11 @@ public sealed class HostTests : IDisposable
             await bot.Enter(id);
         }
 
+        // Without a usable copy the server starts with an empty world.
+        File.WriteAllBytes(file, [1, 2, 3]);
+        File.WriteAllBytes(file + ".copy", [1, 2, 3]);
+        new GameServer(new(Switches()), new MovedClock(), new(1)).Dispose();
+
         foreach (var kept in OperatingSystem.IsWindows() ? [] : Directory.GetFiles(Path.Combine(folder, "data"), "sardove.db*"))
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, new FileInfo(kept).UnixFileMode);
     }

@@ -49,7 +49,7 @@ public sealed class OperatorTests : ServerTest
         Assert.StartsWith("there is no player with the name or number Maple", commands.Run("kick Maple"), StringComparison.Ordinal);
         foreach (var empty in new[] { "DIAMOND 0 0", "NONE 0 5", "GROCERY 99 5", "EQUIPMENT 99 1", "IAP 1 1" })
             Assert.Contains("empty letter", commands.Run($"mail Rowan {empty} A gift"), StringComparison.Ordinal);
-        Assert.StartsWith("ban PLAYER REASON MINUTES", commands.Run("ban Rowan"), StringComparison.Ordinal);
+        Assert.StartsWith("ban PLAYER REASON MINUTES", commands.Run("ban Rowan CHATBAN"), StringComparison.Ordinal);
         Assert.Contains("SOON", commands.Run("ban Rowan CHATBAN SOON"), StringComparison.Ordinal);
         Assert.Contains("ban PLAYER REASON MINUTES", commands.Run("help"), StringComparison.Ordinal);
     }
