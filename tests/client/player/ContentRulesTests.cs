@@ -79,6 +79,22 @@ public sealed class ContentRulesTests : RulesTest
     }
 
     [Fact]
+    public void The_vip_level_raises_the_rewards_of_duel_raid_and_tower()
+    {
+        Assert.Equal([1000, 1000, 1000], Rewards());
+        Player.GiveReward(new() { ItemType = ItemType.VIP, Value = Data.GetVipData(30)!.VipPoint });
+        AbilityType[] benefits = [AbilityType.DUEL_CHALLENGE_REWARD_UP, AbilityType.RAID_CHALLENGE_REWARD_UP, AbilityType.TOWER_REWARD_UP];
+        Assert.All(benefits, static benefit => Assert.True(Player.GetVipBenefits(benefit) > 0));
+        Assert.Equal(benefits.Select(static benefit => Player.Whole(1000 * (1 + Player.GetVipBenefits(benefit)))), Rewards());
+
+        static IEnumerable<double> Rewards() => new object[]
+        {
+            new FinishDuelSuccessResPacket { RewardDiamond = 1000 }, new RaidResultSuccessResPacket { RewardDiamond = 1000 },
+            new TowerResultResPacket { Reward = new() { ItemType = ItemType.DIAMOND, Value = 1000 } },
+        }.Select(static answer => Battle.RewardOf(answer)!.Value);
+    }
+
+    [Fact]
     public void Followers_leave_return_and_bring_their_reward()
     {
         Player.refreshFollowerQuest();
