@@ -60,6 +60,7 @@ public sealed class CollectionRulesTests : RulesTest
     public void A_pet_is_bought_once_and_can_be_equipped()
     {
         Player.BuyPet(1);
+        Assert.Equal(1, Storage.GetAchievement((int)AchievementDataId.TUTORIAL_BUY_PET)?.RepeatCount);
         var (gold, diamonds, items) = (Player.UserProperty.Gold, Player.UserProperty.Diamond, Items());
         Player.BuyPet(1);
         Assert.Equal((gold, diamonds, items), (Player.UserProperty.Gold, Player.UserProperty.Diamond, Items()));

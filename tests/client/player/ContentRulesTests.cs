@@ -124,6 +124,9 @@ public sealed class ContentRulesTests : RulesTest
         rich.Clock.Now += TimeSpan.FromHours(1);
         Player.checkFollowerQuestRefreshTime();
         Assert.Equal(0, Storage.GetFollowerQuest(0)!.Progress);
+
+        Player.HireFollower(grade);
+        Assert.Equal(quest.RequiredFellower + 1, Storage.GetFollower(grade)!.MaxCount);
     }
 
     [Fact]
