@@ -121,13 +121,16 @@ public abstract partial class Enemy : BattleUnit
 
     private protected virtual void GiveReward() { }
 
-    private protected virtual void changeAnimation(MonsterAnimations anim, double timeScale = 1)
+    private protected virtual void changeAnimation(MonsterAnimations anim)
     {
-        _monsterAnimator!.Speed = (float)timeScale;
+        _monsterAnimator!.Speed = PaceOf(anim);
         _monsterAnimator.AnimationState = (int)anim;
     }
 
-    private protected override void PlayAttackAnim() => changeAnimation(MonsterAnimations.Attack, AttackPace);
+    /// <summary>Every clip plays at the attack speed; effects on it count for attacks only.</summary>
+    private protected float PaceOf(MonsterAnimations anim) => anim == MonsterAnimations.Attack ? AttackPace : (float)playBattleParam.AttackSpeed;
+
+    private protected override void PlayAttackAnim() => changeAnimation(MonsterAnimations.Attack);
     private protected override bool HasToEnd(SkillData skill) => true;
 
     private protected override double WalkingSpeed => moveSpeed;

@@ -44,7 +44,7 @@ public sealed class EnemyHero : Enemy
         Figure.Alpha = 1;
     }
 
-    private protected override void changeAnimation(MonsterAnimations anim, double timeScale = 1)
+    private protected override void changeAnimation(MonsterAnimations anim)
     {
         var (clip, loops) = anim switch
         {
@@ -52,7 +52,7 @@ public sealed class EnemyHero : Enemy
             MonsterAnimations.Walk => ("Run1", true),
             _ => ("Wait1", true),
         };
-        Figure.Play(clip, loops, (float)timeScale);
+        Figure.Play(clip, loops, PaceOf(anim));
     }
 
     /// <summary>The opponent of a promotion always faces left.</summary>

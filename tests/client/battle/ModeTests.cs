@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Rigs;
 using GameStruct;
 using Kestrune;
 using Tests.Engine;
@@ -193,6 +194,16 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         hero.ResetPos(hero.Node.LocalPosition with { X = Battle.MapRight });
         Wait(() => hero.TotalDamageReceived > 0, "its blow");
         Assert.True(hero.getCenterPos().X > examiner.getCenterPos().X && examiner.Node.LocalScale.X < 0);
+    }
+
+    [Fact]
+    public void A_monster_moves_at_the_speed_at_which_it_attacks()
+    {
+        Begin(RAID, 12001);
+        var dragon = (Enemy)Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!;
+        var body = BattleGround.Data.GetCreature(dragon.CreatureId).BattleParameter;
+        dragon.Init(new() { Id = dragon.CreatureId, Type = CreatureType.RAID_BOSS, BattleParameter = body with { AttackSpeed = 2 } }, 12001);
+        Assert.Equal(2, dragon.Node.GetBelow<RigView>()!.TimeScale);
     }
 
     [Fact]
