@@ -8,6 +8,11 @@ public sealed class Advert(string layout)
 {
     /// <summary>Raised after it was watched to its end and has closed: the player now gets the reward.</summary>
     public event Action? Seen;
+
+    /// <summary>Raised with the amount and its currency when the ad network pays for a view.</summary>
+    public event Action<decimal, string>? Paid;
+    public event Action? Opened;
+    public event Action? Clicked;
     public event Action? Closed;
     public event Action<string>? Failed;
 
@@ -31,6 +36,7 @@ public sealed class Advert(string layout)
             return;
         }
 
+        Opened?.Invoke();
         if (!Game.Layouts.Has(layout))
         {
             Game.Post(End);
@@ -38,9 +44,10 @@ public sealed class Advert(string layout)
         }
 
         // The window must survive a change of scenes.
-        var window = Game.Layouts.Make(layout);
-        window.Get<AdvertWindow>()!.Closed += End;
-        Game.Scenes.Keep(window);
+        var window = Game.Layouts.Make(layout).Get<AdvertWindow>()!;
+        window.Clicked += () => Clicked?.Invoke();
+        window.Closed += End;
+        Game.Scenes.Keep(window.Node);
     }
 
     public void Destroy() => CanShow = false;
@@ -48,7 +55,11 @@ public sealed class Advert(string layout)
     void End()
     {
         if (!IsUnseen)
+        {
             Seen?.Invoke();
+            Paid?.Invoke(0, "USD");
+        }
+
         Closed?.Invoke();
     }
 }
@@ -70,7 +81,7 @@ public sealed class LocalAds : IAds
     public void Load(string unit, Action<Advert?, string> done) => Game.Post(() =>
     {
         Latest = HasNone ? null : new(Layout) { IsBroken = ShowsNone, IsUnseen = CountsNone };
-        done(Latest, HasNone ? "no advertisement" : "");
+        done(Latest, HasNone ? "no advertisement" : Layout);
     });
 }
 
@@ -79,14 +90,17 @@ public sealed class AdvertWindow : Component
 {
     const float Seconds = 3;
 
+    Button picture = null!;
     Button close = null!;
     Ui.Text left = null!;
     float time = Seconds;
 
+    public event Action? Clicked;
     public event Action? Closed;
 
     protected override void Built()
     {
+        picture.Clicked += () => Clicked?.Invoke();
         close.Interactable = false;
         close.Clicked += () =>
         {

@@ -22,7 +22,7 @@ public interface IAds
 {
     void Initialize(Action done);
 
-    /// <summary>Answers with an advertisement, or with null and the reason.</summary>
+    /// <summary>Answers with an advertisement and the network's response, or with null and the reason.</summary>
     void Load(string unit, Action<Advert?, string> done);
 }
 

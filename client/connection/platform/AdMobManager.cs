@@ -51,15 +51,16 @@ public sealed class AdMobManager : SingletonObject<AdMobManager>
         _rewardedAd?.Destroy();
         _rewardedAd = null;
         Game.Log("Loading the rewarded ad.");
-        Game.Platform.Ads.Load("rewarded", (ad, error) =>
+        Game.Platform.Ads.Load("rewarded", (ad, response) =>
         {
             if (ad == null)
             {
-                Game.Log($"Rewarded ad failed to load an ad with error : {error}");
+                Game.Log($"Rewarded ad failed to load an ad with error : {response}");
                 TellFailure();
                 return;
             }
 
+            Game.Log($"Rewarded ad loaded with response : {response}");
             _rewardedAd = ad;
             ad.Seen += () => Game.Post(() => OnFinishedRewarded?.Invoke());
             ad.Closed += LoadRewardedAd;
@@ -75,16 +76,26 @@ public sealed class AdMobManager : SingletonObject<AdMobManager>
     {
         _interstitialAd?.Destroy();
         _interstitialAd = null;
-        Game.Platform.Ads.Load("interstitial", (ad, error) =>
+        Game.Log("Loading the interstitial ad.");
+        Game.Platform.Ads.Load("interstitial", (ad, response) =>
         {
             if (ad == null)
             {
-                Game.Log($"error: interstitial ad failed to load an ad with error : {error}");
+                Game.Log($"error: interstitial ad failed to load an ad with error : {response}");
                 return;
             }
 
+            Game.Log($"Interstitial ad loaded with response : {response}");
             _interstitialAd = ad;
-            ad.Closed += LoadInterstitialAd;
+            ad.Paid += static (amount, currency) => Game.Log($"Interstitial ad paid {amount} {currency}.");
+            ad.Seen += static () => Game.Log("Interstitial ad recorded an impression.");
+            ad.Clicked += static () => Game.Log("Interstitial ad was clicked.");
+            ad.Opened += static () => Game.Log("Interstitial ad full screen content opened.");
+            ad.Closed += () =>
+            {
+                Game.Log("Interstitial ad full screen content closed.");
+                LoadInterstitialAd();
+            };
             ad.Failed += reason =>
             {
                 Game.Log($"error: Interstitial ad failed to open full screen content with error : {reason}");

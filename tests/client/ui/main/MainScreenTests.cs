@@ -103,6 +103,21 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void An_advert_between_two_screens_is_logged_from_its_opening_to_the_next_one()
+    {
+        EnterAgain();
+        Log.Clear();
+        AdMobManager.Instance.ShowInterstital();
+        Tap("Advert/Canvas/Screen/Rim");
+        Wait(3);
+        Tap("Advert/Canvas/Close");
+        Step();
+        Assert.Equal(["Showing interstitial ad.", "Interstitial ad full screen content opened.", "Interstitial ad was clicked.",
+            "Interstitial ad recorded an impression.", "Interstitial ad paid 0 USD.", "Interstitial ad full screen content closed.",
+            "Loading the interstitial ad.", "Interstitial ad loaded with response : platform/Advert"], Log.Where(static line => line.Contains("nterstitial")));
+    }
+
+    [Fact]
     public void Reminders_of_the_days_gifts_fall_due_unless_they_are_switched_off()
     {
         EnterAndListen();
