@@ -56,6 +56,30 @@ partial class UIContents
     public void openContents(TutorialQuestType type) { }
 }
 
+partial class SocialManager
+{
+    readonly List<GameServiceAchievement> userAchievements = [];
+
+    /// <summary>Always false: the player's quests are not reported to the platform.</summary>
+    public bool FindGPGSAchievement(string id) => GetGPGSAchievement(id) != null;
+
+    /// <summary>Always null, see <see cref="FindGPGSAchievement"/>.</summary>
+    public GameServiceAchievement? GetGPGSAchievement(string id) => userAchievements.Find(achievement => achievement.Id == id);
+
+    // These do nothing: rankings and quests are screens of the game.
+    public void SetPlatformLeaderBoard() { }
+    public void SetGPGSLeaderBoard() { }
+    public void SetPlatformAchievement() { }
+    public void SetGPGSAchievement() { }
+    public void ShowPlatformLeaderBoard() { }
+    public void ShowGPGSLeaderBoard() { }
+    public void ShowPlatformAchievement() { }
+    public void ShowGPGSAchievement() { }
+}
+
+/// <summary>An achievement that the platform keeps for the player.</summary>
+public sealed record GameServiceAchievement(string Id);
+
 /// <summary>Does nothing: rankers are shown as rows of lists.</summary>
 public sealed class RankerWidget : Component
 {

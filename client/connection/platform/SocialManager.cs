@@ -3,7 +3,7 @@ using System.Text;
 namespace Kestrune;
 
 /// <summary>The player's account with the platform: signing in, and saving the settings in its cloud.</summary>
-public sealed class SocialManager : SingletonObject<SocialManager>
+public sealed partial class SocialManager : SingletonObject<SocialManager>
 {
     const string fileName = "QVData.bin";
 
