@@ -80,6 +80,27 @@ partial class SocialManager
 /// <summary>An achievement that the platform keeps for the player.</summary>
 public sealed record GameServiceAchievement(string Id);
 
+partial class LocalNotification
+{
+    /// <summary>Does nothing: reminders need no preparation.</summary>
+    public static void InitNotification() { }
+
+    /// <summary>Does nothing: <see cref="SimpleNotification"/> works on every system.</summary>
+    public static void SimpleIOSNotification(string title, string content, TimeRange range, DateTime selectDate) { }
+}
+
+partial class Share
+{
+    /// <summary>Does nothing: <see cref="SimpleShare"/> works on every system.</summary>
+    public static void IOSShare(string title, string body) { }
+}
+
+// These have no behaviour: the game does not run on the phones that they are for.
+public sealed class GeneralSharingiOSBridge;
+public sealed class iOSPlugin;
+public sealed class iOSPluginCallBacks;
+public sealed class UIBindings;
+
 /// <summary>Does nothing: rankers are shown as rows of lists.</summary>
 public sealed class RankerWidget : Component
 {

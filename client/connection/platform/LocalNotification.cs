@@ -1,7 +1,7 @@
 namespace Kestrune;
 
 /// <summary>Reminders for players who are not looking at the game.</summary>
-public static class LocalNotification
+public static partial class LocalNotification
 {
     static int NotificationId;
 

@@ -35,7 +35,7 @@ public static class FirebaseEvent
     public static void FireBaseEventLog(string name) => Game.Platform.Analytics.Log(name);
 }
 
-public static class Share
+public static partial class Share
 {
     public static void SimpleShare(string title, string body) => Game.Platform.Links.Share(title, body);
 }
