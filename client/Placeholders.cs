@@ -101,6 +101,13 @@ public sealed class iOSPlugin;
 public sealed class iOSPluginCallBacks;
 public sealed class UIBindings;
 
+/// <summary>Does nothing: the battlefield's camera never moves.</summary>
+public sealed class BattleCameraController : Component
+{
+    public void battleChanged(BattleContentsType type) { }
+    public void LimitCameraArea() { }
+}
+
 /// <summary>Does nothing: rankers are shown as rows of lists.</summary>
 public sealed class RankerWidget : Component
 {

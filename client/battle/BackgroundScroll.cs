@@ -1,6 +1,9 @@
 namespace Kestrune;
 
-/// <summary>A background layer that scrolls in the tower. Its picture and a mirrored copy alternate, so that it is endless without a seam.</summary>
+/// <summary>
+/// A background layer that scrolls while the hero walks through the tower. It has two panels, a picture and its mirrored copy, which alternate, so
+/// that it is endless without a seam.
+/// </summary>
 public sealed class BackgroundScroll : Component
 {
     /// <summary>The x position of the page's left edge in the picture, and the width of a picture, both in design pixels.</summary>
@@ -8,9 +11,29 @@ public sealed class BackgroundScroll : Component
 
     Picture picture = null!;
     Picture mirrored = null!;
+    bool scrolling;
+    float speedUp;
+    float gone;
 
-    /// <summary>The scrolling speed relative to the ground, which has 1. Distant layers have less.</summary>
-    public float Speed { get; set; } = 1;
+    /// <summary>How many design pixels the layer scrolls while the field moves by one world unit. Distant layers have less.</summary>
+    public float Speed { get; set; }
+
+    public bool Scrolling
+    {
+        set => scrolling = value;
+    }
+
+    /// <summary>The factor on <see cref="Speed"/>: the speed of the field, in world units a second.</summary>
+    public float SpeedUp
+    {
+        set => speedUp = value;
+    }
+
+    /// <summary>Stops the layer and returns it to its beginning.</summary>
+    public void UpdateBG() => (scrolling, speedUp, gone) = (false, 1, 0);
+
+    /// <summary>Moves the layer at once, as far as the field moves to the left.</summary>
+    public void Shift(float way) => gone += way * Speed;
 
     protected override void Created()
     {
@@ -21,7 +44,8 @@ public sealed class BackgroundScroll : Component
 
     protected override void LateFrame()
     {
-        var gone = -Battle.Instance.Node.LocalPosition.X * Page.FieldPixels / Node.Parent!.LocalScale.X * Speed;
+        if (scrolling)
+            Shift(speedUp * Game.Time.Delta);
         // The two visible panels: the picture fills the even one, its mirrored copy the odd one.
         var first = (int)((gone + Seen) / Width);
         var (even, odd) = first % 2 == 0 ? (first, first + 1) : (first + 1, first);

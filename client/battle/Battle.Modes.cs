@@ -104,7 +104,8 @@ public sealed partial class Battle
         challenged = contentsType is LEAGUE_USER or DUEL ? DuelUserStorage : null;
         // The tower has no end to the right.
         MapRight = contentsType == TOWER ? float.MaxValue : -MapLeft;
-        Node.LocalPosition = default;
+        Earth.LocalPosition = default;
+        updateParallaxBackgroundScroll();
         BattleChangedEvent?.Invoke(contentsType);
         PlaceHeroes();
         return true;

@@ -16,6 +16,9 @@ public sealed partial class Battle : SingletonObject<Battle>
     Soldier hero = null!;
     Character opponent = null!;
     MonsterSpawner _monsterSpawner = null!;
+
+    /// <summary>The layers of the land behind the field; null while the battle runs without screens.</summary>
+    BackgroundScroll[]? _parallaxBackgroundScroll;
     BattleState _battleState;
     float _stateInterval;
     BattleContentsType _reservedBattleContentsType;
@@ -72,6 +75,9 @@ public sealed partial class Battle : SingletonObject<Battle>
     public float MapLeft { get; set; } = -5;
     public float MapRight { get; set; } = 5;
 
+    /// <summary>The field with everything on it.</summary>
+    public Node Earth => Node;
+
     public override void PreInit() { }
     public override void Init() { }
     public override void Release() { }
@@ -123,6 +129,14 @@ public sealed partial class Battle : SingletonObject<Battle>
 
     public void SetBossDefeatIngore(bool bOn) => BossDefeatIngore = bOn;
 
+    /// <summary>Moves the field and the land behind it sideways.</summary>
+    public void Shake(float way)
+    {
+        Earth.LocalPosition += new Vector3(way, 0, 0);
+        foreach (var layer in _parallaxBackgroundScroll ?? [])
+            layer.Shift(-way);
+    }
+
     /// <summary>Does not call the base method, which would keep the object when the scene changes.</summary>
     protected override void FirstFrame()
     {
@@ -152,12 +166,15 @@ public sealed partial class Battle : SingletonObject<Battle>
         if (_battleState != BattleState.NONE && DialoguePopup.WasSeen)
             processStep();
         if (!InBattle)
+        {
+            Scroll(0);
             return;
+        }
 
         if (BattleContentsType != HUNTING_NORMAL)
             PassedTime = Math.Max(0, PassedTime - Game.Time.Delta);
         _monsterSpawner.Refill();
-        if (BattleContentsType == TOWER)
+        if (BattleContentsType == TOWER && Game.Time.Delta > 0)
             FollowWalk();
 
         // A fight in which both fall is won.
@@ -169,8 +186,25 @@ public sealed partial class Battle : SingletonObject<Battle>
             Finish(BattleResult.DRAW);
     }
 
-    /// <summary>Scrolls the field so that the hero stays in the middle.</summary>
-    void FollowWalk() => Node.LocalPosition = new(Math.Min(0, -hero.Node.LocalPosition.X), 0, 0);
+    /// <summary>Moves the field so that the hero stays in the middle. The land scrolls as fast as the hero walks.</summary>
+    void FollowWalk()
+    {
+        var (before, now) = (Earth.LocalPosition.X, Math.Min(0, -hero.Node.LocalPosition.X));
+        Earth.LocalPosition = new(now, 0, 0);
+        Scroll((before - now) / Game.Time.Delta);
+    }
+
+    void Scroll(float speed)
+    {
+        foreach (var layer in _parallaxBackgroundScroll ?? [])
+            (layer.Scrolling, layer.SpeedUp) = (speed != 0, speed);
+    }
+
+    void updateParallaxBackgroundScroll()
+    {
+        foreach (var layer in _parallaxBackgroundScroll ?? [])
+            layer.UpdateBG();
+    }
 
     void Reserve(BattleContentsType type, int battleId, float delay)
     {

@@ -40,7 +40,7 @@ public sealed class Tremor : Component
         if (to == shaken || Battle.Instance is not { Exists: true } battle)
             return;
 
-        battle.Node.LocalPosition += new Vector3(to - shaken, 0, 0);
+        battle.Shake(to - shaken);
         shaken = to;
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Drawing;
 using Kestrune;
 
 namespace Tests.Client;
@@ -36,11 +37,23 @@ public sealed class SteeringTests : PlayTest
         BattleGround.Arm(3000, 3000);
         Battle.ChallengeBoss(BattleContentsType.TOWER, 13001);
         Until(static () => Battle.InBattle && Battle.BattleContentsType == BattleContentsType.TOWER, "the tower");
-        var near = Game.Scenes.Find("Near")!;
-        var before = near.LocalPosition.X;
+        var (near, mid) = (Game.Scenes.Find("Near")!.LocalPosition, Game.Scenes.Find("Mid")!.LocalPosition);
         Until(static () => Battle.NumberOfMonsterKills > 12, "a dozen", 40);
 
         Assert.Equal(0, Hero.getCenterPos().X, precision: 1);
-        Assert.True(near.LocalPosition.X < before - 300);
+        // The ground moves exactly as far as the monsters on it.
+        var pixels = Page.FieldPixels / Game.Scenes.Find("Land")!.LocalScale.X;
+        var way = Battle.Earth.LocalPosition.X * pixels;
+        Assert.InRange(way, -1000, -300);
+        Assert.Equal(near.X + way, Game.Scenes.Find("Near")!.LocalPosition.X, 0.1f);
+        Assert.Equal(mid.X + way * 0.4f, Game.Scenes.Find("Mid")!.LocalPosition.X, 0.1f);
+
+        Battle.GoLeagueBattle(0);
+        Until(static () => Battle.BattleContentsType == BattleContentsType.LEAGUE, "the league");
+        Step();
+        Assert.Equal(near, Game.Scenes.Find("Near")!.LocalPosition);
+        Battle.Shake(0.05f);
+        Step();
+        Assert.Equal(near.X + 0.05f * pixels, Game.Scenes.Find("Near")!.LocalPosition.X, 0.01f);
     }
 }
