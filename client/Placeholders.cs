@@ -101,6 +101,21 @@ public sealed class iOSPlugin;
 public sealed class iOSPluginCallBacks;
 public sealed class UIBindings;
 
+partial class PTCharacter
+{
+    /// <summary>Does nothing: skills decide when a blow lands.</summary>
+    public void HitEvent(string param) { }
+
+    /// <summary>Does nothing, like <see cref="HitEvent"/>.</summary>
+    public void ShootEvent(int index) { }
+
+    /// <summary>Does nothing: pets have no clothes.</summary>
+    public void UdpatePetSkin() { }
+
+    /// <summary>Does nothing: <see cref="Reaction"/> shows hits.</summary>
+    public void ShowDamagedEffect() { }
+}
+
 /// <summary>Does nothing: the battlefield's camera never moves.</summary>
 public sealed class BattleCameraController : Component
 {

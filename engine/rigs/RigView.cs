@@ -54,6 +54,9 @@ public sealed class RigView : Component, IDrawn
     public string Playing { get; private set; } = "";
     public bool Loops { get; private set; }
 
+    /// <summary>The length of the clip at a time scale of 1.</summary>
+    public float Seconds => clip?.Seconds ?? 0;
+
     /// <summary>The walking speed that suits the clip at a time scale of 1, in the node's units a second; 0 if it has no steps.</summary>
     public float Stride => (clip?.Stride ?? 0) * Unit;
 

@@ -25,6 +25,7 @@ public sealed partial class Skill : Component
     float _delayedTimeForDeleting;
     bool _skillCancel;
     bool _updateOk;
+    AnimationController? figures;
 
     /// <summary>How many seconds the visual effect lasts.</summary>
     public float Seconds { get; set; } = 0.7f;
@@ -84,6 +85,8 @@ public sealed partial class Skill : Component
 
         return false;
     }
+
+    protected override void Created() => figures = Node.GetBelow<AnimationController>(alsoHidden: true);
 
     protected override void Frame()
     {
@@ -172,7 +175,7 @@ public sealed partial class Skill : Component
         switch (_data.ActionType)
         {
             case INSTANT:
-                _delayedTimeForDeleting = _data.CollisionCheck ? _data.Duration : Seconds;
+                _delayedTimeForDeleting = _data.CollisionCheck ? _data.Duration : figures?.GetMaxLength() ?? Seconds;
                 break;
             case DOT or SUPER_ACCELERATION:
                 _intervalTime = _passedTime = _delayedTimeForDeleting = _data.Duration / Math.Max(1, _data.ExecCount);
@@ -185,8 +188,13 @@ public sealed partial class Skill : Component
 
     void ShowLook()
     {
-        if (AreSeen && _owner is not AlterEgo)
-            Node.PlayEffect();
+        var isSeen = AreSeen && _owner is not AlterEgo;
+        figures?.SetVisible(isSeen);
+        if (!isSeen)
+            return;
+
+        Node.PlayEffect();
+        figures?.Play();
     }
 
     void ShowCaster()

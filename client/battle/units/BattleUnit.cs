@@ -160,10 +160,20 @@ public abstract partial class BattleUnit : Component
     }
 
     /// <summary>Returns to idle after an attack. In the attack state, the unit would not follow a target that is out of range.</summary>
-    private protected void EndBlow()
+    internal void EndBlow()
     {
         if (State == CreatureState.ATTACK && Battle.InBattle)
             ChangeState(CreatureState.IDLE, true);
+    }
+
+    /// <summary>Shows the smoke in which a defeated opponent disappears.</summary>
+    internal void DeathEffect()
+    {
+        if (ObjectPool.Instance.GetObject("Effect/fx_teleport", Battle.Node, true) is not { } puff)
+            return;
+
+        puff.WorldPosition = getCenterPos() - new Vector3(0, Box2DSize.Y / 4, 0);
+        ObjectPool.Instance.ReleaseObject(puff, 1);
     }
 
     static void getLivingTargetList(string targetTag, List<BattleUnit> targets)

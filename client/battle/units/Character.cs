@@ -2,13 +2,6 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>The clips of a hero's rig.</summary>
-public enum PlayerAnimations
-{
-    Attack_DualHand1, Attack_DualHand2, Attack_OneHand1, Attack_OneHand2, Attack_TwoHand1, Attack_TwoHand2, Cast1, Cast2, Damage1,
-    Damage2, Die, Guard1, Guard2, Run1, Run2, Run3, Run4, Spell1, Spell2, Wait1, Wait2, Wait3, Wait4, Walk1, Walk2, Walk3, Walk4,
-}
-
 /// <summary>A hero with its owner's looks and skills. An opponent's values depend on its stage, not on its owner's upgrades.</summary>
 public class Character : BattleUnit
 {
@@ -22,10 +15,10 @@ public class Character : BattleUnit
     const int FirstWoman = 7;
 
     readonly BattleParameterCalculator _battleParamCalculator = new();
-    RigView rig = null!;
+    PTCharacter figure = null!;
     int _creatureId;
 
-    private protected PropertyStorage Storage { get; private set; } = null!;
+    internal PropertyStorage Storage { get; private set; } = null!;
 
     private protected virtual bool IsSoldier => false;
 
@@ -37,7 +30,7 @@ public class Character : BattleUnit
         initSkill();
         ResetBattleInfo();
         ChangeSkin();
-        rig.Alpha = 1;
+        figure.FadeIn();
         ChangeState(CreatureState.IDLE, true);
     }
 
@@ -63,7 +56,7 @@ public class Character : BattleUnit
         switch (newState)
         {
             case CreatureState.IDLE:
-                rig.Alpha = 1;
+                figure.FadeIn();
                 SetAnimation(HoldsTwoHanded ? PlayerAnimations.Wait3 : PlayerAnimations.Wait4, isLoop: true);
                 break;
             case CreatureState.MOVE:
@@ -123,8 +116,8 @@ public class Character : BattleUnit
 
     protected override void Created()
     {
-        rig = Node.GetBelow<RigView>(alsoHidden: true)!;
-        rig.Completed += _ => EndBlow();
+        figure = Node.GetBelow<PTCharacter>(alsoHidden: true)!;
+        figure.SetCharacter(this);
     }
 
     protected override void Frame()
@@ -175,13 +168,13 @@ public class Character : BattleUnit
     /// <summary>Adds all skills that the owner has learned. Whether a skill is in the deck is checked when it is cast.</summary>
     private protected void initSkill() => initSkill(_creatureId, data => data.GroupId == 0 ? 0 : Storage.GetSkill(Type, data.GroupId)?.Level);
 
-    private protected void ChangeSkin() => Wardrobe.Dress(rig, Storage);
+    private protected void ChangeSkin() => figure.ChangeSkin();
 
     bool areYouMan() => Storage.GetHero(CreatureType.KNIGHT, 1) is not { AppearanceHead: >= FirstWoman };
 
     bool HoldsTwoHanded => new GrowthBonuses(DataGame.Instance.CommonData, Storage).HoldsTwoHanded(CreatureType.KNIGHT);
 
-    void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => rig.Play(anim.ToString(), isLoop, timeScale);
+    void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => figure.ChangeAnimation(anim, timeScale, isLoop);
 
     // The hero falls on its back. Near the end of the field it is moved inwards, so that all of it stays visible.
     void FallInSight()
@@ -198,7 +191,7 @@ public class Character : BattleUnit
         if (IsSoldier)
             yield break;
 
-        rig.FadeTo(0, FadeSeconds).Play();
+        figure.FadeOut(FadeSeconds, null);
         yield return Wait.Seconds(FadeSeconds);
         removeEnemy();
     }

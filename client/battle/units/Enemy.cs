@@ -184,15 +184,6 @@ public abstract partial class Enemy : BattleUnit
             behavior();
     }
 
-    void DeathEffect()
-    {
-        if (ObjectPool.Instance.GetObject("Effect/fx_teleport", Battle.Node, true) is not { } puff)
-            return;
-
-        puff.WorldPosition = getCenterPos() - new Vector3(0, Box2DSize.Y / 4, 0);
-        ObjectPool.Instance.ReleaseObject(puff, 1);
-    }
-
     void removeEnemy()
     {
         Battle.RemoveBattleUnit(EnemySide, this);

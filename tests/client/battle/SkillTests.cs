@@ -269,6 +269,24 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal(hit / pace, BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 3), tolerance: 0.04);
     }
 
+    [Fact]
+    public void A_skill_shows_each_figure_of_its_effect_from_its_delay_to_the_end_of_its_clip()
+    {
+        Meet();
+        var effect = Battle.Earth.AddChild("Effect");
+        foreach (var name in new[] { "First", "Second" })
+            effect.AddChild(name).Add(new RigView { File = "dove", Atlas = "Pet", Skins = "Dove" });
+        Assert.Equal(0.7f + 0.5f, effect.Add(new AnimationController { Animations = [new("First", 0), new("Second", 0.5f)] }).GetMaxLength(), 0.001f);
+
+        var row = new SkillData { GroupId = 1, ActionType = THROW, Duration = 9, EffectList = [], BaseValues = [], LevelUpValues = [] };
+        effect.Add<Skill>().Init(row, 0, 0, Hero, Rival, Rival.MyTag, skillCancel: false);
+        foreach (var (seconds, seen) in new[] { (0.3f, "First"), (0.3f, "First Second"), (0.4f, "Second"), (0.4f, "") })
+        {
+            Seconds(seconds);
+            Assert.Equal(seen, string.Join(' ', effect.Children.Where(static figure => figure.Active).Select(static figure => figure.Name)));
+        }
+    }
+
     /// <summary>The damage of a hit after the opponent's damage reduction.</summary>
     static double Felt(double damage) => damage * (1 - Rival.PlayBattleParam.Defense);
 
