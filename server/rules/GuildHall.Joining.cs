@@ -25,7 +25,7 @@ sealed partial class GuildHall
             return CREATE_GUILD_FAIL_REJOINED_TIME_LIMIT;
         if (name.Length is < GuildProperty.ShortestName or > GuildProperty.LongestName || world.Data.IsInsultText(name))
             return CREATE_GUILD_FAIL_INVALID_GUILD_NAME;
-        if (guilds.FindByName(name) != null)
+        if (guilds.IsTaken(name))
             return CREATE_GUILD_FAIL_DUPLICATED_GUILD_NAME;
         if (introduction.Length > GuildProperty.LongestIntroduction || world.Data.IsInsultText(introduction))
             return CREATE_GUILD_FAIL_INVALID_NOTICE;

@@ -50,6 +50,9 @@ sealed class Guilds
 
     public GuildProperty? FindByName(string name) => database.Read($"SELECT row FROM guild WHERE name = {name}", Row<GuildProperty>).FirstOrDefault();
 
+    /// <summary>Whether a guild has this name, even if its row is damaged and can't be read.</summary>
+    public bool IsTaken(string name) => database.Read($"SELECT 1 FROM guild WHERE name = {name}", static _ => true).Count > 0;
+
     /// <summary>The public guilds after a given number, in the order in which they were founded.</summary>
     public List<GuildProperty> Public(long after, int most) => database.Read(
         $"SELECT row FROM guild WHERE guild_no > {after} AND open_type = {(int)GuildOpenType.OPEN_PUBLIC} ORDER BY guild_no LIMIT {most}", Row<GuildProperty>);

@@ -81,7 +81,9 @@ public sealed class GuildTests() : ServerTest(
         Game.Leave(Login(ids[0]));
         database.Run($"UPDATE guild SET row = {new byte[] { 1, 2, 3 }} WHERE guild_no = {guildNo}");
         Login(ids[2]);
-        Found(Login(ids[0]), "Owls");
+        var ada = Login(ids[0]);
+        Assert.Equal(CREATE_GUILD_FAIL_DUPLICATED_GUILD_NAME, Do(ada, Founding("Otters")));
+        Found(ada, "Owls");
     }
 
     [Fact]
