@@ -27,11 +27,17 @@ sealed partial class GuildHall(World world)
 
     readonly Guilds guilds = world.Guilds;
 
-    /// <summary>Takes a player out of a damaged guild: its members can't leave it, and so could never join another.</summary>
-    public void LeaveDamaged(long userNo)
+    /// <summary>
+    /// Replaces the damaged row of a member, and takes a player out of a damaged guild: its members can't leave it, and so could never join another.
+    /// </summary>
+    public void MendSeat(long userNo)
     {
-        if (SeatOf(userNo) == null && guilds.GuildOf(userNo) > 0)
-            guilds.Save(new GuildMemberProperty { UserNo = userNo });
+        if (SeatOf(userNo) != null || guilds.GuildOf(userNo) is not (> 0 and var guildNo))
+            return;
+
+        guilds.Save(guilds.Find(guildNo) is { } guild
+            ? new() { UserNo = userNo, GuildNo = guildNo, Grade = (byte)(guild.LeaderUserNo == userNo ? LEADER : MEMBER), RegistrationDate = world.Now }
+            : new GuildMemberProperty { UserNo = userNo });
     }
 
     /// <summary>Sends a player's guild at the login, or the invitations of a player without a guild.</summary>

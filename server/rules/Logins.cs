@@ -110,7 +110,7 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
         var (user, state) = (account.User, account.State);
         user.LastLogin = world.Now;
         player.HasForcedCopy = user.ForceSync != 0;
-        guilds.LeaveDamaged(account.UserNo);
+        guilds.MendSeat(account.UserNo);
         user.GuildNo = world.Guilds.GuildOf(account.UserNo);
         if (user.BlockTime <= world.Now)
             user.BlockReason = (byte)BlockReasonType.NONE;

@@ -87,6 +87,19 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
+    public void A_leader_whose_row_is_damaged_keeps_the_guild()
+    {
+        string[] ids = [Register("Ada"), Register("Ben")];
+        var players = ids.Select(Login).ToList();
+        var guildNo = Found(players[0], "Otters");
+        Do(players[1], new ApplyGuildReqPacket { GuildNo = guildNo });
+        players.ForEach(Game.Leave);
+        database.Run($"UPDATE guild_member SET row = {new byte[] { 1, 2, 3 }}");
+        players = [.. ids.Select(Login)];
+        Assert.Equal([("Ada", LEADER), ("Ben", MEMBER)], Members(players[1]));
+    }
+
+    [Fact]
     public void An_invitation_is_kept_until_the_next_login_and_accepting_it_withdraws_other_applications()
     {
         var (ada, ben, id) = (Join("Ada"), Join("Ben"), Register("Cid"));
