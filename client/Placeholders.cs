@@ -128,3 +128,29 @@ public sealed class RankerWidget : Component
 {
     public void UpdateInfo(int rank, string userName, int weaponId, int weaponSkinId, int costumeId, int cloudId, int petId) { }
 }
+
+partial class UICharacter
+{
+    /// <summary>Does nothing: no quest is done on this screen.</summary>
+    public void openContents(TutorialQuestType type) { }
+}
+
+partial class UICharacterHero
+{
+    public enum MenuType { NONE = -1, KNIGHT, WARRIOR, ASSASSIN, ARCHER, MAGE }
+
+    /// <summary>Does nothing: all heroes are knights.</summary>
+    public void ChangeMenu(MenuType type) { }
+
+    /// <summary>Does nothing: no quest is done on this screen.</summary>
+    public void openContents(TutorialQuestType type) { }
+
+    /// <summary>Does nothing: no notification leads to this list.</summary>
+    public void moveMenu(NotificationType type) { }
+
+    /// <summary>Does nothing: the list redraws itself when the heroes change.</summary>
+    public void HeroChanged(CreatureType type) { }
+
+    /// <inheritdoc cref="HeroChanged"/>
+    public void UpdateItemList() { }
+}

@@ -3,9 +3,13 @@ using static GameStruct.PropertySyncType;
 namespace Kestrune;
 
 /// <summary>The window with tabs for heroes, reinforcement, training and promotion.</summary>
-public sealed class UICharacter : PopupBase
+public sealed partial class UICharacter : PopupBase
 {
     Button btnCharacterInfo = null!;
+
+    public enum MenuType { HERO, REINFORCEMENT, TRAINING, PROMOTION }
+
+    public void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
 
     protected override void Built() => Buttons.On(btnCharacterInfo, ShowCharacterInfo);
 
@@ -23,7 +27,7 @@ public sealed class UIEquipmentSpecialRing : PopupBase;
 public sealed class UICharacterTitle : PopupBase;
 
 /// <summary>The list of all heroes.</summary>
-public sealed class UICharacterHero : StatePanel
+public sealed partial class UICharacterHero : StatePanel
 {
     RowList list = null!;
     HeroDetailPopup heroDetailPopup = null!;
