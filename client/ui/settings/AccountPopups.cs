@@ -9,7 +9,8 @@ public sealed class LanguageChoice : Component
 
     Toggle[] languages = [];
 
-    public Language Chosen => Languages.At(Math.Max(0, Array.FindIndex(languages, static toggle => toggle.IsOn)));
+    /// <summary>NONE while no toggle is on; the next start then takes the machine's language.</summary>
+    public Language Chosen => Array.FindIndex(languages, static toggle => toggle.IsOn) is >= 0 and var index ? Languages.At(index) : Language.NONE;
 
     protected override void FirstFrame()
     {
