@@ -154,3 +154,29 @@ partial class UICharacterHero
     /// <inheritdoc cref="HeroChanged"/>
     public void UpdateItemList() { }
 }
+
+partial class UICharacterAppearance
+{
+    /// <summary>Does nothing: the picture shows no skins.</summary>
+    public void ApplySkinChanges() { }
+}
+
+partial class UICharacterTitle
+{
+    /// <summary>Does nothing: titles have no abilities yet.</summary>
+    public void showAbility() { }
+}
+
+partial class CharacterTitlePopup
+{
+    /// <summary>The elements for the details of a title. No code writes to them yet.</summary>
+    public Text? popupTitleText, characterTitle, desc, holdingEffectText, ability, repeatCount;
+    public Slider? slider;
+    public Button? btnHelp;
+
+    /// <summary>Does nothing: titles have no details yet.</summary>
+    public void SetData(int dataId) { }
+
+    /// <summary>Always empty: no title belongs to monsters.</summary>
+    public List<string> getMapNameList(int startMonsterId, int endMonsterId) => [];
+}

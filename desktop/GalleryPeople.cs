@@ -25,6 +25,8 @@ static class GalleryPeople
         ("ui/growth/hero/HeroDetailPopup", "hero-passives", static page => HeroDetail(page, 1, 2)),
         ("ui/growth/hero/BattleFormulaPopup", "hero-formula", static page => Grow()),
         ("ui/growth/hero/EquipmentCollectionPopup", "hero-collections", static page => Grow()),
+        ("ui/growth/hero/UICharacterTitle", "hero-titles", static page => OpenTab(page, 0)),
+        ("ui/growth/hero/UICharacterTitle", "hero-titles-earned", EarnTitles),
         ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes", static page => Costumes(page, 0)),
         ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes-toys", static page => Costumes(page, 1)),
         ("ui/main/UIMainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
@@ -69,6 +71,16 @@ static class GalleryPeople
         Player.Instance.ChangeSkillSlot(7, 0);
         Player.Instance.ChangeSkillSlot(12, 2);
         page.Get<EquipSkillPopup>()!.Show(3);
+    }
+
+    /// <summary>Makes titles up, since no table has any.</summary>
+    static void EarnTitles(Node page)
+    {
+        page.Get<UICharacterTitle>()!.Titles = [.. Enumerable.Range(0, 4).Select(static i => new CharacterTitleData
+        {
+            Id = i + 1, MaxLevel = 5, AchievementId = (int)AchievementDataId.DRAW_REWARD_WEAPON + i, NameAlias = $"MONSTER_NAME_{i + 1}01",
+        })];
+        OpenTab(page, 0);
     }
 
     static void Costumes(Node page, int tab)

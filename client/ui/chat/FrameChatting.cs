@@ -6,6 +6,7 @@ public sealed class FrameChatting : Component
     const float SIZE_MAX_WIDTH = 682;
     const int NamedRanks = 50;
 
+    UICharacterAppearance profile = null!;
     Image imgIconProfile = null!;
     Button btnReport = null!;
     Text textUserNickname = null!;
@@ -21,6 +22,7 @@ public sealed class FrameChatting : Component
         nickname = chat.Name;
         var league = chat.League > 0 ? tables.GetLeague(chat.League)?.NameAlias : null;
         var rank = chat.StageRanking < NamedRanks ? texts.GetTextValue("TEXT_RANK", chat.StageRanking + 1) : texts.GetText("TEXT_NEWBIE");
+        profile.SetData(chat.CostumeId);
         imgIconProfile.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Costume", tables.GetCostumeData(CostumeType.COSTUME, chat.CostumeId)?.IconImg ?? "");
         textUserNickname.Value = $"[{texts.GetText(league ?? "TEXT_TRAINEE")}/{rank}] {chat.Name}";
         textContent.Value = PlainText.Of(chat.Content);

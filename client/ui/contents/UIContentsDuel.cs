@@ -9,7 +9,8 @@ public sealed class UIContentsDuel : StatePanel
 {
     const float REFRESH_TIME = 5;
 
-    RigView myAppearance = null!;
+    RigView figure = null!;
+    UICharacterAppearance myAppearance = null!;
     Text rank = null!;
     Text challengeDesc = null!;
     Text leftQuota = null!;
@@ -28,7 +29,7 @@ public sealed class UIContentsDuel : StatePanel
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
         Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
         Buttons.On(btnRefresh, refreshTargetList);
-        myAppearance.Play("Wait4", loop: true);
+        figure.Play("Wait4", loop: true);
         challengeDesc.Value = $"< {DataText.Instance.GetText("TEXT_DUEL_CHALLENGE_DESC")} >";
         refreshLeftTime();
     }
@@ -42,7 +43,8 @@ public sealed class UIContentsDuel : StatePanel
     protected override void Show()
     {
         var targets = Player.Instance.DuelTargetList;
-        Wardrobe.Dress(myAppearance, State);
+        Wardrobe.Dress(figure, State);
+        myAppearance.CostumeId = State.GetEquippedCostumeId(CostumeType.COSTUME);
         rank.Value = DataText.Instance.GetTextValue("TEXT_RANK", State.RankingProp.Rank);
         leftQuota.Value = ContentEntry.Duel.LeftAndResetText();
         noTarget.ActiveSelf = targets.Count == 0;

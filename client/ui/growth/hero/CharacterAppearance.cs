@@ -45,3 +45,17 @@ public sealed class CharacterHairIcon : Component
 
     protected override void Built() => Buttons.On(Get<Button>()!, () => Node.GetAbove<CharacterAppearance>()!.Choose(index));
 }
+
+/// <summary>The picture of a player, and the costume that they wear.</summary>
+public sealed partial class UICharacterAppearance : Component
+{
+    public int CostumeId;
+
+    Image? icon;
+
+    public void SetData(int costumeId) => CostumeId = costumeId;
+
+    public void HideSkin() => icon?.Node.ActiveSelf = false;
+
+    public void ShowSkin() => icon?.Node.ActiveSelf = true;
+}

@@ -23,8 +23,61 @@ public sealed class EquipmentCollectionPopup : PopupBase;
 /// <summary>A window for special rings. There are none yet.</summary>
 public sealed class UIEquipmentSpecialRing : PopupBase;
 
-/// <summary>A window for titles. There are none yet.</summary>
-public sealed class UICharacterTitle : PopupBase;
+/// <summary>The titles that the player has earned, step by step.</summary>
+public sealed partial class UICharacterTitle : StatePopup
+{
+    static readonly string[] Inks = ["#00FF3D", "#BDFF00", "#FFCC00"];
+
+    RowList itemList = null!;
+    Node empty = null!;
+    CharacterTitlePopup popupTitleDetail = null!;
+
+    public enum MenuType { HUNTING, DIMENSION_TOWER, CHALLENGE }
+
+    /// <summary>All titles that can be earned. No table has any yet.</summary>
+    public IReadOnlyList<CharacterTitleData> Titles { get; set; } = [];
+
+    protected override PropertySyncType[] Reads => [ACHIEVEMENT];
+
+    public void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
+
+    public void showDetail(int dataId)
+    {
+        popupTitleDetail.SetData(dataId);
+        popupTitleDetail.Node.ActiveSelf = true;
+    }
+
+    protected override void Built() => Get<TabHost>()!.Changed += _ => Redraw();
+
+    protected override void Show()
+    {
+        var type = Get<TabHost>()!.Chosen;
+        var titles = Titles.Where(title => (int)title.TitleType == type).ToList();
+        empty.ActiveSelf = titles.Count == 0;
+        itemList.Show<TitleRow, CharacterTitleData>(titles, static (row, title) => row.Show(title, Inks[(int)title.TitleType]));
+    }
+}
+
+public sealed class TitleRow : Component
+{
+    Text title = null!;
+    Text level = null!;
+    Button detailBtn = null!;
+    int dataId;
+
+    public void Show(CharacterTitleData data, string ink)
+    {
+        var step = Player.Instance.Storage.GetAchievement(data.AchievementId) is { } own ? own.SubId - (own.Finished == 0 ? 1 : 0) : 0;
+        dataId = data.Id;
+        title.Value = $"<color={ink}>{DataText.Instance.GetText(data.NameAlias)} [{step} {DataText.Instance.GetText("TEXT_STEP")}]</color>";
+        level.Value = $"{step}/{data.MaxLevel}";
+    }
+
+    protected override void Built() => detailBtn.Clicked += () => Node.GetAbove<UICharacterTitle>()!.showDetail(dataId);
+}
+
+/// <summary>The details of a title.</summary>
+public sealed partial class CharacterTitlePopup : PopupBase;
 
 /// <summary>The list of all heroes.</summary>
 public sealed partial class UICharacterHero : StatePanel

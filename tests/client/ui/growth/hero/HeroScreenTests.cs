@@ -143,6 +143,32 @@ public sealed class HeroScreenTests : PlayTest
     }
 
     [Fact]
+    public void A_title_counts_its_finished_steps_and_opens_its_details()
+    {
+        const string Titles = Popups + "/Titles/Panel/Content";
+        EnterAgain();
+        State.AddAchievement(new() { Id = 901, SubId = 3 });
+        State.AddAchievement(new() { Id = 902, SubId = 3, Finished = (byte)REWARD_STATE.COMPLETED });
+        Find(Popups + "/Titles")!.Get<UICharacterTitle>()!.Titles =
+        [
+            new() { Id = 1, MaxLevel = 5, AchievementId = 901 }, new() { Id = 2, MaxLevel = 5, AchievementId = 902 }, new() { Id = 3, MaxLevel = 5 },
+            new() { Id = 4, MaxLevel = 9, TitleType = CharacterTitleType.TOWER },
+        ];
+        Tap("Canvas Main/CanvasMain/TopFrame/Plate");
+        Tap(Popups + "/CharacterInfo/Content/Doors/Titles");
+        Assert.Equal(["2/5", "3/5", "0/5"], Levels());
+        Tap(Titles + "/List/Rows/TitleRow/Button_HoldEffect");
+        Assert.True(Find(Popups + "/TitleDetail")!.Active);
+
+        Tap(Popups + "/TitleDetail/Panel/Close");
+        Tap(Titles + "/Menu/DimensionTower");
+        Step();
+        Assert.Equal(["0/9"], Levels());
+
+        static IEnumerable<string> Levels() => Find(Titles + "/List/Rows")!.Children.Where(static row => row.Active).Select(static row => row.Find("Level")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void The_list_of_promotions_opens_at_the_first_reward_that_has_not_been_taken()
     {
         EnterAgain();
