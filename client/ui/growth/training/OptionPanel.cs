@@ -16,6 +16,11 @@ public abstract class OptionPanel : StatePanel
     PageTab[] pageBtns = [];
     OptionSlot[] itemList = [];
 
+    /// <summary>The currency of the draws; null in panels without a counter.</summary>
+    Text? itemName;
+    Image? itemIcon;
+    Counter? itemCount;
+
     /// <summary>The part of the text aliases that stands for this kind of option.</summary>
     protected abstract string Kind { get; }
 
@@ -54,6 +59,18 @@ public abstract class OptionPanel : StatePanel
             pageBtns[i].Show(i <= LastOpenPage, i == CurrentPage);
         for (var i = 0; i < itemList.Length; i++)
             itemList[i].Show(Look(i));
+    }
+
+    /// <summary>Shows what a draw is paid with, and how much the player has of it, unless these are diamonds, which the menu counts.</summary>
+    protected void ShowCurrency(ShopType shopType, int shopId)
+    {
+        var draw = Tables.GetShopData(shopType, shopId)!;
+        var isShown = draw.PriceType != ItemType.DIAMOND;
+        itemName?.Node.ActiveSelf = isShown;
+        itemCount?.Node.ActiveSelf = isShown;
+        itemName?.Value = DataGame.Instance.GetItemName(draw.PriceType, draw.PriceDataId);
+        itemIcon?.Sprite = DataGame.Instance.GetItemIconSprite(draw.PriceType, draw.PriceDataId);
+        itemCount?.Amount = Player.Instance.Has(draw.PriceType, draw.PriceDataId);
     }
 
     protected static ItemClass ClassOf(short grade) => DataGame.GetItemClass((ItemGrade)grade);
