@@ -46,6 +46,7 @@ public sealed class UIGrowthBagua : OptionPanel
         btnHelp.Key = HelpKeys[CurrentPage];
         foreach (var slot in ItemList)
             slot.SummonBtn.ShowDraw(ShopType.SHOP_BAGUA_DRAW, Draw);
+        ShowCurrency(ShopType.SHOP_BAGUA_DRAW, Draw);
         for (var page = 0; page < constellationFrames.Length; page++)
             constellationFrames[page].Node.ActiveSelf = page == CurrentPage;
         var classes = Tables.GetBaguaDatas(CurrentPage)!.Select(star => State.GetBagua(CurrentPage, star.Id) is { } own ? ClassOf(own.Grade) : (ItemClass?)null);
