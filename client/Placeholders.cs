@@ -129,6 +129,15 @@ public sealed class RankerWidget : Component
     public void UpdateInfo(int rank, string userName, int weaponId, int weaponSkinId, int costumeId, int cloudId, int petId) { }
 }
 
+/// <summary>Does nothing: there are no treasure plates to draw.</summary>
+public sealed class TreasurePlateDrawResult : PopupBase
+{
+    public Button? btnDraw, btnExit;
+    public Toggle? toggleAutoDraw;
+    public Text? textAutoDrawCount, remainedDiamond;
+    public Node? itemList;
+}
+
 partial class UICharacter
 {
     /// <summary>Does nothing: no quest is done on this screen.</summary>

@@ -60,8 +60,13 @@ public sealed partial class Player
     {
         var discount = GetVipBenefits(shop.ShopType switch
         {
-            ShopType.SHOP_EQUIPMENT_DRAW when commonData.GetRandomBoxData(shop.Reward.DataId).DrawType == DrawType.DRAW_SKILL => SKILL_DRAW_COST_DOWN,
-            ShopType.SHOP_EQUIPMENT_DRAW => WEAPON_DRAW_COST_DOWN,
+            ShopType.SHOP_EQUIPMENT_DRAW => commonData.GetRandomBoxData(shop.Reward.DataId).DrawType switch
+            {
+                // A chest of heroes: they have no draw type.
+                DrawType.DRAW_NONE => HERO_DRAW_COST_DOWN,
+                DrawType.DRAW_SKILL => SKILL_DRAW_COST_DOWN,
+                _ => WEAPON_DRAW_COST_DOWN,
+            },
             ShopType.SHOP_ARTIFACT_DRAW => ARTIFACT_DRAW_COST_DOWN,
             ShopType.SHOP_TATTOO_DRAW => TATTOO_DRAW_COST_DOWN,
             ShopType.SHOP_BAGUA_DRAW => BAGUA_DRAW_COST_DOWN,

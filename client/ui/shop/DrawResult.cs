@@ -6,7 +6,7 @@ namespace Kestrune;
 /// Shows drawn items one by one. The player can draw again here, or let draws repeat by themselves. The items are owned before they are shown, so
 /// nothing is lost when the window closes.
 /// </summary>
-public sealed class DrawResult : PopupBase
+public class DrawResult : PopupBase
 {
     const float PieceSeconds = 0.01f, BriefRest = 0.55f;
     const float BoardFoot = 318, HighestBoard = 1300, BoardEdges = 52, RowHeight = 164;
@@ -33,10 +33,15 @@ public sealed class DrawResult : PopupBase
     /// <param name="restSeconds">The pause before each automatic draw.</param>
     public void Open(string alias, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds = BriefRest)
     {
-        (this.shopType, this.shopId, this.draw, this.restSeconds) = (shopType, shopId, draw, restSeconds);
-        if (draw(shopId()) is not { Count: > 0 } things)
-            return;
+        if (draw(shopId()) is { Count: > 0 } things)
+            Open(things, alias, shopType, shopId, draw, restSeconds);
+    }
 
+    /// <summary>Opens with things that are drawn already.</summary>
+    protected void Open(IReadOnlyList<Func<Node, Node?>> things, string alias, ShopType shopType, Func<int> shopId,
+        Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds)
+    {
+        (this.shopType, this.shopId, this.draw, this.restSeconds) = (shopType, shopId, draw, restSeconds);
         Node.ActiveSelf = true;
         title.Value = DataText.Instance.GetText(alias);
         toggleAutoDraw.IsOn = false;
@@ -121,4 +126,21 @@ public sealed class DrawResult : PopupBase
 
         prefabList.Clear();
     }
+}
+
+/// <summary>Shows drawn heroes. No screen opens it, because this game has no chest of heroes.</summary>
+public sealed class HeroDrawResult : DrawResult
+{
+    const float HeroRest = 0.75f;
+
+    /// <param name="shopId">The shop id of the draw at the first level of its chest.</param>
+    public void SetData(List<CreatureData> results, DrawType drawType, int shopId)
+    {
+        Open(Cells(results), "TEXT_HEROES", ShopType.SHOP_EQUIPMENT_DRAW, GetShopId, static id => Cells(Player.Instance.DrawHero(ShopType.SHOP_EQUIPMENT_DRAW, id)), HeroRest);
+
+        int GetShopId() => shopId + Player.Instance.GetEquipmentDrawLevel(drawType, (int)AchievementDataId.DRAW_REWARD_WEAPON + (drawType - DrawType.DRAW_WEAPON));
+    }
+
+    static List<Func<Node, Node?>> Cells(List<CreatureData> heroes) =>
+        heroes.ConvertAll<Func<Node, Node?>>(static hero => parent => DataGame.Instance.CreateHeroItem(hero, parent, usePool: true, useEffect: true));
 }

@@ -104,6 +104,19 @@ public sealed class ShopScreenTests : PlayTest
         Assert.Equal("40/80", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
     }
 
+    [Fact]
+    public void Drawn_heroes_are_shown_though_no_chest_has_more()
+    {
+        const string Result = "Canvas Popup/HeroDrawResult";
+        EnterAgain();
+        Find(Result)!.Get<HeroDrawResult>()!.SetData([Tables.GetCreature(1), Tables.GetCreature(30)], DrawType.DRAW_NONE, 501);
+        Wait(0.5f);
+        Tap(Result + "/Popup/Draw");
+        Assert.Equal((2, true), (Find(Result + "/Popup/List/View/Items")!.Children.Count, Find(Result + "/Popup/Draw")!.Get<Button>()!.Interactable));
+        Tap(Result + "/Popup/Exit");
+        Assert.False(Find(Result)!.Active);
+    }
+
     static List<IapData> Products(IapType type) => type == IapType.IapType_End ? [] : Tables.GetIapDatas(DataGame.GetMarketType(), type);
 
     static int GearCount() => State.EquipmentList.Values.SelectMany(static kinds => kinds.Values).SelectMany(static gear => gear.Values).Sum(static piece => piece.Count);
