@@ -5,18 +5,34 @@ public sealed partial class Guild
 {
     const float RefusalSeconds = 1;
 
-    readonly List<GuildBuffProperty> buffs = [];
+    /// <summary>Guards <see cref="buffList"/>. No event is raised while it is held.</summary>
+    readonly Lock buffListLock = new();
+    readonly List<GuildBuffProperty> buffList = [];
 
     public static event Action? GuildBuffChangedEvent;
 
     /// <summary>The active buffs.</summary>
-    public IReadOnlyList<GuildBuffProperty> BuffList => buffs;
+    public IReadOnlyList<GuildBuffProperty> BuffList
+    {
+        get
+        {
+            lock (buffListLock)
+                return [.. buffList];
+        }
+    }
 
     /// <summary>True while a purchase awaits the server's answer. No other buff can be bought until then.</summary>
     public static bool IsBuyingBuff => KeptRequests.Awaits(PROTOCOL.PURCHASE_GUILD_BUFF_REQ);
 
-    /// <summary>Null while it does not run.</summary>
-    public GuildBuffProperty? GetGuildBuff(int dataId) => buffs.Find(buff => buff.DataId == dataId);
+    /// <summary>Returns a copy; null while the buff does not run.</summary>
+    public GuildBuffProperty? GetGuildBuff(int dataId)
+    {
+        lock (buffListLock)
+        {
+            return buffList.Find(buff => buff.DataId == dataId) is { } found
+                ? new() { GuildNo = found.GuildNo, DataId = found.DataId, BuffExpiredTime = found.BuffExpiredTime } : null;
+        }
+    }
 
     /// <summary>The time left of a buff; zero if it is not active.</summary>
     public TimeSpan GetTimeLeft(int dataId)
@@ -28,10 +44,14 @@ public sealed partial class Guild
     /// <summary>Ends at most one buff a call.</summary>
     public void CheckGuildBuffExpired(DateTime now)
     {
-        if (buffs.Find(buff => buff.BuffExpiredTime <= now) is not { } ended)
-            return;
+        lock (buffListLock)
+        {
+            if (buffList.Find(buff => buff.BuffExpiredTime <= now) is not { } ended)
+                return;
 
-        buffs.Remove(ended);
+            buffList.Remove(ended);
+        }
+
         GuildBuffChangedEvent?.Invoke();
         GuildChangedEvent?.Invoke();
     }
@@ -74,8 +94,12 @@ public sealed partial class Guild
 
     void TakeBuffs(List<GuildBuffProperty> running)
     {
-        buffs.Clear();
-        buffs.AddRange(running);
+        lock (buffListLock)
+        {
+            buffList.Clear();
+            buffList.AddRange(running);
+        }
+
         GuildBuffChangedEvent?.Invoke();
     }
 }

@@ -145,7 +145,8 @@ public sealed partial class Guild : SingletonObject<Guild>
     {
         State.UpdateGuildNo(0);
         Take(Nothing());
-        buffs.Clear();
+        lock (buffListLock)
+            buffList.Clear();
         // Unread guild messages are removed: without a guild, the player can't open their tab.
         Player.Instance.ClearChatList(ChatType.GUILD_CHAT);
     }

@@ -90,6 +90,15 @@ public sealed class GuildModelTests : RulesTest
         Tell(PROTOCOL.PURCHASE_GUILD_BUFF_RES);
     }
 
+    [Fact]
+    public void Whoever_looks_a_buff_up_cannot_change_it()
+    {
+        var ends = new DateTime(2030, 1, 2);
+        Tell(new GuildBuffNotifyPacket { BuffList = [new() { DataId = 2, BuffExpiredTime = ends }] });
+        Guild.GetGuildBuff(2)!.BuffExpiredTime = default;
+        Assert.Equal(ends, Guild.GetGuildBuff(2)!.BuffExpiredTime);
+    }
+
     static void Members(byte reason, params List<GuildMemberInfo> members) =>
         Tell(new GuildMemberListNotifyPacket { NotifyReason = reason, MemberList = members });
 
