@@ -80,7 +80,7 @@ public sealed class EnteringTests : PlayTest
         Assert.Equal(0, Player.Instance.getAchievementRepeatCount(AchievementDataId.DAILY_SHOW_ADS));
         Assert.Equal(1, Player.Instance.Storage.GetTraining(1)!.Level);
         Assert.True(Player.Instance.CanBuy(gift));
-        Assert.True(Player.Instance.UserProperty.FollowerQuestUpdated < Clock.Now);
+        Assert.True(Player.Instance.UserProperty.FollowerQuestUpdated < Clock.Now.DateTime);
         Assert.Equal(Clock.Now.Date, Server.Game.World.State.Day);
     }
 

@@ -122,7 +122,7 @@ public sealed class MainScreenTests : PlayTest
     {
         EnterAndListen();
         var reminders = (Reminders)Game.Platform.Notifications;
-        Clock.Now = Clock.Now.Date.AddHours(20.9);
+        Clock.Now = new(2026, 5, 4, 20, 54, 0, TimeSpan.Zero);
         while (reminders.TakeDue() != null)
             Step();
         Clock.Now += TimeSpan.FromHours(0.2);
