@@ -43,7 +43,13 @@ public sealed partial class SocialManager : SingletonObject<SocialManager>
         if (!Begin(fail))
             return;
 
-        Game.Platform.Account.Write(fileName, Encoding.UTF8.GetBytes(Game.Store.Text), saved => End(saved, success, fail));
+        Game.Log("execute save function");
+        Game.Platform.Account.Write(fileName, Encoding.UTF8.GetBytes(Game.Store.Text), saved =>
+        {
+            Game.Log("execute save commitupdate");
+            Game.Log(saved ? "SavedGameRequestStatus : 1, execute save success callback" : "SavedGameRequestStats : 0");
+            End(saved, success, fail);
+        });
     }
 
     public void LoadDataFromPlatformCloud(Action? success, Action? fail) => LoadDataFromGoogleCloud(success, fail);
@@ -54,7 +60,13 @@ public sealed partial class SocialManager : SingletonObject<SocialManager>
         if (!Begin(fail))
             return;
 
-        Game.Platform.Account.Read(fileName, (opened, content) => End(opened && (content == null || TakeOver(content)), success, fail));
+        Game.Platform.Account.Read(fileName, (opened, content) =>
+        {
+            Game.Log("execute load function");
+            // The content is not logged, as whoever has the account's id can log in.
+            Game.Log(!opened ? "SavedGameRequestStats : 0" : $"execute load data : {(content == null ? "data is null" : $"{content.Length} bytes")}");
+            End(opened && (content == null || TakeOver(content)), success, fail);
+        });
     }
 
     protected override void Frame()
@@ -87,7 +99,6 @@ public sealed partial class SocialManager : SingletonObject<SocialManager>
     static void End(bool done, Action? success, Action? fail)
     {
         NetworkManager.Instance.Loading(false);
-        Game.Log($"cloud save, success:{done}");
         (done ? success : fail)?.Invoke();
     }
 
