@@ -7,6 +7,13 @@ public static partial class LocalNotification
 
     public enum TimeRange { Morning, AfterNoon, Dinner, Night, SELECT }
 
+    // The times of the latest call.
+    public static DateTime Morning { get; private set; }
+    public static DateTime AfterNoon { get; private set; }
+    public static DateTime Dinner { get; private set; }
+    public static DateTime Night { get; private set; }
+    public static DateTime Select { get; private set; }
+
     public static void ClearNotifications() => Game.Platform.Notifications.CancelAll();
 
     /// <summary>
@@ -15,13 +22,14 @@ public static partial class LocalNotification
     public static void SimpleNotification(string title, string content, TimeRange range, DateTime selectDate)
     {
         var now = Game.Setup.Clock.GetLocalNow().DateTime;
+        (Morning, AfterNoon, Dinner, Night, Select) = (now.Date.AddHours(6), now.Date.AddHours(12), now.Date.AddHours(18), now.Date.AddHours(24), selectDate);
         var target = range switch
         {
-            TimeRange.Morning => now.Date.AddHours(6),
-            TimeRange.AfterNoon => now.Date.AddHours(12),
-            TimeRange.Dinner => now.Date.AddHours(18),
-            TimeRange.Night => now.Date.AddHours(24),
-            TimeRange.SELECT => selectDate,
+            TimeRange.Morning => Morning,
+            TimeRange.AfterNoon => AfterNoon,
+            TimeRange.Dinner => Dinner,
+            TimeRange.Night => Night,
+            TimeRange.SELECT => Select,
             _ => now,
         };
         var delay = target >= now ? target - now : target - now + TimeSpan.FromDays(1);
