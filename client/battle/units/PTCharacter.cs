@@ -14,6 +14,7 @@ public sealed partial class PTCharacter : Component
 {
     RigView characterAnimator = null!;
     Character? character;
+    Sequence? fade;
 
     /// <summary>The clip that was started last.</summary>
     public PlayerAnimations AnimationToPlay { get; private set; } = PlayerAnimations.Wait1;
@@ -34,9 +35,15 @@ public sealed partial class PTCharacter : Component
 
     /// <param name="fadeOutTime">In seconds; 0 stands for 1.</param>
     public void FadeOut(float fadeOutTime, Action? nextEvent) =>
-        new Sequence().Append(characterAnimator.FadeTo(0, fadeOutTime == 0 ? 1 : fadeOutTime)).Call(() => nextEvent?.Invoke()).Play();
+        fade = new Sequence().Append(characterAnimator.FadeTo(0, fadeOutTime == 0 ? 1 : fadeOutTime)).Call(() => nextEvent?.Invoke()).Play();
 
-    public void FadeIn() => characterAnimator.Alpha = 1;
+    /// <summary>Shows the figure at once, also while it fades out.</summary>
+    public void FadeIn()
+    {
+        fade?.Kill();
+        characterAnimator.Alpha = 1;
+    }
+
     public void Hide() => characterAnimator.Alpha = 0;
     public void DeathEffect() => character?.DeathEffect();
 

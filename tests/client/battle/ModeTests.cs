@@ -197,6 +197,17 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
+    public void An_opponent_is_seen_even_if_the_one_before_was_still_fading()
+    {
+        Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.ChangeState(CreatureState.DEAD);
+        BattleGround.Run(static () => false, 0.5f);
+        Battle.GoLeagueBattle(0);
+        Wait(static () => !Battle.IsChanging, "the next opponent");
+        Wait(() => IsBack, "the next fight");
+        Assert.Equal(1, Battle.GetBattleUnit(BattleUnit.EnemySide, 0)!.Node.GetBelow<RigView>()!.Alpha);
+    }
+
+    [Fact]
     public void A_monster_moves_at_the_speed_at_which_it_attacks()
     {
         Begin(RAID, 12001);
