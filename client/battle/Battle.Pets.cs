@@ -20,7 +20,7 @@ public sealed partial class Battle
     {
         if (_petList[slot] is { } shown && shown.PetId == petId)
         {
-            shown.ChangeState(CreatureState.IDLE);
+            shown.Init(petId, owner);
             return;
         }
 

@@ -208,6 +208,23 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
+    public void A_pet_walks_with_its_hero_also_if_the_last_fight_ended_while_they_walked()
+    {
+        var hero = Battle.GetBattleUnit(BattleUnit.HeroSide, 0)!;
+        ObjectPool.Instance.CreatePool(BattleGround.Data.GetPetData(1).Prefab, 1);
+        BattleGround.Player.GiveReward(ItemType.PET, 1, 1);
+        Game.Step();
+        BattleGround.Player.ChangePet(1);
+        for (var fight = 0; fight < 2; fight++)
+        {
+            Battle.GoLeagueBattle(0);
+            Wait(() => IsBack && hero.State == CreatureState.MOVE, "the hero's walk");
+            Game.Step();
+            Assert.Equal((int)MonsterAnimations.Walk, hero.Node.GetBelow<Pet>()!.Get<Animator>()!.AnimationState);
+        }
+    }
+
+    [Fact]
     public void A_monster_moves_at_the_speed_at_which_it_attacks()
     {
         Begin(RAID, 12001);
