@@ -26,16 +26,16 @@ public sealed class CanvasLowMode : Component
 
     public void SetState(bool alive) => state.Value = DataText.Instance.GetText(alive ? "CODE_TEXT_LOWMODE_BATTLE" : "CODE_TEXT_LOWMODE_FAIL");
 
-    protected override void Visible() => (infoUpdateTime, touchTimer) = (InfoSeconds, 0);
+    protected override void Visible()
+    {
+        (infoUpdateTime, touchTimer) = (InfoSeconds, 0);
+        Wardrobe.Dress(walker, Player.Instance.Storage);
+    }
 
     // Each press counts from zero.
     protected override void Created() => screen.Down += _ => touchTimer = 0;
 
-    protected override void FirstFrame()
-    {
-        SetState(alive: true);
-        Wardrobe.Dress(walker, Player.Instance.Storage);
-    }
+    protected override void FirstFrame() => SetState(alive: true);
 
     protected override void Frame()
     {

@@ -140,8 +140,7 @@ public sealed class MainScreenTests : PlayTest
     public void Low_power_ends_when_a_finger_is_held_on_the_screen()
     {
         EnterAndListen();
-        Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
-        Tap("Canvas Popup/SettingPopup/Panel/Content/Menus/Button_SleepMode");
+        Darken();
         Assert.NotNull(Find("Canvas LowMode"));
         Assert.True(SoundManager.Instance.IsMuted);
         Assert.DoesNotContain(Game.Paint().Items.ToArray(), static item => item.Sprite?.Atlas == "Land");
@@ -156,6 +155,18 @@ public sealed class MainScreenTests : PlayTest
         Wait(0.2f);
         Assert.Null(Find("Canvas LowMode"));
         Assert.False(SoundManager.Instance.IsMuted);
+
+        // The next time, the hero shows the sword that it has been given since.
+        Player.Instance.UpdateEquipmentCount(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, 1003, 1, eventTrigger: true);
+        Player.Instance.ChangeEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, grade: 2, oneHand: true);
+        Darken();
+        Assert.Contains(Game.Paint().Items.ToArray(), static item => item.Sprite?.Name == "RIGHTHAND/Sword_OneHand_Common3");
+
+        static void Darken()
+        {
+            Tap("Canvas Main/CanvasMain/TopMenuFrame/Setting");
+            Tap("Canvas Popup/SettingPopup/Panel/Content/Menus/Button_SleepMode");
+        }
     }
 
     [Fact]
