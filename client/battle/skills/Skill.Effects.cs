@@ -135,7 +135,7 @@ public sealed partial class Skill
                 return;
 
             var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? Side : -Side);
-            copy.ResetPos(new(caster.Node.LocalPosition.X + apart, caster.Ground - 0.2f, 0));
+            copy.ResetPos(new(InField(caster.Node.LocalPosition.X + apart), caster.Ground - 0.2f, 0));
             copy.Init(caster, _data.Duration);
         }
     }
@@ -146,10 +146,12 @@ public sealed partial class Skill
         for (var i = 0; i < _data.SpawnCount; i++)
         {
             var apart = _data.MoveDistance * Game.Random.Between(0.5f, 1) * (i % 2 == 0 ? Side : -Side);
-            var x = Math.Clamp(_owner.Node.LocalPosition.X + apart, Battle.MapLeft, Battle.MapRight);
-            ObjectPool.Instance.GetObject("Monster/RaidBoss_AlterEgo", Battle.Node, true)?.Get<BossAlterEgo>()?.Init(new(x, ground, 0), _data.Duration);
+            ObjectPool.Instance.GetObject("Monster/RaidBoss_AlterEgo", Battle.Node, true)?.Get<BossAlterEgo>()
+                ?.Init(new(InField(_owner.Node.LocalPosition.X + apart), ground, 0), _data.Duration);
         }
     }
+
+    static float InField(float x) => Math.Clamp(x, Battle.MapLeft, Battle.MapRight);
 
     /// <summary>Compares horizontal distances only.</summary>
     static bool checkSkillRange(Vector3 basePos, BattleUnit unit, float skillRange) =>

@@ -66,7 +66,7 @@ public sealed partial class Skill
         var height = _target.Ground + _target.Box2DSize.Y * _target.Node.LocalScale.Y / 2;
         for (var leg = 0; leg < _data.ExecCount; leg++, side = -side)
         {
-            var x = Math.Clamp(goal.X + side * _data.MoveDistance, Battle.MapLeft, Battle.MapRight);
+            var x = InField(goal.X + side * _data.MoveDistance);
             var y = leg == _data.ExecCount - 1 ? _owner.Ground : height + Game.Random.Between(-1, 1) * _data.MoveDistance;
             var width = MathF.Abs(caster.LocalScale.X) * side;
             rush.Call(() => caster.LocalScale = caster.LocalScale with { X = width }).Append(caster.MoveTo(new(x, y, goal.Z), _intervalTime));

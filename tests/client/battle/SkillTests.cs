@@ -232,13 +232,15 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal(1, Battle.GetBattleUnitCount(BattleUnit.HeroSide));
         Assert.InRange(BattleGround.Run(() => !copy.Node.Active, 9), 3, 8);
 
+        Hero.ResetPos(Hero.getCenterPos() with { X = Battle.MapRight });
         copy = Copy();
+        Assert.InRange(copy.getCenterPos().X, Battle.MapLeft, Battle.MapRight);
         Battle.GoLeagueBattle(0);
         Assert.InRange(BattleGround.Run(() => !copy.Node.Active, 9), 0, 1.5f);
 
         static AlterEgo Copy()
         {
-            Cast(Hero, BUFF, 5, (ALTER_EGO, 0));
+            Cast(Hero, BUFF, 5, (ALTER_EGO, 0), shape: static row => row.MoveDistance = 1);
             return Battle.Node.GetBelow<AlterEgo>()!;
         }
     }
