@@ -60,7 +60,7 @@ public sealed partial class Skill
 
         var (caster, goal) = (_owner.Node, _target.Node.LocalPosition);
         caster.KillTweens();
-        _owner.SetDash(_data.Duration);
+        _owner.SetDash(_data.Duration, _target.getCenterPos());
         var rush = new Sequence();
         var side = goal.X < caster.LocalPosition.X ? -1 : 1;
         var height = _target.Ground + _target.Box2DSize.Y * _target.Node.LocalScale.Y / 2;

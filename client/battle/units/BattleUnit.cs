@@ -99,10 +99,10 @@ public abstract partial class BattleUnit : Component
             ShowSkillEffectText(STUN);
     }
 
-    /// <summary>Stops the unit's own decisions while a skill moves it.</summary>
-    public void SetDash(float duration)
+    /// <summary>Stops the unit's own decisions while a skill moves it across a goal, which it faces at first.</summary>
+    public void SetDash(float duration, Vector3 goal)
     {
-        BlockTime = duration;
+        (BlockTime, TargetPos) = (duration, goal);
         ChangeState(CreatureState.MOVE);
     }
 

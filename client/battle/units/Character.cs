@@ -11,6 +11,8 @@ public class Character : BattleUnit
     /// <summary>The length of a lying hero, and the duration of the fall.</summary>
     const float LyingLength = 3.3f, FallSeconds = 0.5f;
 
+    const float LandSeconds = 0.2f;
+
     /// <summary>From this number on, the heads are female.</summary>
     const int FirstWoman = 7;
 
@@ -52,6 +54,8 @@ public class Character : BattleUnit
         if (!MayEnter(newState, forceState))
             return;
 
+        if (newState == CreatureState.DEAD || (State == CreatureState.MOVE && !Battle.InBattle))
+            EndDash();
         State = newState;
         switch (newState)
         {
@@ -175,6 +179,14 @@ public class Character : BattleUnit
     bool HoldsTwoHanded => new GrowthBonuses(DataGame.Instance.CommonData, Storage).HoldsTwoHanded(CreatureType.KNIGHT);
 
     void SetAnimation(PlayerAnimations anim, bool isLoop, float timeScale = 1) => figure.ChangeAnimation(anim, timeScale, isLoop);
+
+    // Without this, a hero that dies or wins during a dash would go on flying across the field.
+    void EndDash()
+    {
+        Node.KillTweens();
+        if (Node.LocalPosition.Y != Ground)
+            Node.MoveYTo(Ground, LandSeconds).Play();
+    }
 
     // The hero falls on its back. Near the end of the field it is moved inwards, so that all of it stays visible.
     void FallInSight()

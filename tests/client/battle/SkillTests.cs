@@ -245,6 +245,35 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         }
     }
 
+    [Theory]
+    [InlineData(BattleUnit.HeroSide)]
+    [InlineData(BattleUnit.EnemySide)]
+    public void A_dash_faces_its_target_and_ends_on_the_ground_when_one_of_the_two_falls(string fallen)
+    {
+        const int Dash = 21;
+        Meet();
+        BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = Dash, Count = 1, Level = 1, TranscendenceLevel = 1 });
+        BattleGround.Player.ChangeSkillSlot(Dash, 0);
+        DataGame.Instance.ClientStoredData.AutoSkill = true;
+        Rival.AttachSkillEffect(SHIELD, 1e15);
+        Hero.SetBlock(0, false);
+        Assert.True(BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 5) > 0);
+
+        // The opponent is now behind the hero, which casts the skill before its next normal attack.
+        Rival.ResetPos(Rival.getCenterPos() with { X = Hero.getCenterPos().X - 1 });
+        (Hero.GetSkillInfo(0)!.PassedTime, Hero.GetSkillInfo(Dash)!.PassedTime) = (0, 99);
+        var x = Hero.getCenterPos().X;
+        Step(3);
+        Assert.True(Hero.getCenterPos().X < x && Hero.Node.LocalScale.X < 0);
+
+        Battle.GetBattleUnit(fallen, 0)!.ChangeState(CreatureState.DEAD);
+        Seconds(0.3f);
+        var place = Hero.getCenterPos();
+        Assert.Equal(Hero.Ground, place.Y);
+        Seconds(0.2f);
+        Assert.Equal(place, Hero.getCenterPos());
+    }
+
     [Fact]
     public void A_boss_has_copies_that_only_stand_beside_it_for_a_while()
     {
