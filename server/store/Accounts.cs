@@ -38,6 +38,9 @@ sealed class Accounts
             state BLOB NOT NULL DEFAULT x''
             """);
         database.Run($"CREATE UNIQUE INDEX IF NOT EXISTS account_name ON account (name COLLATE NOCASE) WHERE name <> 'knight'");
+        // Without these indexes, every request for a ranking would read and sort all accounts.
+        foreach (var by in Enum.GetValues<Ranking>())
+            database.Run(FormattableStringFactory.Create($"CREATE INDEX IF NOT EXISTS account_by_{by} ON account ({Order(by)}, bot)"));
     }
 
     /// <summary>Stores a new account, last in the duel ranking. Only this method returns its secret id.</summary>
@@ -103,31 +106,37 @@ sealed class Accounts
     public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
 
     /// <summary>The accounts between two ranks, both included. Scores of 0 are not ranked. Bots come after players with the same score.</summary>
-    public List<RankedUser> Ranked(Ranking by, int first, int last) => Ranked(by, $"rank BETWEEN {first} AND {last}");
+    public List<RankedUser> Ranked(Ranking by, int first, int last)
+    {
+        var rank = Math.Max(first, 1);
+        var sql = $$"""
+            SELECT user_no, name, stage, power, pet, raid FROM account WHERE {{Column(by)}} <> 0 ORDER BY {{Order(by)}}, bot, user_no LIMIT {0} OFFSET {1}
+            """;
+        return database.Read(FormattableStringFactory.Create(sql, Math.Max(last - rank + 1, 0), rank - 1), row => new RankedUser(
+            rank++, row.GetInt64(0), row.GetString(1), row.GetInt32(2), row.GetDouble(3), row.GetInt16(4), row.GetDouble(5)));
+    }
 
     /// <summary>Returns 0 for an account that is not ranked.</summary>
-    public int RankOf(Ranking by, long userNo) => Ranked(by, $"user_no = {userNo}").FirstOrDefault()?.Rank ?? 0;
+    public int RankOf(Ranking by, long userNo) => database.Read(
+        FormattableStringFactory.Create($"SELECT rank FROM ({Ranks(by)}) WHERE user_no = {{0}}", userNo), static row => row.GetInt32(0)).FirstOrDefault();
 
     public void SwapDuelRanks(long one, long other) => database.Run($"""
         UPDATE account SET duel = (SELECT sum(duel) FROM account WHERE user_no IN ({one}, {other})) - duel
         WHERE user_no IN ({one}, {other})
         """);
 
-    List<RankedUser> Ranked(Ranking by, FormattableString wanted)
+    static string Ranks(Ranking by) =>
+        $"SELECT user_no, row_number() OVER (ORDER BY {Order(by)}, bot, user_no) AS rank FROM account WHERE {Column(by)} <> 0";
+
+    static string Order(Ranking by) => by == Ranking.Duel ? "duel" : $"{Column(by)} DESC";
+
+    static string Column(Ranking by) => by switch
     {
-        // The arguments of the condition come first, then the ranking.
-        var sql = $$"""
-            SELECT rank, user_no, name, stage, power, pet, raid FROM (
-                SELECT *, row_number() OVER (ORDER BY score DESC, bot, user_no) AS rank FROM (
-                    SELECT user_no, name, stage, power, pet, raid, bot,
-                        CASE {{{wanted.ArgumentCount}}} WHEN 0 THEN stage WHEN 1 THEN power WHEN 2 THEN raid ELSE -duel END AS score
-                    FROM account)
-                WHERE score <> 0)
-            WHERE {{wanted.Format}} ORDER BY rank
-            """;
-        return database.Read(FormattableStringFactory.Create(sql, [.. wanted.GetArguments(), (int)by]), static row => new RankedUser(
-            row.GetInt32(0), row.GetInt64(1), row.GetString(2), row.GetInt32(3), row.GetDouble(4), row.GetInt16(5), row.GetDouble(6)));
-    }
+        Ranking.Stage => "stage",
+        Ranking.BattlePower => "power",
+        Ranking.RaidDamage => "raid",
+        _ => "duel",
+    };
 
     Account? Stored(long userNo) => database.Read($"SELECT user_no, state FROM account WHERE user_no = {userNo}", Read).FirstOrDefault();
 

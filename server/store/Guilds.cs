@@ -121,7 +121,9 @@ sealed class Guilds
         $"SELECT guild_no, score AS points FROM guild_member JOIN tower USING (user_no) WHERE region = {region}");
 
     /// <summary>The guilds by the sum of their members' highest raid damage since the last daily settlement.</summary>
-    public List<GuildRank> RankedInRaid() => Ranked($"SELECT guild_no, raid AS points FROM guild_member JOIN account USING (user_no)");
+    public List<GuildRank> RankedInRaid() => Ranked(
+        // In this order, SQLite reads only the index of the raid ranking, not all accounts.
+        $"SELECT guild_no, raid AS points FROM account CROSS JOIN guild_member USING (user_no) WHERE raid <> 0");
 
     public void Forget(long userNo)
     {
