@@ -8,6 +8,21 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
 {
     public bool IsOver => GameUtil.WasBeforeToday(world.State.Day, world.Now);
 
+    /// <summary>Sets a player's reward ranks and resets the records if a day has ended since the last call.</summary>
+    public static void Begin(World world, Account account)
+    {
+        if (world.Accounts.TakeDayEnd(account.UserNo) is not var (duel, raid, guild))
+            return;
+
+        var state = account.State;
+        state.RankingProp.BeginDay();
+        state.UpdateDuelRewardRank(duel, 0);
+        state.UpdateRaidInfo(0, 0);
+        state.UpdateGuildRaidRewardRank(guild, 0);
+        state.UpdateRaidRewardRank(raid, 0);
+        world.Accounts.Save(account);
+    }
+
     public void End()
     {
         Settle();
@@ -18,31 +33,18 @@ sealed class Days(World world, Lottery lottery, GuildBots guildBots)
         lottery.Draw();
     }
 
-    /// <summary>Sets the players' reward ranks and resets their records. Bots keep their records, so that there are always opponents.</summary>
+    /// <summary>
+    /// Ranks everybody and begins the new day of all players who are logged in; that of the others begins at their next login. Bots keep their
+    /// records, so that there are always opponents.
+    /// </summary>
     void Settle()
     {
-        var (duels, raids) = (RanksIn(Ranking.Duel), RanksIn(Ranking.RaidDamage));
-        // Rank the guilds first: their sums change when the members' records are reset.
-        var guilds = world.Guilds.RankedInRaid().ToDictionary(static rank => rank.Guild.GuildNo, static rank => rank.Rank);
-        foreach (var userNo in world.Accounts.Players)
+        world.Accounts.EndDay();
+        foreach (var player in world.Players)
         {
-            if (world.Accounts.Find(userNo) is not { State: var state } account)
-                continue;
-
-            state.RankingProp.BeginDay();
-            state.UpdateDuelRewardRank(duels.GetValueOrDefault(userNo), 0);
-            state.UpdateRaidInfo(0, 0);
-            state.UpdateGuildRaidRewardRank(guilds.GetValueOrDefault(world.Guilds.GuildOf(userNo)), 0);
-            state.UpdateRaidRewardRank(raids.GetValueOrDefault(userNo), 0);
-            world.Accounts.Save(account);
-            if (world.PlayerOf(userNo) is not { } player)
-                continue;
-
-            player.Send(new ConnectRankingNotifyPacket { RankingProp = state.RankingProp });
-            player.Send(new ConnectRaidRankingNotifyPacket { RaidRankingProp = state.RaidRankingProp });
+            Begin(world, player.Account);
+            player.Send(new ConnectRankingNotifyPacket { RankingProp = player.Account.State.RankingProp });
+            player.Send(new ConnectRaidRankingNotifyPacket { RaidRankingProp = player.Account.State.RaidRankingProp });
         }
     }
-
-    Dictionary<long, int> RanksIn(Ranking by) =>
-        world.Accounts.Ranked(by, 1, int.MaxValue).ToDictionary(static user => user.UserNo, static user => user.Rank);
 }

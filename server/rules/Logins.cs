@@ -114,6 +114,7 @@ sealed class Logins(World world, Names names, GuildHall guilds, Chats chats)
         user.GuildNo = world.Guilds.GuildOf(account.UserNo);
         if (user.BlockTime <= world.Now)
             user.BlockReason = (byte)BlockReasonType.NONE;
+        Days.Begin(world, account);
         state.RankingProp.Rank = world.Accounts.RankOf(Ranking.Duel, account.UserNo);
         States.Rate(state);
         state.LotteryTicketProp.LotteryNumbers = world.Ledger.TicketOf(account.UserNo);

@@ -20,7 +20,8 @@ sealed class Lottery(World world, Mailbox mailbox)
 
     public PACKET_RESULT Buy(Player player, BuyLotteryTicketsReqPacket request)
     {
-        if (request.LotteryNumbers is < 1 or > Numbers || !world.Ledger.TakeTicket(player.Account.UserNo, request.LotteryNumbers))
+        var account = player.Account;
+        if (request.LotteryNumbers is < 1 or > Numbers || !world.Ledger.TakeTicket(account.UserNo, request.LotteryNumbers, (Language)account.User.LanguageCode))
             return PACKET_RESULT.INVALID_PARAMETER;
         world.State.Jackpot += TicketAdds;
         world.SaveState();
@@ -35,8 +36,8 @@ sealed class Lottery(World world, Mailbox mailbox)
         var number = world.Random.Next(Numbers) + 1;
         var winners = world.Ledger.HoldersOf(number);
         var share = state.Jackpot / Math.Max(1, winners.Count);
-        foreach (var (userNo, _) in winners)
-            SendPrize(userNo, share);
+        foreach (var (userNo, _, language) in winners)
+            mailbox.Give(userNo, world.TextOf("LOTTERY_PRIZE_TITLE", language), new() { ItemType = ItemType.DIAMOND, Value = share });
 
         (state.LastJackpot, state.LastNumber, state.LastWinners) = (state.Jackpot, number, [.. winners.Select(static winner => winner.Name)]);
         if (winners.Count > 0)
@@ -51,11 +52,5 @@ sealed class Lottery(World world, Mailbox mailbox)
             WinnerList = state.LastWinners,
         });
         world.TellAll(Info(state));
-    }
-
-    void SendPrize(long userNo, int diamonds)
-    {
-        if (world.Accounts.Find(userNo) is { } account)
-            mailbox.Give(userNo, world.TextOf("LOTTERY_PRIZE_TITLE", (Language)account.User.LanguageCode), new() { ItemType = ItemType.DIAMOND, Value = diamonds });
     }
 }

@@ -17,6 +17,9 @@ sealed record RankedUser(int Rank, long UserNo, string Name, int Stage, double B
 /// </summary>
 sealed class Accounts
 {
+    /// <summary>Selects the accounts with a raid record of this day: that of a player who has not returned since the end of a day is older.</summary>
+    public const string HasRaided = "raid <> 0 AND user_no NOT IN (SELECT user_no FROM day_end)";
+
     const int IdLength = 32;
 
     readonly Database database;
@@ -41,6 +44,7 @@ sealed class Accounts
         // Without these indexes, every request for a ranking would read and sort all accounts.
         foreach (var by in Enum.GetValues<Ranking>())
             database.Run(FormattableStringFactory.Create($"CREATE INDEX IF NOT EXISTS account_by_{by} ON account ({Order(by)}, bot)"));
+        database.Table("day_end", "user_no INTEGER PRIMARY KEY, duel INTEGER NOT NULL, raid INTEGER NOT NULL, guild INTEGER NOT NULL");
     }
 
     /// <summary>Stores a new account, last in the duel ranking. Only this method returns its secret id.</summary>
@@ -99,10 +103,13 @@ sealed class Accounts
         return packed.Length;
     }
 
-    public void Delete(Account account) => database.Run($"DELETE FROM account WHERE user_no = {account.UserNo}");
+    public void Delete(Account account)
+    {
+        database.Run($"DELETE FROM account WHERE user_no = {account.UserNo}");
+        database.Run($"DELETE FROM day_end WHERE user_no = {account.UserNo}");
+    }
 
     public List<long> Bots => database.Read($"SELECT user_no FROM account WHERE bot ORDER BY stage DESC", static row => row.GetInt64(0));
-    public List<long> Players => database.Read($"SELECT user_no FROM account WHERE NOT bot", static row => row.GetInt64(0));
     public bool HasBots => database.Read($"SELECT 1 FROM account WHERE bot LIMIT 1", static _ => true).Count > 0;
 
     /// <summary>The accounts between two ranks, both included. Scores of 0 are not ranked. Bots come after players with the same score.</summary>
@@ -110,7 +117,7 @@ sealed class Accounts
     {
         var rank = Math.Max(first, 1);
         var sql = $$"""
-            SELECT user_no, name, stage, power, pet, raid FROM account WHERE {{Column(by)}} <> 0 ORDER BY {{Order(by)}}, bot, user_no LIMIT {0} OFFSET {1}
+            SELECT user_no, name, stage, power, pet, raid FROM account WHERE {{Condition(by)}} ORDER BY {{Order(by)}}, bot, user_no LIMIT {0} OFFSET {1}
             """;
         return database.Read(FormattableStringFactory.Create(sql, Math.Max(last - rank + 1, 0), rank - 1), row => new RankedUser(
             rank++, row.GetInt64(0), row.GetString(1), row.GetInt32(2), row.GetDouble(3), row.GetInt16(4), row.GetDouble(5)));
@@ -120,15 +127,37 @@ sealed class Accounts
     public int RankOf(Ranking by, long userNo) => database.Read(
         FormattableStringFactory.Create($"SELECT rank FROM ({Ranks(by)}) WHERE user_no = {{0}}", userNo), static row => row.GetInt32(0)).FirstOrDefault();
 
+    /// <summary>
+    /// Stores the ranks of all players at the end of a day until <see cref="TakeDayEnd"/>. Does not change the accounts themselves: reading and
+    /// writing thousands of them would make all players wait.
+    /// </summary>
+    public void EndDay() => database.Run(FormattableStringFactory.Create($"""
+        INSERT OR REPLACE INTO day_end (user_no, duel, raid, guild)
+        SELECT user_no, duels.rank, coalesce(raids.rank, 0), coalesce(guilds.rank, 0)
+        FROM ({Ranks(Ranking.Duel)}) AS duels LEFT JOIN ({Ranks(Ranking.RaidDamage)}) AS raids USING (user_no)
+            LEFT JOIN guild_member USING (user_no) LEFT JOIN (
+                SELECT guild_no, row_number() OVER (ORDER BY sum(raid) DESC, guild_no) AS rank
+                FROM account CROSS JOIN guild_member USING (user_no) JOIN guild USING (guild_no) WHERE {HasRaided} GROUP BY guild_no
+            ) AS guilds USING (guild_no)
+        WHERE NOT duels.bot
+        """));
+
+    /// <summary>Returns a player's ranks at the end of the last day, and removes them.</summary>
+    public (int Duel, int Raid, int Guild)? TakeDayEnd(long userNo) => database.Read(
+        $"DELETE FROM day_end WHERE user_no = {userNo} RETURNING duel, raid, guild",
+        static row => ((int, int, int)?)(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2))).FirstOrDefault();
+
     public void SwapDuelRanks(long one, long other) => database.Run($"""
         UPDATE account SET duel = (SELECT sum(duel) FROM account WHERE user_no IN ({one}, {other})) - duel
         WHERE user_no IN ({one}, {other})
         """);
 
     static string Ranks(Ranking by) =>
-        $"SELECT user_no, row_number() OVER (ORDER BY {Order(by)}, bot, user_no) AS rank FROM account WHERE {Column(by)} <> 0";
+        $"SELECT user_no, bot, row_number() OVER (ORDER BY {Order(by)}, bot, user_no) AS rank FROM account WHERE {Condition(by)}";
 
     static string Order(Ranking by) => by == Ranking.Duel ? "duel" : $"{Column(by)} DESC";
+
+    static string Condition(Ranking by) => by == Ranking.RaidDamage ? HasRaided : $"{Column(by)} <> 0";
 
     static string Column(Ranking by) => by switch
     {

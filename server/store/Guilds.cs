@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using GameStruct;
 using Microsoft.Data.Sqlite;
 using Ostrel;
@@ -121,9 +122,9 @@ sealed class Guilds
         $"SELECT guild_no, score AS points FROM guild_member JOIN tower USING (user_no) WHERE region = {region}");
 
     /// <summary>The guilds by the sum of their members' highest raid damage since the last daily settlement.</summary>
-    public List<GuildRank> RankedInRaid() => Ranked(
+    public List<GuildRank> RankedInRaid() => Ranked(FormattableStringFactory.Create(
         // In this order, SQLite reads only the index of the raid ranking, not all accounts.
-        $"SELECT guild_no, raid AS points FROM account CROSS JOIN guild_member USING (user_no) WHERE raid <> 0");
+        $"SELECT guild_no, raid AS points FROM account CROSS JOIN guild_member USING (user_no) WHERE {Accounts.HasRaided}"));
 
     public void Forget(long userNo)
     {
@@ -133,7 +134,7 @@ sealed class Guilds
     }
 
     List<GuildRank> Ranked(FormattableString points) => [.. database.Read(
-        System.Runtime.CompilerServices.FormattableStringFactory.Create(
+        FormattableStringFactory.Create(
             $"SELECT row, sum(points) AS total FROM ({points.Format}) JOIN guild USING (guild_no) GROUP BY guild_no HAVING total > 0 ORDER BY total DESC, guild_no",
             points.GetArguments()),
         static row => (Guild: Row<GuildProperty>(row), Sum: row.GetDouble(1))).Select(static (entry, i) => new GuildRank(i + 1, entry.Guild, entry.Sum))];

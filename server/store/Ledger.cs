@@ -1,4 +1,5 @@
 using System.Text.Json;
+using GameStruct;
 
 namespace Server.Store;
 
@@ -25,7 +26,7 @@ sealed class Ledger
     {
         this.database = database;
         database.Table("world", "state TEXT NOT NULL");
-        database.Table("ticket", "user_no INTEGER PRIMARY KEY, number INTEGER NOT NULL");
+        database.Table("ticket", $"user_no INTEGER PRIMARY KEY, number INTEGER NOT NULL, language INTEGER NOT NULL DEFAULT {(int)Language.ENGLISH}");
         database.Table("coupon", "user_no INTEGER NOT NULL, code TEXT NOT NULL, PRIMARY KEY (user_no, code)");
     }
 
@@ -41,14 +42,16 @@ sealed class Ledger
     }
 
     /// <summary>Returns false if the player already has a ticket.</summary>
-    public bool TakeTicket(long userNo, int number) => database.Run($"INSERT OR IGNORE INTO ticket (user_no, number) VALUES ({userNo}, {number})") > 0;
+    /// <param name="language">The player's language, so that the draw need not read the winners' accounts.</param>
+    public bool TakeTicket(long userNo, int number, Language language) =>
+        database.Run($"INSERT OR IGNORE INTO ticket (user_no, number, language) VALUES ({userNo}, {number}, {(int)language})") > 0;
 
     public int TicketOf(long userNo) => database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
 
-    public List<(long UserNo, string Name)> HoldersOf(int number) =>
+    public List<(long UserNo, string Name, Language Language)> HoldersOf(int number) =>
         database.Read(
-            $"SELECT user_no, name FROM ticket JOIN account USING (user_no) WHERE number = {number}",
-            static row => (row.GetInt64(0), row.GetString(1)));
+            $"SELECT user_no, name, language FROM ticket JOIN account USING (user_no) WHERE number = {number}",
+            static row => (row.GetInt64(0), row.GetString(1), (Language)row.GetInt32(2)));
 
     public void ClearTickets() => database.Run($"DELETE FROM ticket");
 

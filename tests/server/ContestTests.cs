@@ -131,6 +131,37 @@ public sealed class ContestTests() : ServerTest(
         Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_NO_REWARD, Ask<GetRaidRankingRewardFailResPacket>(player, raid).Result);
     }
 
+    [Fact]
+    public void The_end_of_a_day_reads_no_accounts_and_players_who_were_away_find_its_rewards_at_their_next_login()
+    {
+        var others = Enumerable.Range(0, 100).Select(_ => Register()).ToList();
+        for (var i = 0; i < others.Count; i++)
+        {
+            var other = Login(others[i]);
+            Ask(other, new BuyLotteryTicketsReqPacket { LotteryNumbers = 1 + i % 20 });
+            Game.Leave(other);
+        }
+
+        var id = Register();
+        var player = Login(id);
+        Ask(player, new RaidResultReqPacket { Damage = 1e9 });
+        Game.Leave(player);
+        var reading = Allocated(() => World.Accounts.FindById(id));
+        Clock.Now += TimeSpan.FromDays(1);
+        Assert.InRange(Allocated(Game.Tick), 0, reading);
+
+        var early = Login(others[0]);
+        Assert.DoesNotContain(Ask<RaidRankingSuccessResPacket>(early, new RaidRankingReqPacket()).Ranking, user => user.MaxDamage == 1e9);
+        player = Login(id);
+        var record = player.Account.State.RaidRankingProp;
+        Assert.Equal((1, 0.0, World.Accounts.RankOf(Ranking.Duel, player.Account.UserNo)), (record.RewardRank, record.MaxDamage, player.Account.State.RankingProp.RewardRank));
+        var raid = new GetRaidRankingRewardReqPacket { RaidType = (byte)RaidType.PERSONAL };
+        Assert.Equal(700, Ask<GetRaidRankingRewardSuccessResPacket>(player, raid).Reward.Value);
+
+        Game.Leave(player);
+        Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_ALREADY_GET_REWARD, Ask<GetRaidRankingRewardFailResPacket>(Login(id), raid).Result);
+    }
+
     [Theory]
     [InlineData(2, 29, 6.0)]
     [InlineData(2, 5, 0.0)]
@@ -162,6 +193,13 @@ public sealed class ContestTests() : ServerTest(
         Game.Tick();
         player.TakeOutbox();
         Assert.All(ends, end => Assert.True(IsPaid(player, end)));
+    }
+
+    static long Allocated(Action action)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        action();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
     bool IsPaid(Player player, object end) => Ask(player, end).Single() is RaidResultSuccessResPacket or TowerResultResPacket;
