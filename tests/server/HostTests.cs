@@ -302,6 +302,7 @@ public sealed class HostTests : IDisposable
     static async Task<string> Talk(int port, string text)
     {
         using var socket = new ClientWebSocket();
+        socket.Options.Proxy = null;
         await socket.ConnectAsync(new($"ws://127.0.0.1:{port}"), Stop);
         await socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, Stop);
         var buffer = new byte[256];
