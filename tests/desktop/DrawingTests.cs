@@ -19,7 +19,7 @@ public sealed class DrawingTests : GameTest, IDisposable
     uint[] Draw(Action begin)
     {
         var file = Path.Combine(folder, "shot.png");
-        var options = new Options(["--shot", file, "--after", "0.05", "--size", $"{Width}x{Height}", "--data", folder]);
+        var options = new Options(["--shot", file, "--after", "0.05", "--size", $"{Width}x{Height}", "--data", folder, "--world", folder]);
         var setup = PlayTest.Setup with { Data = folder, Strict = true };
         Exception? failure = null;
         var isOpen = false;

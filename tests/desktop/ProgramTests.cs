@@ -88,7 +88,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("/sys/nowhere", "/sys/nowhere", "XDG_DATA_HOME")]
     public async Task Missing_OpenGL_and_an_unwritable_folder_are_explained_in_a_sentence(string reason, string value, params string[] variables)
     {
-        var program = Start([.. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
+        var program = Start([("XDG_DATA_HOME", folder), .. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
         var told = await program.StandardError.ReadToEndAsync(Stop);
         await program.WaitForExitAsync(Stop);
 

@@ -21,13 +21,15 @@ public sealed class LogFileTests : IDisposable
     [Fact]
     public void A_repeated_line_is_written_the_1st_10th_and_100th_time_and_without_personal_data()
     {
+        // In a container, the home folder can be missing or the root folder. Neither can be hidden.
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var shown = home.Length > 1 ? "~" : home;
         for (var frame = 0; frame < 100; frame++)
             log.WriteLine($"error: userNo:4711, {Path.Combine(home, "save.json")} is damaged");
 
         var lines = Written.TrimEnd().Split(Environment.NewLine)[1..];
         Assert.Equal(["error", "10 times", "100 times"], lines.Select(static line => line.Split(' ', 4)[3].Split(':')[0]));
-        Assert.All(lines, static line => Assert.EndsWith($"userNo:?, {Path.Combine("~", "save.json")} is damaged", line));
+        Assert.All(lines, line => Assert.EndsWith($"userNo:?, {Path.Combine(shown, "save.json")} is damaged", line));
         Assert.Equal(3, console.ToString().TrimEnd().Split(Environment.NewLine).Length);
     }
 
