@@ -54,7 +54,7 @@ public class Character : BattleUnit
         if (!MayEnter(newState, forceState))
             return;
 
-        if (newState == CreatureState.DEAD || (State == CreatureState.MOVE && !Battle.InBattle))
+        if (newState == CreatureState.DEAD || (State is CreatureState.MOVE or CreatureState.STUN && !Battle.InBattle))
             EndDash();
         State = newState;
         switch (newState)

@@ -246,9 +246,10 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     }
 
     [Theory]
-    [InlineData(BattleUnit.HeroSide)]
-    [InlineData(BattleUnit.EnemySide)]
-    public void A_dash_faces_its_target_and_ends_on_the_ground_when_one_of_the_two_falls(string fallen)
+    [InlineData(BattleUnit.HeroSide, false)]
+    [InlineData(BattleUnit.EnemySide, false)]
+    [InlineData(BattleUnit.EnemySide, true)]
+    public void A_dash_faces_its_target_and_ends_on_the_ground_when_one_of_the_two_falls(string fallen, bool isStunned)
     {
         const int Dash = 21;
         Meet();
@@ -266,12 +267,14 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Step(3);
         Assert.True(Hero.getCenterPos().X < x && Hero.Node.LocalScale.X < 0);
 
+        if (isStunned)
+            Cast(Hero, DEBUFF, 1, (STUN, 100));
         Battle.GetBattleUnit(fallen, 0)!.ChangeState(CreatureState.DEAD);
         Seconds(0.3f);
-        var place = Hero.getCenterPos();
+        var place = Hero.Node.LocalPosition;
         Assert.Equal(Hero.Ground, place.Y);
         Seconds(0.2f);
-        Assert.Equal(place, Hero.getCenterPos());
+        Assert.Equal(place, Hero.Node.LocalPosition);
     }
 
     [Fact]
