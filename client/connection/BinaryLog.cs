@@ -15,11 +15,13 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     const int OwedFile = 0;
 
     const int LettersFile = -1, AwaitedFile = -2, RequestsFile = -3;
+    static readonly TimeSpan Pause = TimeSpan.FromSeconds(5);
 
     readonly HashSet<PropertySyncType> unsent = [];
     readonly List<RewardData> owed = [];
     JointFiles files = null!;
     float saveInterval;
+    DateTime lastFrame = DateTime.MaxValue;
     bool isOwedChanged;
     bool isTold;
 
@@ -143,7 +145,11 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         if (!CanSave)
             return;
 
-        saveInterval += Game.Time.Delta;
+        // After a pause, such as the machine's sleep, the game needs a moment to notice that the connection is gone. Up to a second of the pause is
+        // made up for at once, so this waits for a second more.
+        var now = DataServer.Instance.GetServerTime();
+        saveInterval = now - lastFrame > Pause ? -SAVE_INTERVAL : saveInterval + Game.Time.Delta;
+        lastFrame = now;
         Save();
     }
 
@@ -156,7 +162,8 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
 
         saveInterval -= SAVE_INTERVAL;
         var storage = Player.Instance.Storage;
-        storage.UpdateLastUpdateTime(DataServer.Instance.GetServerTime());
+        // Without a connection, the player may go on elsewhere. That state must then be the newer one.
+        storage.UpdateLastUpdateTime(NetworkManager.Instance.IsConnected() ? DataServer.Instance.GetServerTime() : storage.UserProp.LastUpdated);
         var changes = new Dictionary<int, byte[]?>();
         foreach (var type in Sections())
         {

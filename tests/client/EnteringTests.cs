@@ -240,6 +240,28 @@ public sealed class EnteringTests : PlayTest
         Assert.True(kept.UserProp.Gold >= gold + 100);
     }
 
+    [Fact]
+    public async Task What_was_played_elsewhere_since_the_connection_was_lost_is_not_overwritten()
+    {
+        Enter();
+        Wait(1.5f);
+        var question = DataText.Instance.GetText("TEXT_USERDATA_LOAD_TITLE");
+        // The machine sleeps, and another one takes over the login.
+        Clock.Now += TimeSpan.FromMinutes(1);
+        AtServer(static () => { });
+        using (var other = await Invite(id: DataGame.Instance.ClientStoredData.Guid))
+        {
+            other.State.UserProp.LastUpdated = Clock.Now.UtcDateTime;
+            other.Send(new PropertySyncReqPacket { Storage = other.State });
+            Step();
+        }
+
+        Clock.Now += TimeSpan.FromMinutes(1);
+        Until(static () => Game.Time.Scale == 0, "the end of the line");
+        Launch();
+        Until(() => Find(question) != null, question);
+    }
+
     [Theory]
     [InlineData("maintenance true", "TEXT_SERVER_MAINTENANCE_TITLE")]
     [InlineData("refuse VERSION_REQ QA_MODE", "TEXT_NONE_CONNECTED_SERVER_TITLE")]
