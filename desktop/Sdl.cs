@@ -50,7 +50,7 @@ static unsafe partial class Sdl
         // Allocate large blocks outside the heap: freed textures of a software renderer would fragment it.
         _ = mallopt(LeastMapped, 256 << 10);
         // Keep some free memory in the heap for the next frame; the line above turns off the C library's own adjustment of this limit.
-        _ = mallopt(MostKept, 16 << 20);
+        _ = mallopt(MostKept, 32 << 20);
         if (display)
             return;
 
