@@ -88,7 +88,10 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
                 return piece;
         }
 
-        return null;
+        // Stop clearing that sheet: if its pieces went to a new one, a sheet would be cleared again and again.
+        var rest = leaving;
+        leaving = null;
+        return rest?.Take(width, height);
     }
 
     /// <summary>Releases all pieces that were last drawn before the given frame.</summary>
