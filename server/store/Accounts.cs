@@ -136,8 +136,8 @@ sealed class Accounts
         SELECT user_no, duels.rank, coalesce(raids.rank, 0), coalesce(guilds.rank, 0)
         FROM ({Ranks(Ranking.Duel)}) AS duels LEFT JOIN ({Ranks(Ranking.RaidDamage)}) AS raids USING (user_no)
             LEFT JOIN guild_member USING (user_no) LEFT JOIN (
-                SELECT guild_no, row_number() OVER (ORDER BY sum(raid) DESC, guild_no) AS rank
-                FROM account CROSS JOIN guild_member USING (user_no) JOIN guild USING (guild_no) WHERE {HasRaided} GROUP BY guild_no
+                SELECT guild_no, row_number() OVER (ORDER BY sum(points) DESC, guild_no) AS rank
+                FROM ({Guilds.RaidPoints}) JOIN guild USING (guild_no) GROUP BY guild_no
             ) AS guilds USING (guild_no)
         WHERE NOT duels.bot
         """));

@@ -15,6 +15,12 @@ sealed record GuildRank(int Rank, GuildProperty Guild, double Sum);
 /// <summary>Stores the guilds, their members, applications, invitations and buffs, and the scores in the tower.</summary>
 sealed class Guilds
 {
+    /// <summary>
+    /// Selects the raid records of this day with the guilds that they count for. In this order, SQLite reads only the index of the raid ranking,
+    /// not all accounts.
+    /// </summary>
+    public const string RaidPoints = $"SELECT guild_no, raid AS points FROM account CROSS JOIN guild_member USING (user_no) WHERE {Accounts.HasRaided}";
+
     readonly Database database;
 
     public Guilds(Database database)
@@ -122,9 +128,7 @@ sealed class Guilds
         $"SELECT guild_no, score AS points FROM guild_member JOIN tower USING (user_no) WHERE region = {region}");
 
     /// <summary>The guilds by the sum of their members' highest raid damage since the last daily settlement.</summary>
-    public List<GuildRank> RankedInRaid() => Ranked(FormattableStringFactory.Create(
-        // In this order, SQLite reads only the index of the raid ranking, not all accounts.
-        $"SELECT guild_no, raid AS points FROM account CROSS JOIN guild_member USING (user_no) WHERE {Accounts.HasRaided}"));
+    public List<GuildRank> RankedInRaid() => Ranked(FormattableStringFactory.Create(RaidPoints));
 
     public void Forget(long userNo)
     {
