@@ -88,7 +88,7 @@ sealed class Sheets(GraphicsDevice device) : IDisposable
                 return piece;
         }
 
-        // Stop clearing that sheet: if its pieces went to a new one, a sheet would be cleared again and again.
+        // Stop clearing a sheet whose pieces have no room elsewhere: if they went to a new one, sheets would be cleared again and again.
         var rest = leaving;
         leaving = null;
         return rest?.Take(width, height);
