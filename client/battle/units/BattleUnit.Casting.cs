@@ -51,8 +51,8 @@ public abstract partial class BattleUnit
 
         livingTargets.Clear();
         getLivingTargetList(GetTargetTagForSkill(skill.Data), livingTargets);
-        if (getAttackTargets(skill, livingTargets, targetUnits))
-            createSkill(skill);
+        if (getAttackTargets(skill, livingTargets, targetUnitsForManualSkill))
+            createSkill(targetUnitsForManualSkill, skill);
     }
 
     /// <summary>Fills the list with this creature's skills, all ready to cast. Skills for which levelOf returns null are left out.</summary>
@@ -96,7 +96,7 @@ public abstract partial class BattleUnit
 
             if (skill.IsAttack && !getAttackTargets(skill, livingTargets, targetUnits))
                 checkMove();
-            createSkill(skill);
+            createSkill(targetUnits, skill);
         }
     }
 
@@ -153,21 +153,21 @@ public abstract partial class BattleUnit
 
     string GetTargetTagForSkill(SkillData skill) => skill.Target is SkillTarget.ME or SkillTarget.ALLY ? MyTag : TargetTag;
 
-    void createSkill(SkillInfo skill)
+    void createSkill(List<BattleUnit> targets, SkillInfo skill)
     {
         var data = skill.Data;
         var cast = 0L;
         var atSelf = data.Target is SkillTarget.ME or SkillTarget.ALLY;
-        for (var i = 0; i < data.SpawnCount && i < targetUnits.Count; i++)
+        for (var i = 0; i < data.SpawnCount && i < targets.Count; i++)
         {
             // Moves a random one of the remaining targets to this index, so that none is chosen twice.
             if (data.Target == SkillTarget.RANDOM_ENEMY)
             {
-                var lot = Game.Random.Next(i, targetUnits.Count);
-                (targetUnits[i], targetUnits[lot]) = (targetUnits[lot], targetUnits[i]);
+                var lot = Game.Random.Next(i, targets.Count);
+                (targets[i], targets[lot]) = (targets[lot], targets[i]);
             }
 
-            var target = atSelf ? this : targetUnits[i];
+            var target = atSelf ? this : targets[i];
             if (target.IsDied)
                 continue;
 

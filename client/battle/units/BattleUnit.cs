@@ -18,6 +18,9 @@ public abstract partial class BattleUnit : Component
 
     readonly List<BattleUnit> livingTargets = [];
     readonly List<BattleUnit> targetUnits = [];
+
+    /// <summary>Kept apart from the targets of automatic skills, which would otherwise hit the hero after the player has cast a heal.</summary>
+    readonly List<BattleUnit> targetUnitsForManualSkill = [];
     private protected BattleParameter battleParam;
     private protected BattleParameter playBattleParam;
 

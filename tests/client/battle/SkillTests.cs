@@ -253,12 +253,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     {
         const int Dash = 21;
         Meet();
-        BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = Dash, Count = 1, Level = 1, TranscendenceLevel = 1 });
-        BattleGround.Player.ChangeSkillSlot(Dash, 0);
-        DataGame.Instance.ClientStoredData.AutoSkill = true;
-        Rival.AttachSkillEffect(SHIELD, 1e15);
-        Hero.SetBlock(0, false);
-        Assert.True(BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 5) > 0);
+        FightWith(Dash);
 
         // The opponent is now behind the hero, which casts the skill before its next normal attack.
         Rival.ResetPos(Rival.getCenterPos() with { X = Hero.getCenterPos().X - 1 });
@@ -275,6 +270,19 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal(Hero.Ground, place.Y);
         Seconds(0.2f);
         Assert.Equal(place, Hero.Node.LocalPosition);
+    }
+
+    [Fact]
+    public void A_heal_that_the_player_casts_does_not_turn_the_next_skill_against_the_hero()
+    {
+        const int Smite = 1, Heal = 4;
+        Meet();
+        FightWith(Smite, Heal);
+        (Hero.GetSkillInfo(0)!.PassedTime, Hero.GetSkillInfo(Smite)!.PassedTime, Hero.GetSkillInfo(Heal)!.PassedTime) = (0, 99, 99);
+        Hero.UseSkill(Heal);
+        Seconds(0.8f);
+        Assert.True(Hero.GetSkillInfo(Smite)!.PassedTime < 1 && Hero.GetSkillInfo(Heal)!.PassedTime < 1);
+        Assert.Equal(0, Hero.TotalDamageReceived);
     }
 
     [Fact]
@@ -337,6 +345,21 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         if (weapon == 0)
             Hero.SetBlock(60, false);
         Rival.SetBlock(60, false);
+    }
+
+    /// <summary>Lets the hero attack an opponent that can't fall, and cast these skills automatically.</summary>
+    static void FightWith(params short[] skills)
+    {
+        for (var slot = 0; slot < skills.Length; slot++)
+        {
+            BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = skills[slot], Count = 1, Level = 1, TranscendenceLevel = 1 });
+            BattleGround.Player.ChangeSkillSlot(skills[slot], slot);
+        }
+
+        DataGame.Instance.ClientStoredData.AutoSkill = true;
+        Rival.AttachSkillEffect(SHIELD, 1e15);
+        Hero.SetBlock(0, false);
+        Assert.True(BattleGround.Run(static () => Hero.TotalAttackDamage > 0, 5) > 0);
     }
 
     static void Cast(BattleUnit target, SkillActionType action, float duration, (SkillEffectType Type, double Value) effect, int times = 1,
