@@ -26,7 +26,9 @@ public sealed partial class Battle
 
         _petList[slot]?.RemovePet();
         _petList[slot] = null;
-        if (petId <= 0 || ObjectPool.Instance.GetObject(DataGame.Instance.CommonData.GetPetData(petId).Prefab, owner.Node, true)?.Get<Pet>() is not { } pet)
+        // The table may lack the pet: it was switched off, or the opponent's game is newer.
+        if (DataGame.Instance.CommonData.GetPetDatas().Find(row => row.Id == petId) is not { } data ||
+            ObjectPool.Instance.GetObject(data.Prefab, owner.Node, true)?.Get<Pet>() is not { } pet)
             return;
 
         _petList[slot] = pet;

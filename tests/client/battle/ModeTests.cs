@@ -225,6 +225,15 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
+    public void A_pet_that_is_no_longer_in_the_table_does_not_stop_the_fights()
+    {
+        BattleGround.Storage.AddPet(new() { DataId = 99, Level = 1, EquipState = 1 });
+        Battle.GoLeagueBattle(0);
+        Wait(static () => !Battle.IsChanging, "the curtain");
+        Wait(() => IsBack, "the next fight", 4);
+    }
+
+    [Fact]
     public void A_monster_moves_at_the_speed_at_which_it_attacks()
     {
         Begin(RAID, 12001);
