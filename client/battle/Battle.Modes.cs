@@ -21,7 +21,7 @@ public sealed partial class Battle
     public int StageNo { get; set; }
     public BattleContentsData BattleContentsData { get; private set; }
 
-    /// <summary>The league of the running or last league battle; other modes don't change it.</summary>
+    /// <summary>The league of the running or last league battle or hunt; other modes don't change it.</summary>
     public LeagueData? LeagueData { get; private set; }
 
     /// <summary>The dungeon that was entered; null in other modes.</summary>
@@ -55,6 +55,9 @@ public sealed partial class Battle
             } ?? 1;
         }
     }
+
+    /// <summary>The stage at which the player hunts.</summary>
+    internal static int HuntingStage => OnLadder(Player.Instance.UserProperty.CurrentStageNo);
 
     bool IsAgainstHero => BattleContentsType is LEAGUE or LEAGUE_USER or DUEL;
 
@@ -96,7 +99,7 @@ public sealed partial class Battle
         (BattleContentsType, StageNo, BattleContentsData, NumberOfMonsterKills) = (contentsType, stage, row, 0);
         PassedTime = TimeLimit;
         Dungeon = contentsType == DUNGEON ? tables.GetDungeonDataByBattleId(stage) : null;
-        if (contentsType is LEAGUE or LEAGUE_USER)
+        if (contentsType is LEAGUE or LEAGUE_USER or HUNTING_NORMAL)
             LeagueData = tables.GetLeague(stage);
         EnemyPartyId = Math.Min(LeagueData?.DataId ?? 0, tables.GetMonsterPartyCount() - 1);
         if (contentsType == LEAGUE)
@@ -118,7 +121,7 @@ public sealed partial class Battle
         {
             LEAGUE => ChooseOpponent(),
             LEAGUE_USER => OnLadder(DuelUserStorage?.UserProp.MaxStageNo ?? 0),
-            HUNTING_NORMAL => OnLadder(player.UserProperty.CurrentStageNo),
+            HUNTING_NORMAL => HuntingStage,
             HUNTING_BOSS => OnLadder(player.UserProperty.MaxStageNo),
             PROMOTION when player.GetNextPromotionId() is > 0 and var step => tables.GetMilitaryRank(step).BattleId,
             DUEL => DuelStage,

@@ -25,9 +25,9 @@ public sealed class UIContentsDungeon : StatePanel
 
     static void ShowHunt(BossCard card)
     {
-        var league = Player.Instance.GetCurrentLeagueId();
-        card.Show(DataText.Instance.GetText("TEXT_HUNT"), MonsterView.LookOf(Tables.GetMonsterParty(league).MonsterId),
-            Tables.GetLeagueDatas()[league - 1].MapId, Battle.Instance.GoHunting);
+        var league = Tables.GetLeague(Battle.HuntingStage)!;
+        var monster = MonsterView.LookOf(Tables.GetMonsterParty(league.DataId).MonsterId);
+        card.Show(DataText.Instance.GetText("TEXT_HUNT"), monster, league.MapId, Battle.Instance.GoHunting);
         card.ShowReward(ItemType.EXP, 0, DataText.Instance.GetText("TEXT_HUNT_REWARD"));
         card.ShowEntries(null);
     }

@@ -170,15 +170,15 @@ public sealed class ContentsTests : ContentTest
     public void A_hunt_goes_on_at_another_stage_until_the_player_goes_back_to_the_league()
     {
         Begin();
-        State.UpdateCurrentStage(20);
+        State.UpdateCurrentStage(30);
         Go("Dungeon", []);
         TapRow(HuntRow);
-        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: HUNTING_NORMAL, StageNo: 20 }, "the hunt");
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: HUNTING_NORMAL, StageNo: 30, MapId: 2 }, "the hunt");
 
         Tap(Signs + "/Map");
         Tap(Popups + "/MoveStage/Panel/Content/Steps/Less10");
         Tap(Popups + "/MoveStage/Panel/Content/Button_Move");
-        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: HUNTING_NORMAL, StageNo: 10 }, "the next hunt");
+        Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: HUNTING_NORMAL, StageNo: 20, MapId: 1 }, "the next hunt");
 
         Tap(Signs + "/Map");
         Tap(Popups + "/MoveStage/Panel/Content/Button_League");
