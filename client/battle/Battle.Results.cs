@@ -167,7 +167,7 @@ public sealed partial class Battle
         if (NumberOfMonsterKills > 0)
             Player.Instance.GiveEventDungeonReward(Region, NumberOfMonsterKills);
         if (result == WIN)
-            LeadOn(hasWon: true);
+            Victory();
         else
             Defeat(result);
     }

@@ -41,7 +41,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     [InlineData(RAID, 12001, null, null, null)]
     [InlineData(TOWER, 13001, null, null, null)]
     [InlineData(DEFENSIVE_BATTLE, 18001, null, null, null)]
-    [InlineData(EVENT_DUNGEON, 21001, null, false, false)]
+    [InlineData(EVENT_DUNGEON, 21001, true, false, false)]
     [InlineData(DEVILS_WORLD, 22001, null, null, null)]
     [InlineData(DUEL, 0, null, null, false)]
     public void However_a_fight_ends_the_league_follows(BattleContentsType type, int battleId, bool? won, bool? beaten, bool? late)
