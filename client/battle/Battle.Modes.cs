@@ -96,6 +96,9 @@ public sealed partial class Battle
         if (tables.GetBattleContentsData(stage) is not { Id: > 0 } row)
             return false;
 
+        // The switch may have been tapped after this fight was requested.
+        if (contentsType != HUNTING_BOSS)
+            RepeatBossChallenge(false);
         (BattleContentsType, StageNo, BattleContentsData, NumberOfMonsterKills) = (contentsType, stage, row, 0);
         PassedTime = TimeLimit;
         Dungeon = contentsType == DUNGEON ? tables.GetDungeonDataByBattleId(stage) : null;

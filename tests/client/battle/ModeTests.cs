@@ -292,6 +292,15 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Wait(() => IsBack, "the league");
     }
 
+    [Fact]
+    public void Repeating_bosses_ends_when_another_fight_begins_even_if_it_was_switched_on_after_the_request()
+    {
+        Battle.ChallengeBoss(DUNGEON, 20101);
+        Battle.RepeatBossChallenge(true);
+        Wait(static () => Battle.BattleContentsType == DUNGEON, "the dungeon");
+        Assert.False(Battle.AutoBossChallenge);
+    }
+
     [Theory]
     [InlineData(DUNGEON, 1)]
     [InlineData(PROMOTION, 0)]
