@@ -186,9 +186,10 @@ public sealed partial class Battle : SingletonObject<Battle>
             Finish(BattleResult.DRAW);
     }
 
-    /// <summary>Moves the field so that the hero stays in the middle. The land scrolls as fast as the hero walks.</summary>
+    /// <summary>Moves the field so that the hero stays in the middle. The land and the pet move as the hero does.</summary>
     void FollowWalk()
     {
+        _petList[0]?.ChangeState(hero.State == CreatureState.MOVE ? CreatureState.MOVE : CreatureState.IDLE);
         var (before, now) = (Earth.LocalPosition.X, Math.Min(0, -hero.Node.LocalPosition.X));
         Earth.LocalPosition = new(now, 0, 0);
         Scroll((before - now) / Game.Time.Delta);

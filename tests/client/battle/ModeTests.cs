@@ -222,6 +222,13 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
             Game.Step();
             Assert.Equal((int)MonsterAnimations.Walk, hero.Node.GetBelow<Pet>()!.Get<Animator>()!.AnimationState);
         }
+
+        // In the tower, the pet also stops when the hero only stands.
+        Begin(TOWER, 13001);
+        Wait(() => hero.State == CreatureState.MOVE, "the way to the first monster");
+        hero.SetBlock(1, isStun: false);
+        BattleGround.Run(static () => false, 0.1f);
+        Assert.Equal((int)MonsterAnimations.Idle, hero.Node.GetBelow<Pet>()!.Get<Animator>()!.AnimationState);
     }
 
     [Fact]
