@@ -55,7 +55,9 @@ public abstract partial class Enemy : BattleUnit
                 Node.Tag = "Untagged";
                 changeAnimation(MonsterAnimations.Dead);
                 DeathEffect();
-                new Sequence().Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0)).Call(removeEnemy).Play();
+                new Sequence()
+                    .Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0).With(Ease.Linear))
+                    .Call(removeEnemy).Play();
                 GiveReward();
                 break;
         }

@@ -33,9 +33,12 @@ public sealed partial class PTCharacter : Component
         characterAnimator.Play(anim.ToString(), isLoop, timeScale);
     }
 
-    /// <param name="fadeOutTime">In seconds; 0 stands for 1.</param>
-    public void FadeOut(float fadeOutTime, Action? nextEvent) =>
-        fade = new Sequence().Append(characterAnimator.FadeTo(0, fadeOutTime == 0 ? 1 : fadeOutTime)).Call(() => nextEvent?.Invoke()).Play();
+    /// <param name="fadeOutTime">The seconds from fully visible to hidden; 0 stands for 1.</param>
+    public void FadeOut(float fadeOutTime, Action? nextEvent)
+    {
+        var seconds = characterAnimator.Alpha * (fadeOutTime == 0 ? 1 : fadeOutTime);
+        fade = new Sequence().Append(characterAnimator.FadeTo(0, seconds).With(Ease.Linear)).Call(() => nextEvent?.Invoke()).Play();
+    }
 
     /// <summary>Shows the figure at once, also while it fades out.</summary>
     public void FadeIn()
