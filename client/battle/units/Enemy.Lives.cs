@@ -13,7 +13,7 @@ public abstract partial class Enemy
         {
             case BattleContentsType.DUNGEON when Battle.Dungeon is { } dungeon:
                 Player.Instance.UpdateDungeonClear(dungeon.RegionId, ContentsData.Id % 100);
-                return next <= dungeon.BattleEndId && changeBattleDetailData(next, "TEXT_DUNGEON_BOSS_POWER_UP");
+                return changeBattleDetailData(next <= dungeon.BattleEndId ? next : 0, "TEXT_DUNGEON_BOSS_POWER_UP");
             case BattleContentsType.DEVILS_WORLD:
                 return changeBattleDetailData(next, "TEXT_DEVILS_WORLD_BOSS_POWER_UP");
             case BattleContentsType.EVENT_DUNGEON:
@@ -30,7 +30,11 @@ public abstract partial class Enemy
     {
         var row = DataGame.Instance.CommonData.GetBattleContentsData(stageNo);
         if (row.Id == 0 || row.ContentsType != ContentsData.ContentsType)
+        {
+            // Each boss counts for the result of the fight. The last one pays nothing on top.
+            ContentsData = default;
             return false;
+        }
 
         Battle.StageNo = stageNo;
         (ContentsData, battleParam) = (row, row.BattleParam);
