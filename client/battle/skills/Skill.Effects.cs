@@ -12,13 +12,13 @@ public sealed partial class Skill
 
         FindTargets();
         var limit = _data.TargetCount;
+        var isImmune = _target.Type == CreatureType.RAID_BOSS && HasEffectBetween(DEBUFF_TYPE_START, DEBUFF_TYPE_END);
+        if (isImmune)
+            Immune();
         for (var i = 0; i < _data.EffectList.Count; i++)
         {
-            if (_target.Type == CreatureType.RAID_BOSS && _data.EffectList[i] is > DEBUFF_TYPE_START and < DEBUFF_TYPE_END)
-            {
-                Immune();
-                return;
-            }
+            if (isImmune && _data.EffectList[i] is > DEBUFF_TYPE_START and < DEBUFF_TYPE_END)
+                continue;
 
             _targetCount = 0;
             for (var at = 0; at < _targetUnitList.Count && _targetCount < limit; at++)

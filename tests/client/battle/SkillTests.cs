@@ -183,7 +183,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
             Assert.Equal((0, false), (Rival.EffectValue(curse), Rival.State == CreatureState.STUN));
         }
 
-        Cast(Rival, INSTANT, 0, (DAMAGE, 10));
+        Cast(Rival, INSTANT, 0, (STUN, 10), shape: static row => (row.EffectList, row.BaseValues, row.LevelUpValues) = ([STUN, DAMAGE], [10, 0], [0, 0]));
         Assert.Equal(Felt(10), Rival.BattleParam.Hp - Rival.PlayBattleParam.Hp, precision: 6);
     }
 
