@@ -160,7 +160,10 @@ public sealed partial class Battle
     IEnumerator<Wait> ProgressBattle()
     {
         yield return Wait.For(StartRoutine(_monsterSpawner.Prepare()));
+        // Falls back to the league if an opponent can't be placed.
+        GoOnAfter(1);
         _monsterSpawner.SummonMonster();
+        pause!.Stop();
         yield return Wait.Seconds(0.1f);
         // Without any opponent the fight is cancelled, not won.
         if (BattleContentsType is not (DEFENSIVE_BATTLE or HUNTING_NORMAL) && GetBattleUnitCount(BattleUnit.EnemySide) == 0)

@@ -170,6 +170,8 @@ public sealed class MonsterSpawner : Component
         body.SiblingIndex = 0;
         body.Tag = BattleUnit.EnemySide;
         var unit = body.Get<Enemy>()!;
+        // Listed first, so that it is removed even if it can't be set up.
+        _livingCreatures.Add(unit);
         unit.Init(creature, Field.StageNo);
         // All stand with their feet on the same line.
         var x = Field.BattleContentsType switch
@@ -185,7 +187,6 @@ public sealed class MonsterSpawner : Component
         if (Field.BattleContentsType == TOWER)
             unit.SetBlock(80, false);
         _monsterSpawnCount++;
-        _livingCreatures.Add(unit);
         Field.AddBattleUnit(BattleUnit.EnemySide, unit);
         unit.InitialDirectionSetting();
         return true;

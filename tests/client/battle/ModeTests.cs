@@ -327,6 +327,19 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     [Fact]
+    public void An_opponent_that_cannot_be_set_up_is_removed_and_the_league_follows()
+    {
+        var examiner = BattleGround.Data.GetCreature(BattleGround.Data.GetMilitaryRank(BattleGround.Player.GetNextPromotionId()).BossList[0]);
+        var id = examiner.Id;
+        examiner.Id = 3099;
+        Battle.ChallengeBoss(PROMOTION, 0);
+        Assert.Throws<IndexOutOfRangeException>(static () => BattleGround.Run(static () => false, 5));
+        examiner.Id = id;
+        Wait(() => IsBack, "the league");
+        Assert.Null(Battle.Node.GetBelow<EnemyHero>());
+    }
+
+    [Fact]
     public void Random_requests_never_stop_the_battle() => Assert.Equal(300, Restless.Ask(300, seed: 1));
 
     void Begin(BattleContentsType type, int battleId)
