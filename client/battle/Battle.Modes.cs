@@ -166,7 +166,7 @@ public sealed partial class Battle
         pause!.Stop();
         yield return Wait.Seconds(0.1f);
         // Without any opponent the fight is cancelled, not won.
-        if (BattleContentsType is not (DEFENSIVE_BATTLE or HUNTING_NORMAL) && GetBattleUnitCount(BattleUnit.EnemySide) == 0)
+        if (!_monsterSpawner.HasMore && GetBattleUnitCount(BattleUnit.EnemySide) == 0)
         {
             GoLeagueBattle(0);
             yield break;

@@ -29,6 +29,9 @@ public sealed class MonsterSpawner : Component
     public static int MaxMonsterCount => Field.BattleContentsType == HUNTING_NORMAL ? 2 : 24;
     public bool MonsterAllDied { get; private set; }
 
+    /// <summary>Whether monsters will appear during the fight.</summary>
+    public bool HasMore => IsStream && coming.Count > 0;
+
     static Battle Field => Battle.Instance;
     static bool IsStream => Field.BattleContentsType is DEFENSIVE_BATTLE or HUNTING_NORMAL;
 
@@ -69,10 +72,10 @@ public sealed class MonsterSpawner : Component
         switch (Field.BattleContentsType)
         {
             case HUNTING_NORMAL:
-                for (var missing = IsDue(0.1f) ? MaxMonsterCount - living : 0; missing > 0 && coming.Count > 0; missing--)
+                for (var missing = IsDue(0.1f) ? MaxMonsterCount - living : 0; missing > 0; missing--)
                     Summon(coming[0].Creature, coming[0].Label, _monsterSpawnCount);
                 break;
-            case DEFENSIVE_BATTLE when _monsterSpawnCount < Horde && coming.Count > 0:
+            case DEFENSIVE_BATTLE when _monsterSpawnCount < Horde:
                 for (var missing = IsDue(0.2f) ? Math.Min(MaxMonsterCount - living, Horde - _monsterSpawnCount) : 0; missing > 0; missing--)
                     SummonDefensiveBattleMonster();
                 break;
