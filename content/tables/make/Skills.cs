@@ -4,7 +4,8 @@ namespace Make;
 
 /// <summary>
 /// The hero's skills in the order of their grades, two to a grade, and the normal attacks of all creatures. Each template needs an object pool in the
-/// battle; without one its skills could not be cast.
+/// battle; without one its skills could not be cast. The pools hold four objects. A burn takes one for the cast and one for each target, so it can
+/// have three targets at most.
 /// </summary>
 static class Skills
 {
@@ -63,7 +64,7 @@ static class Skills
         Curse("purification", "Honey Mark: every hit on the marked enemy heals", $"hits heal by {Share} of their damage", 16,
             (VAMPIRE, 10)),
         Strike("ground_shockwave", "The Valley Shrugs", 3.3, 7, 8),
-        Burn("flame", "Dragon's Yawn", 3.4, 7, 5, 5),
+        Burn("flame", "Dragon's Yawn", 3.4, 7, 5, 3),
         Stun("eletric_shock", "Thunder Handshake", 2.6, 7, 40),
         Throw("ice_dragon", "The Blue Drake in full flight", 3.6, 6, 5),
         Boost("reflect", "House of Mirrors", $"{Share} of the damage taken goes back, behind a shield", 18, (REFLECTION, 35), (SHIELD, 15)),
