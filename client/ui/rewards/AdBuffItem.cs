@@ -68,7 +68,7 @@ public sealed class BlessingRow : Component
         var growth = DataGame.GetAdBuffLevel(LevelAchievement);
         level.Value = $"Lv.{growth}";
         var value = buff.BaseValue + buff.LevelUpValue * growth;
-        desc.Value = DataText.Instance.GetTextValue(buff.DescAlias, buff.AbilityType is AbilityType.GOLD or AbilityType.EXP ? value / 100 + 1 : value);
+        desc.Value = DataText.Instance.GetTextValue(buff.DescAlias, Math.Round(buff.AbilityType is AbilityType.GOLD or AbilityType.EXP ? value / 100 + 1 : value, 4));
 
         var (left, most) = (Storage.GetContentQuota(buff.ContentQuotaType, buff.Id)?.Value ?? 0,
             DataGame.Instance.CommonData.GetContentQuotaData(buff.ContentQuotaType, buff.Id).ChargingValue);

@@ -18,7 +18,7 @@ public sealed class PremiumBuffPopup : Component
         if (DataGame.Instance.CommonData.GetPremiumBuffData(dataId > 0 ? dataId : UsualBuff) is not { } buff)
             return;
 
-        var (texts, benefit) = (DataText.Instance, (int)buff.AbilityList.FirstOrDefault().Value * 0.01);
+        var (texts, benefit) = (DataText.Instance, (int)buff.AbilityList.FirstOrDefault().Value / 100.0);
         title.Value = texts.GetTextValue(buff.NameAlias, userName);
         desc.Value = dataId > 0
             ? texts.GetTextValue(buff.DescAlias, buff.Duration, benefit)

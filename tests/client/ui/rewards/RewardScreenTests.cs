@@ -48,10 +48,12 @@ public sealed class RewardScreenTests : PlayTest
         EnterAgain();
         HoldFights();
         Player.Storage.AddAchievement(new() { Id = (int)growth, SubId = 4 });
+        Player.Storage.AddAchievement(new() { Id = (int)AchievementDataId.AD_BUFF_GOLD, SubId = 8 });
         Wait(0.1f);
         var before = Value();
         Tap(Signs + "/Gifts/BuffItem");
         Wait(0.3f);
+        Assert.Equal("Gold x1.57", Shown($"{Windows}/AdBuffItem/Panel/Content/Rows/Gold/DescFrame/Desc"));
         var row = $"{Windows}/AdBuffItem/Panel/Content/Rows/{kind}/DescFrame/";
         Tap(row + "Button_Show");
         Wait(0.1f);
