@@ -124,6 +124,8 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
 
     public void OnUserDeleted()
     {
+        // The login has ended with the account. The next request would end the connection and cover the farewell with an error.
+        Game.Time.Scale = 0;
         DataGame.Instance.ClientStoredData.Guid = "";
         DataGame.Instance.SaveClientStoredData();
         SocialManager.Instance.SaveDataIntoGoogleCloud(

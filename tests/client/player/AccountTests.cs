@@ -39,6 +39,18 @@ public sealed class AccountTests : PlayTest
     }
 
     [Fact]
+    public void No_error_covers_the_farewell_after_an_account_was_deleted()
+    {
+        Enter();
+        SocialManager.Instance.SignInPlatform(static _ => { });
+        Wait(0.3f);
+        SendPacket.User.DeleteUserReq();
+        Until(static () => Find("Canvas Last")!.Children.Count > 0, "the farewell");
+        Wait(15);
+        Assert.Single(Find("Canvas Last")!.Children);
+    }
+
+    [Fact]
     public void Scrolls_of_lessons_are_worth_more_after_the_next_stage()
     {
         Enter();
