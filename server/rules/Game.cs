@@ -26,7 +26,7 @@ sealed class Game
         if (!World.Guilds.Exist)
             Do(guildBots.Settle);
         Requests = new(
-            World, logins, names, new States(World, Premium, new(World, chats)), Mailbox, new Coupons(World), Lottery, new Rankings(World),
+            World, logins, names, new States(World, guilds, Premium, new(World, chats)), Mailbox, new Coupons(World), Lottery, new Rankings(World),
             new Opponents(World), new Duels(World), new Raids(World), guilds, chats);
     }
 

@@ -56,7 +56,7 @@ sealed partial class GuildHall(World world)
             player.Send(new GuildInvitationListNotifyPacket { InfoList = invitations });
     }
 
-    /// <summary>Sends a member's new name to the guild.</summary>
+    /// <summary>Sends a member's new name or league to the guild.</summary>
     public void Refresh(long userNo)
     {
         if (guilds.GuildOf(userNo) is > 0 and var guildNo)

@@ -4,7 +4,7 @@ using static GameStruct.PropertySyncType;
 namespace Server.Rules;
 
 /// <summary>Stores the players' states. The client applies the rules of the game itself and sends every changed section as a whole.</summary>
-sealed class States(World world, PremiumBuffs premium, Announcements announcements)
+sealed class States(World world, GuildHall guilds, PremiumBuffs premium, Announcements announcements)
 {
     /// <summary>No account has this many rows, so a message with more is refused.</summary>
     const int MostRows = 20_000;
@@ -26,6 +26,7 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
         if (request.Storage is not { UserProp: { } user } received || !IsSound(received))
             return PACKET_RESULT.INVALID_PARAMETER;
 
+        var league = world.Data.GetLeague(account.User.MaxStageNo);
         KeepOurs(account.User, user);
         user.MaxStageNo = Math.Clamp(user.MaxStageNo, 1, Math.Max(1, world.Data.MaxStageNo));
         if (player.HasForcedCopy)
@@ -40,6 +41,8 @@ sealed class States(World world, PremiumBuffs premium, Announcements announcemen
             player.Send(new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
         if (world.Accounts.Save(account) > MostBytes)
             throw new InvalidDataException("more data than an account can have");
+        if (world.Data.GetLeague(user.MaxStageNo) != league)
+            guilds.Refresh(account.UserNo);
         return PACKET_RESULT.SUCCESS;
     }
 

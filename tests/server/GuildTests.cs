@@ -30,6 +30,8 @@ public sealed class GuildTests() : ServerTest(
         Assert.Equal("Ben", Told<GuildAdmissionWaitingListNotifyPacket>(ada).MemberList.Single().UserName);
         Ask<AcceptGuildAdmissionResPacket>(ada, new AcceptGuildAdmissionReqPacket { UserNo = ben.Account.UserNo });
         Assert.Equal(["Ada", "Ben"], Told<GuildMemberListNotifyPacket>(ben).MemberList.Select(static member => member.UserName));
+        Do(ben, new PropertySyncReqPacket { Storage = new(false) { UserProp = new() { LastUpdated = World.Now, MaxStageNo = 60 } } });
+        Assert.Equal(2, Told<GuildMemberListNotifyPacket>(ada).MemberList.Single().LeagueId);
 
         Do(ada, new ChangeGuildNoticeReqPacket { Notice = "Raid\u0007 at\nnoon \u202E" });
         Assert.Equal("Raid at noon", Told<GuildInfoNotifyPacket>(ben).GuildProp.Notice);
