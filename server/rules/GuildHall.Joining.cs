@@ -15,6 +15,9 @@ sealed partial class GuildHall
     /// <summary>How long players have to wait after leaving a guild before they can join or found another.</summary>
     static readonly TimeSpan Pause = TimeSpan.FromDays(1);
 
+    /// <summary>How long an application counts for the limit. The managers may never come back, and the player can't withdraw it.</summary>
+    static readonly TimeSpan CountsFor = TimeSpan.FromDays(3);
+
     public PACKET_RESULT Found(Player player, CreateGuildReqPacket request)
     {
         var account = player.Account;
@@ -99,7 +102,7 @@ sealed partial class GuildHall
         var applications = guilds.LettersWith(GuildLetter.Application, userNo);
         if (applications.Exists(letter => letter.GuildNo == guild.GuildNo))
             return APPLY_GUILD_FAIL_ALREADY_IN_WAITING_LIST;
-        if (applications.Count >= MostApplications)
+        if (applications.Count(letter => letter.Sent + CountsFor > world.Now) >= MostApplications)
             return APPLY_GUILD_FAIL_APPLYING_COUNT_EXCEEDED;
 
         guilds.Send(GuildLetter.Application, guild.GuildNo, userNo, world.Now);

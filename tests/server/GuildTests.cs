@@ -58,6 +58,19 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
+    public void Five_applications_can_wait_but_old_ones_do_not_count()
+    {
+        var guilds = Enumerable.Range(1, 6).Select(i => Found(Join($"Head{i}"), $"Guild{i}", GuildJoinType.JOIN_PERMISSION)).ToList();
+        var ben = Join("Ben");
+        Assert.All(guilds[..5], guild => Assert.Equal(SUCCESS, Apply(guild)));
+        Assert.Equal(APPLY_GUILD_FAIL_APPLYING_COUNT_EXCEEDED, Apply(guilds[5]));
+        Clock.Now += TimeSpan.FromDays(3);
+        Assert.Equal(SUCCESS, Apply(guilds[5]));
+
+        PACKET_RESULT Apply(long guild) => Do(ben, new ApplyGuildReqPacket { GuildNo = guild });
+    }
+
+    [Fact]
     public void A_leader_receives_the_first_hundred_applications()
     {
         var id = Register("Ada");
