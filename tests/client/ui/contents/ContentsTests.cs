@@ -149,12 +149,14 @@ public sealed class ContentsTests : ContentTest
         Wait(0.5f);
         Server.Run("settle", static _ => { });
         Wait(0.5f);
-        foreach (var (tab, door, window) in new[]
+        foreach (var (tab, stage, door, window) in new[]
         {
-            ("Duel", Frames + "/Duel/Stage/Button_RankingReward", Popups + "/DuelRankingReward"),
-            ("Raid", Frames + "/Raid/Prizes/Button_RankingReward", Popups + "/RaidRankingReward"),
+            ("Duel", 30, Frames + "/Duel/Stage/Button_RankingReward", Popups + "/DuelRankingReward"),
+            // A guild also wins prizes for members who may not raid yet.
+            ("Raid", 10, Frames + "/Raid/Prizes/Button_RankingReward", Popups + "/RaidRankingReward"),
         })
         {
+            Player.Instance.UserProperty.MaxStageNo = stage;
             Go(tab, [door]);
             Assert.NotEqual(DataText.Instance.GetText("TEXT_OUT_OF_RANK"), Shown(window + "/Panel/Content/Own/Rank"));
             var diamonds = Player.Instance.UserProperty.Diamond;
