@@ -42,6 +42,7 @@ static class Contents
         ("SPECIAL", 180, 3, 250, 60, ["steal a song back from the ghosts", "escort the star smith", "count the dragons"]),
         ("LEGEND", 480, 3, 700, 15, ["follow a white dove wherever it flies", "listen at the silent bell for a night",
             "carry dawn down the stairs"]),
+        ("LEGEND", 480, 1, 1000, 5, ["tune the oldest bell", "ask the Hush for its name", "give the moon its ladder back"]),
     ];
 
     public static void Write(Sheets sheets)

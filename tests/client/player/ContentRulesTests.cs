@@ -130,6 +130,14 @@ public sealed class ContentRulesTests : RulesTest
     }
 
     [Fact]
+    public void Every_class_of_followers_that_can_be_hired_is_asked_for_by_a_quest()
+    {
+        var chances = Data.GetRandomBoxData(Data.GetShopData(ShopType.SHOP_FOLLOWER, 1)!.Reward.DataId)!.GradeProbs;
+        Assert.Equal(chances.Index().Where(static grade => grade.Item > 0).Select(static grade => (ItemGrade)grade.Index),
+            Data.GetFollowerQuestDatas().Select(static quest => quest.FellowerGrade).Distinct().Order());
+    }
+
+    [Fact]
     public void Three_different_monsters_race()
     {
         for (var i = 0; i < 50; i++)
