@@ -20,7 +20,9 @@ public sealed partial class Player
             refreshFollowerQuest();
     }
 
-    /// <summary>Draws new quests, except for slots whose quest is running or has an unclaimed reward.</summary>
+    /// <summary>
+    /// Draws new quests, except for slots whose quest is running or has an unclaimed reward. A quest that the table no longer has is always replaced.
+    /// </summary>
     public void refreshFollowerQuest()
     {
         updateFollowerQuestList();
@@ -29,7 +31,8 @@ public sealed partial class Player
         for (var slot = 0; slot < FollowerQuestSlots; slot++)
         {
             var row = propStorage.GetFollowerQuest(slot);
-            if (row != null && ProgressOf(row) is FollowerQuestProgressState.ON_GOING or FollowerQuestProgressState.GET_REWARD ||
+            if (row != null && commonData.GetFollowerQuestData(row.DataId) != null &&
+                ProgressOf(row) is FollowerQuestProgressState.ON_GOING or FollowerQuestProgressState.GET_REWARD ||
                 DrawFollowerQuest() is not { } quest)
                 continue;
 

@@ -43,7 +43,8 @@ public sealed class UIContentsFollower : StatePanel
         freeRecruitmentQuota.Value = $"{FreeRecruits}";
         btnRecruitmentPaid.ShowPrice(ItemType.DIAMOND, 0, Tables.GetShopData(ShopType.SHOP_FOLLOWER, 1)?.PriceValue ?? 0);
         leftQuota.Value = Errands.In("TEXT_FOLLOWER_QUEST_LEFT_QUOTA");
-        list.Show<ErrandRow, int>([.. Enumerable.Range(0, Player.FollowerQuestSlots).Where(static slot => State.GetFollowerQuest(slot) != null)], static (row, slot) => row.Show(slot));
+        list.Show<ErrandRow, int>([.. Enumerable.Range(0, Player.FollowerQuestSlots).Where(static slot =>
+            Tables.GetFollowerQuestData(State.GetFollowerQuest(slot)?.DataId ?? 0) != null)], static (row, slot) => row.Show(slot));
     }
 
     protected override void ShowTimes()
