@@ -25,9 +25,6 @@ public sealed class TabHost : Component
 
     protected override void Built() => tabs.Pressed += Open;
 
-    protected override void FirstFrame()
-    {
-        if (tabs.Chosen < 0)
-            Open(0);
-    }
+    // Also if code has opened a tab before: nobody had subscribed to Changed yet.
+    protected override void FirstFrame() => Open(Chosen);
 }
