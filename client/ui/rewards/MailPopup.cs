@@ -28,6 +28,13 @@ public sealed class MailPopup : PopupBase
         UpdateItemList();
     }
 
+    // A new mail raises no event. If it is the first one, the window must no longer say that there are none.
+    protected override void Frame()
+    {
+        if (noLetter.ActiveSelf && Player.Instance.Storage.GetMailCount() > 0)
+            UpdateItemList();
+    }
+
     // Mails that could not be claimed return to the list.
     void Refused(PROTOCOL protocol)
     {
