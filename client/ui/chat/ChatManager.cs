@@ -7,7 +7,7 @@ namespace Kestrune;
 public sealed partial class ChatManager : PopupBase
 {
     /// <summary>Messages in order of arrival, each with its text, which may still be being translated.</summary>
-    readonly Queue<(Chat Chat, Task<string> Words)> lines = new();
+    readonly List<(Chat Chat, Task<string> Words)> lines = [];
 
     ChatView[] chatViewList = [];
     Button reportBtn = null!;
@@ -98,14 +98,17 @@ public sealed partial class ChatManager : PopupBase
             foreach (var chat in list)
             {
                 if (IsOwn(chat) || !Settings.IsBlockUser(chat.Name))
-                    lines.Enqueue((chat, WordsOf(chat)));
+                    lines.Add((chat, WordsOf(chat)));
             }
 
             Player.Instance.ClearChatList(type);
         }
 
-        if (lines.TryPeek(out var next) && next.Words.IsCompleted)
-            addMessage(lines.Dequeue());
+        if (lines is [{ Words.IsCompleted: true } next, ..])
+        {
+            lines.RemoveAt(0);
+            addMessage(next);
+        }
     }
 
     static bool IsOwn(Chat chat) => chat.UserNo == Player.Instance.UserNo;
@@ -131,6 +134,7 @@ public sealed partial class ChatManager : PopupBase
             return;
 
         guildNo = User.GuildNo;
+        lines.RemoveAll(static line => line.Chat.Type == ChatType.GUILD_CHAT);
         chatViewList[(int)MenuType.GUILD].Clear();
         if (guildNo <= 0 && CurrentTab == MenuType.GUILD)
             Get<TabHost>()!.Open((int)MenuType.SERVER);
