@@ -28,7 +28,7 @@ public sealed partial class UIMainMenu
         ("icon_chest", "", [EQUIPMENT_COLLECTION_REWARD], []),
         ("icon_book", "", [], [SKILL_ENHANCEMENT_AVAILABLE]),
         ("icon_gift", "", Draws, []),
-        ("icon_bag", "", [SHOP_ADS_READY], []),
+        ("icon_bag", "", [SHOP_ADS_READY, DAILY_FREE_PACKAGE], []),
         ("finish_flag", "LEAGUE_LIMIT_FOR_MONSTER_RACE", [MONSTER_RACE_FREE_QUOTA_REMAINED], []),
         ("icon_friends", "LEAGUE_LIMIT_FOR_FOLLOWER", [FOLLOWER_CONTENT_REMAINING], []),
         ("icon_skull", "CONTENTS_LIMIT_FOR_RAID", [RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST], []),
