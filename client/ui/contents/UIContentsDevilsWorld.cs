@@ -11,10 +11,10 @@ public sealed class UIContentsDevilsWorld : WayToFightPopup
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA, ACHIEVEMENT];
 
     protected override void Show() => list.Show<BossCard, List<DevilAbilityData>>(
-        [.. Enumerable.Range(1, Tables.GetDevilBossCount()).Select(static devil => Tables.GetDevilAbilityData(devil)!)], (card, steps) =>
+        [.. Enumerable.Range(1, Tables.GetDevilBossCount()).Select(Tables.GetDevilAbilityData).OfType<List<DevilAbilityData>>()], (card, steps) =>
         {
             var (devil, opens) = (steps[0], steps[0].OpenPromotionId);
-            card.Show(DataText.Instance.GetText(devil.NameAlias), devil.BossImg, Battle.DevilsMap, () => detailPopup.Show(devil.DataId));
+            card.Show(DataText.Instance.GetText(devil.NameAlias), devil.BossImg, Battle.DevilsMap, () => detailPopup.Show(devil.DataId - 1));
             card.ShowEntries(ContentEntry.Devil.LeftText("TEXT_DUNGEON_LEFT_QUOTA", devil.DataId));
             card.Lock(Player.Instance.HasRank(opens) ? null
                 : DataText.Instance.GetTextValue("TEXT_DEVIL_OPEN_CONDITION", PromotionRow.NameOf(Tables.GetMilitaryRank(opens))));
@@ -37,10 +37,12 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
 
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA, DEVIL_CHALLENGE];
 
-    public void Show(int devilId)
+    /// <param name="index">0 for the first devil.</param>
+    public void Show(int index)
     {
-        this.devilId = devilId;
-        Open();
+        devilId = index + 1;
+        if (Tables.GetDevilAbilityData(devilId) != null)
+            Open();
     }
 
     protected override void Built()

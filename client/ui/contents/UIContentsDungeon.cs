@@ -12,13 +12,14 @@ public sealed class UIContentsDungeon : StatePanel
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA];
 
     protected override void Show() => list.Show<BossCard, Action<BossCard>>(
-        [.. Tables.GetDungeonDatas().Select(dungeon => (Action<BossCard>)(card => ShowDungeon(card, dungeon))), ShowHunt, ShowDevils],
+        [.. Tables.GetDungeonDatas().Where(static dungeon => Tables.GetDungeonReward(dungeon.RegionId, 1) != null)
+            .Select(dungeon => (Action<BossCard>)(card => ShowDungeon(card, dungeon))), ShowHunt, ShowDevils],
         static (card, show) => show(card));
 
     void ShowDungeon(BossCard card, DungeonData dungeon)
     {
         var reward = Tables.GetDungeonReward(dungeon.RegionId, 1)!;
-        card.Show(DataText.Instance.GetText(dungeon.NameAlias), dungeon.BossImg, dungeon.MapId, () => detailPopup.Show(dungeon.RegionId));
+        card.Show(DataText.Instance.GetText(dungeon.NameAlias), dungeon.BossImg, dungeon.MapId, () => detailPopup.Show(dungeon.RegionId - 1));
         card.ShowReward(reward.ItemType, reward.DataId, DataGame.Instance.GetItemName(reward.ItemType, reward.DataId));
         card.ShowEntries(ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeon.RegionId));
     }
@@ -56,9 +57,10 @@ public sealed class DungeonDetailPopup : ChallengePopup
 
     protected override PropertySyncType[] Reads => [DUNGEON, CONTENT_QUOTA];
 
-    public void Show(int dungeonId)
+    /// <param name="index">0 for the first dungeon.</param>
+    public void Show(int index)
     {
-        this.dungeonId = dungeonId;
+        dungeonId = index + 1;
         Open();
     }
 
