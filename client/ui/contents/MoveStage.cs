@@ -50,15 +50,19 @@ public sealed class MoveStage : PopupBase
 
     void updateStage()
     {
-        var stage = Tables.GetBattleContentsData(stageToMove);
-        currentStage.Value = $"{stage.BossRank}-{stage.BossNo}";
+        if (Tables.GetBattleContentsData(stageToMove) is { Id: > 0 } stage)
+            currentStage.Value = $"{stage.BossRank}-{stage.BossNo}";
+        else
+            Player.Say("TEXT_THIS_STAGE_DOES_NOT_EXIST");
     }
 
     void moveStage()
     {
-        if (Battle.Instance.BattleContentsType != HUNTING_NORMAL)
+        var refusal = Battle.Instance.BattleContentsType != HUNTING_NORMAL ? "TEXT_CANNOT_MOVE_STAGE"
+            : Tables.GetBattleContentsData(stageToMove).Id == 0 ? "TEXT_THIS_STAGE_DOES_NOT_EXIST" : null;
+        if (refusal != null)
         {
-            Player.Say("TEXT_CANNOT_MOVE_STAGE");
+            Player.Say(refusal);
             return;
         }
 

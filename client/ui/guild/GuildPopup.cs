@@ -60,8 +60,9 @@ public sealed class GuildPopup : GuildWindow
 
     protected override void ShowTimes()
     {
-        foreach (var (i, buff) in Tables.GetGuildBuffDatas().Take(guildBuffList.Length).Index())
-            guildBuffList[i].ActiveSelf = Guild.GetTimeLeft(buff.Id) > TimeSpan.Zero;
+        var buffs = Tables.GetGuildBuffDatas();
+        foreach (var (i, icon) in guildBuffList.Index())
+            icon.ActiveSelf = i < buffs.Count && Guild.GetTimeLeft(buffs[i].Id) > TimeSpan.Zero;
         guildBuffTry.ActiveSelf = !Array.Exists(guildBuffList, static icon => icon.ActiveSelf);
     }
 

@@ -49,6 +49,9 @@ public sealed partial class UIWorld
     Node imgRankingLocked = null!;
     Node buffItems = null!;
 
+    /// <summary>Null while there is none.</summary>
+    static EventDungeonData? EventDungeon => DataGame.Instance.CommonData.GetEventDungeonData((int)Rule("EVENT_DUNGEON_ID"));
+
     static double Rule(string alias) => DataGame.Instance.CommonData.GetRuleServer(alias);
 
     public void ShowAchievement() => Open(popupAchievement);
@@ -59,9 +62,14 @@ public sealed partial class UIWorld
     public void ShowLotteryTicket() => Open(popupLotteryTicket);
     public void ShowPassPackage() => Open(popupPassPackage);
     public void ShowEventItem() => Open(popupEventItem);
-    public void ShowEventDungeon() => Open(popupEventDungeon);
     public void ShowMap() => Open(popupMap);
     public void showBuffItemPopup() => Open(buffItemPopup);
+
+    public void ShowEventDungeon()
+    {
+        if (EventDungeon != null)
+            Open(popupEventDungeon);
+    }
 
     /// <summary>Opens the attendance calendar, and over it the weekly one if its gift is available.</summary>
     public void ShowAttendance()
@@ -115,7 +123,7 @@ public sealed partial class UIWorld
         var tables = DataGame.Instance.CommonData;
         if (Rule("ENABLE_EVENT_ITEM_SHOP") > 0 && tables.GetGroceryData(tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId) is { } money)
             btnEventItem.Find<Image>("Icon")!.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, money.Id);
-        if (tables.GetEventDungeonData((int)Rule("EVENT_DUNGEON_ID")) is not { } dungeon)
+        if (EventDungeon is not { } dungeon)
             return;
 
         btnEventDungeon.Find<Image>("Icon")!.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_TreasurePlate", dungeon.IconImg);
@@ -129,7 +137,7 @@ public sealed partial class UIWorld
         btnMap.Offered = battleContentsType == HUNTING_NORMAL;
         btnLeaguePackage.Offered = Player.Instance.HasLeagueOffer();
         btnEventItem.Offered = Rule("ENABLE_EVENT_ITEM_SHOP") > 0;
-        btnEventDungeon.Offered = DataGame.Instance.CommonData.GetEventDungeonData((int)Rule("EVENT_DUNGEON_ID")) != null;
+        btnEventDungeon.Offered = EventDungeon != null;
         imgRankingLocked.ActiveSelf = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo) is { League: < LeagueType.LEAGUE_BRONZE };
 
         // One gift at a time: what was earned offline, the bonus gift, the lottery.

@@ -76,7 +76,7 @@ public sealed class PassBoard : StatePanel
         rewardList.Show<PassStep, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
         btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
-        var total = (long)paid.Sum(static step => step.Reward.Value);
+        var total = (long)paid.Take(free.Count).Sum(static step => step.Reward.Value);
         var isDaily = selected.FreePassAchievementId == (int)AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE;
         totalRewardText.Value = IsEvent
             ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)

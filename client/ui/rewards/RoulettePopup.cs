@@ -116,7 +116,7 @@ public sealed class RoulettePopup : StatePopup
         isRolling = false;
         var step = 360 / itemList.Length;
         var angle = (wheel.LocalAngles.Z % 360 + 360) % 360;
-        var slot = Enumerable.Range(0, itemList.Length).MinBy(i => Math.Abs(angle - step * i));
+        var slot = Enumerable.Range(0, Math.Min(itemList.Length, rewardList.Count)).MinBy(i => Math.Abs(angle - step * i));
         wheel.LocalAngles = new(0, 0, step * slot);
         Player.Instance.GiveRouletteReward(rewardList[slot]);
     }

@@ -22,8 +22,11 @@ public sealed class EventPopup : PopupBase
         Closes(btnExit, this);
         menu.Changed += tab => title.Value = DataText.Instance.GetText($"TEXT_EVENT_{(MenuType)tab}");
         eventItemId = DataGame.Instance.CommonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId;
-        eventItemName.Value = DataGame.Instance.GetItemName(ItemType.GROCERY, eventItemId);
-        eventItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, eventItemId);
+        if (DataGame.Instance.CommonData.GetGroceryData(eventItemId) != null)
+        {
+            eventItemName.Value = DataGame.Instance.GetItemName(ItemType.GROCERY, eventItemId);
+            eventItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, eventItemId);
+        }
     }
 
     protected override void Frame() => eventItemCount.Amount = Player.Instance.GetItemCount(eventItemId);

@@ -13,7 +13,7 @@ public sealed class UIEquipmentCostume : StatePanel
 
     public CostumeType Kind { get; set; } = CostumeType.COSTUME;
 
-    /// <summary>As a shop: what is already owned comes last, and is sold out.</summary>
+    /// <summary>As a shop: lists only what is for sale. What is already owned comes last, and is sold out.</summary>
     public bool OnlySells { get; set; }
 
     protected override PropertySyncType[] Reads => [COSTUME, USER];
@@ -23,7 +23,7 @@ public sealed class UIEquipmentCostume : StatePanel
         // The first costume of each kind has no skin: it stands for wearing none.
         var costumes = Tables.GetCostumeDatas(Kind)!.Where(static costume => costume.SkinIndex > 0);
         if (OnlySells)
-            costumes = costumes.OrderBy(costume => State.GetCostume(Kind, costume.Id) != null);
+            costumes = costumes.Where(static costume => CostumeCard.OfferOf(costume) != null).OrderBy(costume => State.GetCostume(Kind, costume.Id) != null);
         list.Show<CostumeCard, CostumeData>([.. costumes], (card, costume) => card.Show(costume, OnlySells));
     }
 }
@@ -40,6 +40,8 @@ public sealed class CostumeCard : Component
     OpenCondition mask = null!;
     Node soldout = null!;
     CostumeData? data;
+
+    public static ShopData? OfferOf(CostumeData costume) => DataGame.Instance.CommonData.GetShopData(ShopOf(costume.Type), costume.Id);
 
     public void Show(CostumeData costume, bool onlySells)
     {
@@ -73,7 +75,7 @@ public sealed class CostumeCard : Component
 
     void ShowPrice(bool isOwned)
     {
-        var offer = isOwned ? null : DataGame.Instance.CommonData.GetShopData(ShopOf(data!.Type), data.Id);
+        var offer = isOwned ? null : OfferOf(data!);
         var isOpen = offer == null || Player.Instance.GetCurrentLeagueId() >= offer.LeagueLimit;
         purchaseBtn.Node.ActiveSelf = offer != null;
         mask.Show(isOpen ? null : DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(offer!.LeagueLimit)));
