@@ -207,9 +207,10 @@ public sealed partial class CanvasMain : Component
         if (!DataGame.Instance.ClientStoredData.Push)
             return;
 
+        // The gifts come at these hours of the server's clock.
         var day = DataServer.Instance.GetServerTime().Date;
         foreach (var (gift, hour) in new[] { (1, 12), (2, 21) })
             LocalNotification.SimpleNotification(DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_TITLE"),
-                DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_DESC"), LocalNotification.TimeRange.SELECT, day.AddHours(hour));
+                DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_DESC"), LocalNotification.TimeRange.SELECT, DataServer.ToLocal(day.AddHours(hour)));
     }
 }

@@ -120,6 +120,7 @@ public sealed class MainScreenTests : PlayTest
     [Fact]
     public void Reminders_of_the_days_gifts_fall_due_unless_they_are_switched_off()
     {
+        Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("east", TimeSpan.FromHours(9), null, null);
         EnterAndListen();
         var reminders = (Reminders)Game.Platform.Notifications;
         Clock.Now = new(2026, 5, 4, 20, 54, 0, TimeSpan.Zero);
