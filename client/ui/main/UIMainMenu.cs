@@ -26,6 +26,7 @@ public sealed partial class UIMainMenu : PopupBase
     Button btnExit = null!;
     MenuType currentType = MenuType.GROWTH;
     MenuType prevType = MenuType.GROWTH;
+    int shownStage;
 
     /// <summary>The open menu; NONE during a challenge.</summary>
     public MenuType CurrentType => currentType;
@@ -118,6 +119,14 @@ public sealed partial class UIMainMenu : PopupBase
     protected override void Frame()
     {
         updateMoney();
+        // Fights go on behind the open menu, and a victory may open a content.
+        if (shownStage != Player.Instance.UserProperty.MaxStageNo)
+        {
+            shownStage = Player.Instance.UserProperty.MaxStageNo;
+            unlockContents();
+            showLocks();
+        }
+
         for (var i = 0; i < menuObjList.Length; i++)
             menuObjList[i].ShowDots(MenuDots[i].Red, MenuDots[i].Blue);
         for (var i = 0; i < SubMenus.Length; i++)

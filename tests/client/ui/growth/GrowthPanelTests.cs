@@ -231,9 +231,11 @@ public sealed class GrowthPanelTests : PlayTest
         Tap(Pet + "/Button_Purchase");
         Assert.Null(State.GetPet(1));
         Assert.NotEqual("", Shown(Frames + "GrowthPet/Lock/Locked/Plate/Condition"));
+        Assert.True(Find(Menu + "/Board/SubMenus/Sub5/Mask")!.Active);
 
         State.UpdateMaxStage(14);
         Wait(0.5f);
+        Assert.False(Find(Menu + "/Board/SubMenus/Sub5/Mask")!.Active);
         Tap(Pet + "/Button_Purchase");
         Assert.NotNull(State.GetPet(1));
     }
