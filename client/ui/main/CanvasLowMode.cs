@@ -9,6 +9,9 @@ public sealed class CanvasLowMode : Component
     const float HoldSeconds = 1;
     const float InfoSeconds = 3;
 
+    /// <summary>Longer than the pause between two fights.</summary>
+    const float IdleSeconds = 15;
+
     TouchEvents screen = null!;
     RigView walker = null!;
     Text state = null!;
@@ -21,6 +24,7 @@ public sealed class CanvasLowMode : Component
     float timer;
     float touchTimer;
     float infoUpdateTime;
+    float idleTime;
 
     static PlayInfoData Info => Player.Instance.PlayInfo;
 
@@ -28,19 +32,18 @@ public sealed class CanvasLowMode : Component
 
     protected override void Visible()
     {
-        (infoUpdateTime, touchTimer) = (InfoSeconds, 0);
+        (infoUpdateTime, touchTimer, idleTime) = (InfoSeconds, 0, 0);
         Wardrobe.Dress(walker, Player.Instance.Storage);
     }
 
     // Each press counts from zero.
     protected override void Created() => screen.Down += _ => touchTimer = 0;
 
-    protected override void FirstFrame() => SetState(alive: true);
-
     protected override void Frame()
     {
         var delta = Game.Time.RealDelta;
         Blink(delta);
+        idleTime = Battle.Instance.InBattle ? 0 : idleTime + delta;
         infoUpdateTime += delta;
         if (infoUpdateTime >= InfoSeconds)
         {
@@ -62,6 +65,8 @@ public sealed class CanvasLowMode : Component
 
     void ShowInfo()
     {
+        // The next fight may be waiting for the player, who can't see that here.
+        SetState(alive: idleTime < IdleSeconds);
         var seconds = (int)Math.Max(0, Info.TotalTime);
         Write(totalTime, "TIME", $"{seconds / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}");
         Write(monsterKillPerMin, "WINNING_COUNT", $"{Info.WinningCount}");

@@ -138,7 +138,7 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
-    public void Low_power_ends_when_a_finger_is_held_on_the_screen()
+    public void Low_power_tells_when_the_hero_waits_and_ends_when_a_finger_is_held_on_the_screen()
     {
         EnterAndListen();
         Darken();
@@ -162,6 +162,10 @@ public sealed class MainScreenTests : PlayTest
         Player.Instance.ChangeEquipment(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT, grade: 2, oneHand: true);
         Darken();
         Assert.Contains(Game.Paint().Items.ToArray(), static item => item.Sprite?.Name == "RIGHTHAND/Sword_OneHand_Common3");
+
+        // In the first league, the second fight waits for the player.
+        Assert.Equal("Your hero keeps watch over the village.", Shown("Canvas LowMode/CanvasLowMode/Screen/State"));
+        Until(static () => Shown("Canvas LowMode/CanvasLowMode/Screen/State") == "Your hero needs a hand.", "the call for help", 90);
 
         static void Darken()
         {
