@@ -67,7 +67,7 @@ public sealed class HeroDetailPopup : StatePopup
         organizationText.Value = texts.GetTextValue("TEXT_ORGANIZATION_INFO", texts.GetText(hero.OrganizationAlias ?? ""));
         heroDescText.Value = texts.GetText(hero.DescAlias ?? "");
         stars.Lit = own?.TranscendenceLevel ?? 0;
-        btnEquip.Interactable = own is { EquipState: 0 };
+        (btnExp.Interactable, btnEquip.Interactable) = (own != null, own is { EquipState: 0 });
         ShowExp(own);
         ShowStrengths(hero, own);
         activeSkillTab.ActiveSelf = hero.ActiveSkillId > 0;
