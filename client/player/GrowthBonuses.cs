@@ -31,13 +31,9 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
     public List<AbilityInfo> Trainings(AttackRange range, AbilityFormulaType formula)
     {
         var bonuses = new List<AbilityInfo>();
-        for (var id = 1; id <= tables.GetTrainingInfoDataCount(); id++)
+        foreach (var info in tables.GetTrainingInfoDatas().Values)
         {
-            if (storage.GetTraining(id) is not { Level: > 0 } training)
-                continue;
-
-            var info = tables.GetTrainingInfoData(id);
-            if (info.AttackRange == range && info.FormulaType == formula)
+            if (info.AttackRange == range && info.FormulaType == formula && storage.GetTraining(info.Id) is { Level: > 0 } training)
                 Add(bonuses, info.AbilityType, tables.GetTrainingAbilityData(info.AbilityType, training.Level + info.AbilityStartLevel - 1));
         }
 

@@ -56,7 +56,7 @@ public sealed partial class Player
     void checkCompletedTraining()
     {
         var now = DataServer.Instance.GetServerTime();
-        for (var id = 1; id <= commonData.GetTrainingInfoDataCount(); id++)
+        foreach (var id in commonData.GetTrainingInfoDatas().Keys)
         {
             if (propStorage.GetTraining(id) is { Progress: not 0 } training && IsOver(training.Finished, TimeOf(training), now))
                 CompleteTraining(id, 0, 0);

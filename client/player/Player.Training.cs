@@ -10,7 +10,7 @@ public sealed partial class Player
     public TrainingGate GetTrainingGate(TrainingInfoData info) =>
         info.GroupNo >= 2 && UserProperty.MaxStageNo < info.OpenStageNo ? TrainingGate.STAGE
         : info.GroupNo >= 2 && !IsTrainingFormulaTypeFinished(info.GroupNo - 1) ? TrainingGate.GROUP
-        : info.PrecedingTrainingId >= 1 && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
+        : commonData.GetTrainingInfoDatas().ContainsKey(info.PrecedingTrainingId) && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
             ? TrainingGate.PRECEDING : TrainingGate.OPEN;
 
     /// <summary>The time left of a running training; zero if it is not running.</summary>
@@ -82,10 +82,9 @@ public sealed partial class Player
     /// <summary>Whether all trainings of a group are done.</summary>
     public bool IsTrainingFormulaTypeFinished(int groupNo)
     {
-        for (var id = 1; id <= commonData.GetTrainingInfoDataCount(); id++)
+        foreach (var info in commonData.GetTrainingInfoDatas().Values)
         {
-            var info = commonData.GetTrainingInfoData(id);
-            if (info.GroupNo == groupNo && (propStorage.GetTraining(id)?.Level ?? 0) < info.MaxLevel)
+            if (info.GroupNo == groupNo && (propStorage.GetTraining(info.Id)?.Level ?? 0) < info.MaxLevel)
                 return false;
         }
 

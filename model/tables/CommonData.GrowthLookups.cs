@@ -18,6 +18,7 @@ public sealed partial class CommonData
 
     public TrainingInfoData GetTrainingInfoData(int id) => trainingInfoData[id];
     public int GetTrainingInfoDataCount() => trainingInfoData.Count;
+    public Dictionary<int, TrainingInfoData> GetTrainingInfoDatas() => trainingInfoData;
     public TrainingTimeData GetTrainingTimeData(int level) => trainingTimeData[level];
     public double GetTrainingAbilityData(AbilityType type, int level) =>
         trainingAbilityData[type].LevelValues[level - 1];

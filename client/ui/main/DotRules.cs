@@ -39,7 +39,7 @@ sealed class DotRules
         Add(EQUIPMENT_DRAW_SKILL_REWARD, static () => IsFinished((int)AchievementDataId.DRAW_REWARD_SKILL), ACHIEVEMENT);
 
         Add(HERO_SP_REMAINED, static () => Storage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint > 0, HERO_STATUS);
-        Add(HERO_TRAINING_AVAILABLE, "CONTENTS_LIMIT_FOR_TRAINING", Any([.. Enumerable.Range(1, Tables.GetTrainingInfoDataCount())], CanTrain), TRAINING);
+        Add(HERO_TRAINING_AVAILABLE, "CONTENTS_LIMIT_FOR_TRAINING", Any([.. Tables.GetTrainingInfoDatas().Values], CanTrain), TRAINING);
         for (var kind = HERO_KNIGHT_TRANSCENDENCE_AVAILABLE; kind <= HERO_MAGE_TRANSCENDENCE_AVAILABLE; kind++)
         {
             var type = CreatureType.KNIGHT + (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE);
@@ -136,8 +136,8 @@ sealed class DotRules
     static int ProductOf(int achievement, IapType pass) => Tables.GetIapIdFromPass(achievement) is > 0 and var product
         ? Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, product)?.DataId ?? -1 : 0;
 
-    bool CanTrain(int id) => Tables.GetTrainingInfoData(id) is var row && Player.GetTrainingGate(row) == TrainingGate.OPEN &&
-        (Storage.GetTraining(id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));
+    bool CanTrain(TrainingInfoData row) => Player.GetTrainingGate(row) == TrainingGate.OPEN &&
+        (Storage.GetTraining(row.Id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));
 
     static bool CanTranscend(CreatureType type, int id)
     {

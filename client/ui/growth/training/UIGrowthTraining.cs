@@ -17,13 +17,13 @@ public sealed class UIGrowthTraining : StatePanel
 
         // Of the trainings whose group is not open yet, only the first is shown.
         var isClosed = false;
-        for (var i = 0; i < itemList.Length; i++)
+        foreach (var (row, training) in itemList.Zip(Tables.GetTrainingInfoDatas().Values))
         {
-            var gate = Player.Instance.GetTrainingGate(Tables.GetTrainingInfoData(i + 1));
+            var gate = Player.Instance.GetTrainingGate(training);
             var waits = gate is TrainingGate.STAGE or TrainingGate.GROUP;
-            itemList[i].Node.ActiveSelf = !waits || !isClosed;
+            row.Node.ActiveSelf = !waits || !isClosed;
             isClosed |= waits;
-            itemList[i].Show(i + 1, gate);
+            row.Show(training, gate);
         }
     }
 
@@ -50,24 +50,23 @@ public sealed class TrainingRow : Component
     Text textTraining = null!;
     PriceButton btnInstantComplete = null!;
     OpenCondition frameMask = null!;
-    int id;
     TrainingInfoData data;
 
     public bool IsFinished => Level >= data.MaxLevel;
 
     static CommonData Tables => DataGame.Instance.CommonData;
 
-    int Level => Player.Instance.Storage.GetTraining(id)?.Level ?? 0;
+    int Level => Player.Instance.Storage.GetTraining(data.Id)?.Level ?? 0;
 
     protected override void Built()
     {
-        On(btnTraining, () => Player.Instance.StartTraining(id));
+        On(btnTraining, () => Player.Instance.StartTraining(data.Id));
         On(btnInstantComplete.Button, Finish);
     }
 
-    public void Show(int id, TrainingGate gate)
+    public void Show(TrainingInfoData data, TrainingGate gate)
     {
-        (this.id, data) = (id, Tables.GetTrainingInfoData(id));
+        this.data = data;
         tile.Sprite = Game.Pictures.Find($"grade_{Math.Min(data.GroupNo + 1, 6)}");
         icon.Sprite = AbilityLine.Sign(data.AbilityType);
         textTitle.Value = $"{DataText.Instance.GetText(data.NameAlias)} <size=23><color=#BEB5B6>Max Lv.{data.MaxLevel}</color></size>";
@@ -81,11 +80,11 @@ public sealed class TrainingRow : Component
 
     public void ShowTime()
     {
-        var (left, runs) = (Player.Instance.GetTrainingLeft(id), Player.Instance.Storage.GetTraining(id) is { Progress: not 0 });
+        var (left, runs) = (Player.Instance.GetTrainingLeft(data.Id), Player.Instance.Storage.GetTraining(data.Id) is { Progress: not 0 });
         (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs && !frameMask.Node.ActiveSelf, runs);
         textLeftTime.Value = IsFinished ? "" : left >= Day ? $"{left.Days}d {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}";
         sliderTime.Value = IsFinished ? 1 : runs ? 1 - (float)(left.TotalSeconds / Tables.GetTrainingTimeData(data.TrainingTimeStartLevel + Level).Duration) : 0;
-        if (Player.Instance.GetTrainingPrice(id) is > 0 and var price)
+        if (Player.Instance.GetTrainingPrice(data.Id) is > 0 and var price)
             btnInstantComplete.ShowPrice(ItemType.DIAMOND, 0, price);
         else
             btnInstantComplete.ShowWord(DataText.Instance.GetText("TEXT_FREE"));
@@ -102,7 +101,7 @@ public sealed class TrainingRow : Component
 
     void Finish()
     {
-        if (Player.Instance.FinishTraining(id))
+        if (Player.Instance.FinishTraining(data.Id))
             DataGame.CreateEffectFromObjectPool(icon.Node, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
     }
 }
