@@ -73,29 +73,51 @@ public sealed partial class Player
             UpdateMoney(refund, 0);
     }
 
-    /// <summary>Removes levels of medals, elixirs and equipment collections above the current maximum and refunds their diamonds.</summary>
+    /// <summary>Removes levels above the tables' current maximum. Those bought with diamonds or stones are refunded.</summary>
     public void AdjustBoughtLevels()
     {
         var refund = 0.0;
         foreach (var medal in commonData.GetMedalInfoDatas(MedalType.NORMAL))
-            TakeBack(propStorage.GetMedal(medal.Type, medal.AbilityType)?.Level, medal.MaxLevel, medal.PriceFrom, level => propStorage.UpdateMedal(medal.Type, medal.AbilityType, level));
+            refund += TakeBack(propStorage.GetMedal(medal.Type, medal.AbilityType)?.Level, medal.MaxLevel, medal.PriceFrom, level => propStorage.UpdateMedal(medal.Type, medal.AbilityType, level));
         foreach (var elixir in commonData.GetElixirInfoDatas(ElixirType.NORMAL))
         {
-            TakeBack(propStorage.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level, elixir.MaxLevel, elixir.PriceFrom,
+            refund += TakeBack(propStorage.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level, elixir.MaxLevel, elixir.PriceFrom,
                 level => propStorage.UpdateElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType, level));
         }
 
         foreach (var set in commonData.GetEquipmentCollections())
-            TakeBack(propStorage.GetEquipmentCollection(set.Id)?.Level, LastLevelOf(set.Id), set.PriceFrom, level => propStorage.UpdateEquipmentCollection(set.Id, level));
+            refund += TakeBack(propStorage.GetEquipmentCollection(set.Id)?.Level, LastLevelOf(set.Id), set.PriceFrom, level => propStorage.UpdateEquipmentCollection(set.Id, level));
         if (refund > 0)
             GiveReward(ItemType.DIAMOND, 0, refund);
 
-        void TakeBack(short? owned, int last, Func<int, double> price, Action<short> update)
+        for (var type = DimensionSwordType.DIMENSION_SWORD_FIRE; type < DimensionSwordType.DimensionSwordType_End; type++)
         {
+            foreach (var sword in commonData.GetDimensionSwordInfoDatas(type) ?? [])
+            {
+                var stones = TakeBack(propStorage.GetDimensionSword(type, sword.Id)?.Level, sword.MaxLevel, sword.PriceFrom,
+                    level => propStorage.UpdateDimensionSword(type, sword.Id, level));
+                if (stones > 0)
+                    GiveReward(sword.LevelUpItemType, sword.LevelUpItemId, stones);
+            }
+        }
+
+        foreach (var set in commonData.GetRingCollections().Values)
+            TakeBack(propStorage.GetRingCollection(set.Id)?.Level, set.MaxLevel, static _ => 0, level => propStorage.UpdateRingCollection(set.Id, level));
+        foreach (var training in commonData.GetTrainingInfoDatas().Values)
+        {
+            // A running training counts as the level that it brings.
+            if (propStorage.GetTraining(training.Id) is { } own && own.Level + own.Progress > training.MaxLevel)
+                propStorage.UpdateTraining(training.Id, (short)training.MaxLevel, own.Finished, 0);
+        }
+
+        static double TakeBack(short? owned, int last, Func<int, double> price, Action<short> update)
+        {
+            var refund = 0.0;
             for (var level = last; level < owned; level++)
                 refund += price(level);
             if (owned > last)
                 update((short)last);
+            return refund;
         }
     }
 }

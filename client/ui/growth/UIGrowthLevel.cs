@@ -51,8 +51,9 @@ public sealed class UIGrowthLevel : Component
         for (var i = 0; i < itemList.Length; i++)
         {
             var (stat, row) = ((StatType)i, Rows[i]);
-            var level = Player.Instance.GetStatLevel(stat);
-            var grows = level < tables.GetLevelStatData(stat).MaxLevel;
+            var last = tables.GetLevelStatData(stat).MaxLevel;
+            var level = Math.Min(Player.Instance.GetStatLevel(stat), last);
+            var grows = level < last;
             var ability = string.Format(null, grows ? row.Next : row.Now, DataGame.GetAbilityText(row.Ability),
                 tables.GetLevelStatValue(stat, level), grows ? tables.GetLevelStatValue(stat, level + 1) : 0);
             itemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0, isComplete: !grows);

@@ -82,18 +82,25 @@ public sealed class HeroRulesTests : RulesTest
     }
 
     [Fact]
-    public void What_diamonds_bought_above_a_lowered_cap_is_paid_back_in_diamonds()
+    public void Levels_above_a_lowered_cap_are_removed_and_what_they_cost_is_paid_back()
     {
         var (medal, set) = (Data.GetMedalInfoData(MedalType.NORMAL, AbilityType.DAMAGE), Data.GetEquipmentCollectionData(1)!);
         var last = Data.GetEquipmentCollectionUpgradeAbility(1)!.AbilityValueList.Count;
         Storage.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)AbilityType.DAMAGE, Level = (short)(medal.MaxLevel + 2) });
         Storage.AddEquipmentCollection(new() { DataId = 1, Level = (short)(last + 1) });
-        var before = Player.UserProperty.Diamond;
+        var (sword, rings, training) = (Data.GetDimensionSwordInfoData(DimensionSwordType.DIMENSION_SWORD_FIRE, 1)!, Data.GetRingCollectionData(1)!, Data.GetTrainingInfoData(1));
+        Storage.AddDimensionSword(new() { Type = (byte)sword.Type, DataId = 1, Level = (short)(sword.MaxLevel + 1) });
+        Storage.AddRingCollection(new() { DataId = 1, Level = (short)(rings.MaxLevel + 1) });
+        Storage.AddTraining(new() { DataId = 1, Level = (short)training.MaxLevel, Progress = 1 });
+        var (before, stones) = (Player.UserProperty.Diamond, Player.GetItemCount(sword.LevelUpItemId));
         for (var login = 1; login <= 2; login++)
         {
             Player.AdjustBoughtLevels();
             Assert.Equal(before + medal.PriceFrom(medal.MaxLevel) + medal.PriceFrom(medal.MaxLevel + 1) + set.PriceFrom(last), Player.UserProperty.Diamond);
             Assert.Equal((medal.MaxLevel, last), ((int)Storage.GetMedal(MedalType.NORMAL, AbilityType.DAMAGE)!.Level, (int)Storage.GetEquipmentCollection(1)!.Level));
+            Assert.Equal(stones + sword.PriceFrom(sword.MaxLevel), Player.GetItemCount(sword.LevelUpItemId));
+            Assert.Equal((sword.MaxLevel, rings.MaxLevel), ((int)Storage.GetDimensionSword(sword.Type, 1)!.Level, (int)Storage.GetRingCollection(1)!.Level));
+            Assert.Equal((training.MaxLevel, 0), ((int)Storage.GetTraining(1)!.Level, (int)Storage.GetTraining(1)!.Progress));
         }
     }
 
