@@ -17,13 +17,24 @@ public sealed class HeroPassiveSkill : StatePanel
         if (_creatureId == creatureId)
             return;
 
+        stopEffect();
         _creatureId = creatureId;
         Redraw();
     }
 
+    protected override void Hidden() => stopEffect();
+
     protected override void Show() => list.Show<HeroPassiveRow, HeroPassiveData>(
         [.. Enumerable.Range(1, Passives).Select(passive => Tables.GetHeroPassiveData(_creatureId, passive)).OfType<HeroPassiveData>()],
         static (row, passive) => row.Show(passive));
+
+    // The rows are used again for the next hero, before the effect of a level-up has ended.
+    void stopEffect()
+    {
+        var effects = new List<ObjectPoolTag>();
+        Node.GetAllBelow(effects, alsoHidden: true);
+        effects.ForEach(static effect => ObjectPool.Instance?.ReleaseObject(effect.Node));
+    }
 }
 
 /// <summary>A passive skill. The hero's stars unlock it, and the hero's level limits its level.</summary>

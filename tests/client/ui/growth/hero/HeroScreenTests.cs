@@ -205,9 +205,10 @@ public sealed class HeroScreenTests : PlayTest
         Assert.Equal(2, State.GetHeroPassive(1, 1)!.Level);
         Tap(Popups + "/HeroDetail/Close");
 
-        // A hero who is not owned can't learn. The skills show their price, but can't be upgraded.
+        // A hero who is not owned can't learn. The skills show their price, but can't be upgraded, nor do they sparkle.
         Player.Instance.UpdateItem(ItemType.GROCERY, stone, 1000, 0);
         TapAt(PlaceOf(Find(Heroes + "/Hero/List/Rows")!.Children[1].Find("Button_Detail")!));
+        Assert.DoesNotContain(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Children, static child => child.Get<ObjectPoolTag>() != null);
         Assert.False(Find(Detail + "/Button_Exp")!.Get<Button>()!.Interactable);
         Assert.False(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Get<Button>()!.Interactable);
         Tap(Detail + "/Menu/ActiveSkill");
