@@ -59,7 +59,11 @@ public sealed class PetRow : Component
         (equipBtn.Interactable, unequipBtn.Interactable) = (own is { EquipState: 0 }, own is { EquipState: not 0 });
         worn.ActiveSelf = unequipBtn.Interactable;
         if (own != null)
+        {
             levelUpBtn.ShowNext(ItemType.GROCERY, pet.CostGroceryId, own.Level < pet.MaxLevel ? pet.PriceFrom(own.Level) : null);
+            // Also enabled without enough stones: pressing it then shows a message.
+            levelUpBtn.Button.Interactable = own.Level < pet.MaxLevel;
+        }
         else if (DataGame.Instance.CommonData.GetShopData(ShopType.SHOP_PET, pet.Id) is { } offer)
             purchaseBtn.ShowPrice(offer.PriceType, offer.PriceDataId, offer.PriceValue);
     }

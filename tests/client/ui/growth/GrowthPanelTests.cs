@@ -186,13 +186,16 @@ public sealed class GrowthPanelTests : PlayTest
         Assert.Equal((false, 1), (Find("Canvas Popup/ResetMedals")!.Active, PopupManager.Instance.GetPopupCount()));
     }
 
-    [Fact]
-    public void A_sword_that_needs_more_stones_shows_a_message()
+    [Theory]
+    [InlineData(4, Pet, "ITEM_ETHER_STONE")]
+    [InlineData(11, Sword, "ITEM_GRINDING_STONE")]
+    public void An_upgrade_that_needs_more_stones_shows_a_message(int sub, string row, string stone)
     {
         EnterRich();
-        Player.UpdateItem(ItemType.GROCERY, Stone("ITEM_GRINDING_STONE"), -100_000, 0);
-        Open(11);
-        Tap(Sword + "/Button_LevelUp");
+        State.AddPet(new() { DataId = 1, Level = 1 });
+        Player.UpdateItem(ItemType.GROCERY, Stone(stone), -100_000, 0);
+        Open(sub);
+        Tap(row + "/Button_LevelUp");
         Step();
         var texts = new List<Text>();
         Find("Canvas Top")!.GetAllBelow(texts);
