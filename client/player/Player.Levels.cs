@@ -18,7 +18,7 @@ public sealed partial class Player
             DoQuest(quest, count);
     }
 
-    bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1;
+    public bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1 && commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM);
 
     /// <summary>Logs the diamonds spent since the balance was <paramref name="before"/>, if any.</summary>
     internal void ReportSpending(string source, long before, string more = "")

@@ -90,7 +90,12 @@ public sealed partial class Player
         Say("TEXT_PURCHASE_SUCCESS");
     }
 
-    public static List<IapData> Products(IapType type) => DataGame.Instance.CommonData.GetIapDatas(DataGame.GetMarketType(), type);
+    /// <summary>Empty if no product of the type is for sale.</summary>
+    public static List<IapData> Products(IapType type)
+    {
+        var (tables, market) = (DataGame.Instance.CommonData, DataGame.GetMarketType());
+        return tables.HasIapDatas(market, type) ? tables.GetIapDatas(market, type) : [];
+    }
 
     bool CanDeliver(ShopData shop)
     {

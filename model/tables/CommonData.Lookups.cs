@@ -69,8 +69,10 @@ public sealed partial class CommonData
     public IapData? GetIapDataByDataId(MarketType market, IapType type, int dataId) =>
         Find(iapData[market][type], dataId);
     public List<IapData> GetIapDatas(MarketType market, IapType type) => [.. iapData[market][type].Values];
+    public bool HasIapDatas(MarketType market, IapType type) => Find(iapData, market)?.ContainsKey(type) == true;
     public PackageData? GetPackageData(int iapDataId) => Find(packageData, iapDataId);
     public List<ShopData> GetShopDatas(ShopType type) => [.. shopData[type].Values];
+    public bool HasShopDatas(ShopType type) => shopData.ContainsKey(type);
     public ShopData? GetShopData(ShopType type, int id) => Find(Find(shopData, type), id);
     public List<PassData>? GetPassData(PassType type) => Find(passData, type);
     public AttendanceData? GetAttendanceData(int day) => Find(attendanceData, day);

@@ -134,7 +134,7 @@ sealed class DotRules
 
     /// <summary>0 for an achievement of no pass, -1 where its pass is not sold.</summary>
     static int ProductOf(int achievement, IapType pass) => Tables.GetIapIdFromPass(achievement) is > 0 and var product
-        ? Tables.GetIapDataByDataId(DataGame.GetMarketType(), pass, product)?.DataId ?? -1 : 0;
+        ? Offers(pass).Find(row => row.DataId == product)?.DataId ?? -1 : 0;
 
     bool CanTrain(TrainingInfoData row) => Player.GetTrainingGate(row) == TrainingGate.OPEN &&
         (Storage.GetTraining(row.Id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));

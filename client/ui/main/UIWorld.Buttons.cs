@@ -121,7 +121,7 @@ public sealed partial class UIWorld
     void ShowEvents()
     {
         var tables = DataGame.Instance.CommonData;
-        if (Rule("ENABLE_EVENT_ITEM_SHOP") > 0 && tables.GetGroceryData(tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId) is { } money)
+        if (Player.Instance.EventShopIsOpen && tables.GetGroceryData(tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId) is { } money)
             btnEventItem.Find<Image>("Icon")!.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, money.Id);
         if (EventDungeon is not { } dungeon)
             return;
@@ -136,7 +136,7 @@ public sealed partial class UIWorld
         btnMainNotice.Offered = Merger != null;
         btnMap.Offered = battleContentsType == HUNTING_NORMAL;
         btnLeaguePackage.Offered = Player.Instance.HasLeagueOffer();
-        btnEventItem.Offered = Rule("ENABLE_EVENT_ITEM_SHOP") > 0;
+        btnEventItem.Offered = Player.Instance.EventShopIsOpen;
         btnEventDungeon.Offered = EventDungeon != null;
         imgRankingLocked.ActiveSelf = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo) is { League: < LeagueType.LEAGUE_BRONZE };
 

@@ -83,7 +83,7 @@ public sealed class AdvertRow : StatePanel
 
     protected override void Show()
     {
-        if (Tables.GetIapDatas(DataGame.GetMarketType(), Kind) is not [var product, ..] || Tables.GetPackageData(product.DataId)?.RewardList is not [var gift, ..])
+        if (Player.Products(Kind) is not [var product, ..] || Tables.GetPackageData(product.DataId)?.RewardList is not [var gift, ..])
             return;
 
         itemIcon.Sprite = DataGame.Instance.GetItemIconSprite(gift.ItemType, gift.DataId);

@@ -130,7 +130,7 @@ public abstract class OfferList : StatePanel
 
     protected override void Show()
     {
-        List<IapData> offers = [.. Kinds.SelectMany(static kind => Tables.GetIapDatas(DataGame.GetMarketType(), kind)).Where(Player.Instance.IsOffered)];
+        List<IapData> offers = [.. Kinds.SelectMany(Player.Products).Where(Player.Instance.IsOffered)];
         list.Show<OfferCard, IapData>(offers, static (card, product) => card.Show(product));
         gone?.ActiveSelf = offers.Count == 0;
     }
