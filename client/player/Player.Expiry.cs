@@ -61,10 +61,10 @@ public sealed partial class Player
         if (AdsRemoved())
             return;
 
-        foreach (var buff in commonData.GetAdBuffDatas())
+        for (var id = 1; id <= activatedAdBuffs.Length; id++)
         {
-            var (was, active) = (activatedAdBuffs[buff.Id - 1], propStorage.GetItem(ItemType.ADS_BUFF, buff.Id)?.Expired > now);
-            activatedAdBuffs[buff.Id - 1] = active;
+            var (was, active) = (activatedAdBuffs[id - 1], propStorage.GetItem(ItemType.ADS_BUFF, id)?.Expired > now);
+            activatedAdBuffs[id - 1] = active;
             if (was && !active)
                 AdsBuffChangedEvent?.Invoke();
         }

@@ -51,7 +51,7 @@ public sealed class BuffItems : Component
 
     protected override void Created()
     {
-        buffList = DataGame.Instance.CommonData.GetAdBuffDatas();
+        buffList = [.. DataGame.Instance.CommonData.GetAdBuffDatas().Take(leftTimes.Length)];
         shown = [.. buffList.Select(static _ => -1d)];
     }
 
