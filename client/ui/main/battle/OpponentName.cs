@@ -24,7 +24,8 @@ public sealed class OpponentName
     static string Find(Battle battle, Enemy? boss)
     {
         var (tables, texts) = (DataGame.Instance.CommonData, DataText.Instance);
-        var name = boss == null ? "" : texts.GetText(tables.GetCreature(boss.CreatureId).NameAlias);
+        var name = boss == null ? ""
+            : texts.GetText(battle.BattleContentsData.BossNameAlias is { Length: > 0 } own ? own : tables.GetCreature(boss.CreatureId).NameAlias);
         return battle.BattleContentsType switch
         {
             LEAGUE_USER or DUEL => battle.OpponentStorage.UserProp.UserName,
