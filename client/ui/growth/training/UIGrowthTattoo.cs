@@ -51,7 +51,7 @@ public sealed class UIGrowthTattoo : OptionPanel
         btnHelp.Key = IsGolden ? "tattoo_2" : "tattoo";
         for (var i = 0; i < summonBtns.Length; i++)
             summonBtns[i].ShowDraw(ShopType.SHOP_TATTOO_DRAW, ShopOf(i), Player.Instance.CountFreeTattoos(currentType, CurrentPage));
-        ShowCurrency(ShopType.SHOP_TATTOO_DRAW, ShopOf(0));
+        ShowCurrency(ShopType.SHOP_TATTOO_DRAW, ShopOf(1));
         // Golden tattoos have only one kind of draw.
         summonBtns[1].Node.ActiveSelf = !IsGolden;
     }
