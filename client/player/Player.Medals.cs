@@ -33,10 +33,10 @@ public sealed partial class Player
             return;
 
         var refund = 0L;
-        foreach (var (ability, medal) in propStorage.MedalList.GetValueOrDefault(MedalType.NORMAL) ?? [])
+        foreach (var info in commonData.GetMedalInfoDatas(MedalType.NORMAL))
         {
-            var info = commonData.GetMedalInfoData(MedalType.NORMAL, ability);
-            refund += (long)medal.Level * info.BaseCost + (long)medal.Level * (medal.Level - 1) / 2 * info.LevelUpCost;
+            var level = (long)(propStorage.GetMedal(info.Type, info.AbilityType)?.Level ?? 0);
+            refund += level * info.BaseCost + level * (level - 1) / 2 * info.LevelUpCost;
         }
 
         if (refund == 0 || !Pay(ItemType.GROCERY, blood.Id, cost))

@@ -56,10 +56,10 @@ public sealed class UIGrowthReinforcement : Component
     {
         var type = AbilityOf(ability);
         var level = LevelOf(type);
-        var data = Tables.GetLevelAbilityData(CreatureType.KNIGHT, type);
+        var (data, last) = (Tables.GetLevelAbilityData(CreatureType.KNIGHT, type), Tables.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, type));
         var value = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level);
         var chance = ability >= ReinforcementAbility.CRITICAL_DAMAGE_2 ? " " + DataText.Instance.GetText("TEXT_PROB") : "";
-        var title = $"{DataGame.GetAbilityText(type)}{chance} <size=23><color=#E7E7E7>Max Lv.{data?.MaxLevel}</color></size>";
+        var title = $"{DataGame.GetAbilityText(type)}{chance} <size=23><color=#E7E7E7>Max Lv.{last}</color></size>";
         if (data is { PreConditionType: not AbilityType.NONE } && LevelOf(data.PreConditionType) < data.PreConditionLevel)
         {
             row.Show(title, level, GrowthRow.Number(value), canRaise: false, isComplete: false);
@@ -70,7 +70,6 @@ public sealed class UIGrowthReinforcement : Component
         }
 
         row.Cover(null);
-        var last = data?.MaxLevel ?? 0;
         if (level >= last)
         {
             row.Show(title, level, Amount(ability, value), canRaise: false, isComplete: true);

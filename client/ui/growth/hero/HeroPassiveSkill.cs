@@ -25,7 +25,8 @@ public sealed class HeroPassiveSkill : StatePanel
     protected override void Hidden() => stopEffect();
 
     protected override void Show() => list.Show<HeroPassiveRow, HeroPassiveData>(
-        [.. Enumerable.Range(1, Passives).Select(passive => Tables.GetHeroPassiveData(_creatureId, passive)).OfType<HeroPassiveData>()],
+        [.. Enumerable.Range(1, Passives).Select(passive => Tables.GetHeroPassiveData(_creatureId, passive)).OfType<HeroPassiveData>()
+            .Where(static passive => Tables.GetHeroPassiveAbilityData(passive.WholeClass, passive.AbilityType) != null)],
         static (row, passive) => row.Show(passive));
 
     // The rows are used again for the next hero, before the effect of a level-up has ended.

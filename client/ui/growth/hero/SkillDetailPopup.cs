@@ -53,7 +53,10 @@ public sealed class SkillDetailPopup : StatePopup
     protected override void Show()
     {
         if (Tables.GetSkillData(CreatureType.KNIGHT, _skillId) is not { } skill)
+        {
+            PopupManager.Instance.ClosePopup(this);
             return;
+        }
 
         var own = State.GetSkill(CreatureType.KNIGHT, _skillId);
         skillIcon.Sprite = materialSkillIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg);

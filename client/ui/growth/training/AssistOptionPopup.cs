@@ -50,10 +50,11 @@ public sealed class AssistOptionPopup : OptionPanel
                 Contents.Condition(Contents.OpensAt($"ASSIST_OPTION_UNLOCK_CONDITION_{slot + 1}"), "TEXT_ASSIST_OPTION_UNLOCK_CONDITION"), Tile(0));
         }
 
-        if (State.GetAssistOptionByIndex(CurrentPage, slot) is not { } own)
-            return new(null, "", "", IsLocked: null, Tile: Tile(0));
+        // The tables may no longer have the option. Its slot is shown as empty, and can be unlocked.
+        var own = State.GetAssistOptionByIndex(CurrentPage, slot);
+        if (own == null || Tables.GetAssistOptionData(own.DataId) is not { AbilityType: var ability })
+            return new(null, "", "", IsLocked: own is { Locked: not 0 } ? true : null, Tile: Tile(0));
 
-        var ability = Tables.GetAssistOptionData(own.DataId)!.AbilityType;
         var itemClass = ClassOf(own.Grade);
         return new(AbilityLine.Sign(ability), Name(itemClass, ability), $"<color={Inks[(int)itemClass]}>+ {AbilityLine.Amount(ability, own.AbilityValue)}</color>", own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
     }

@@ -38,7 +38,8 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
             return;
         if (Player.Instance.UserProperty.MaxStageNo < first.OpenStageNo)
         {
-            Popup.Notification(Contents.Condition(first.OpenStageNo));
+            if (Contents.Condition(first.OpenStageNo) is not "" and var condition)
+                Popup.Notification(condition);
             return;
         }
 
