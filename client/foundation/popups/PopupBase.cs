@@ -2,7 +2,7 @@ using Engine.Tweens;
 
 namespace Kestrune;
 
-/// <summary>A window on the stack of popups: becoming visible pushes it, hiding it pops the top.</summary>
+/// <summary>A window on the stack of popups: becoming visible pushes it, hiding it takes it off.</summary>
 public abstract class PopupBase : Component
 {
     protected override void Visible()
@@ -18,7 +18,7 @@ public abstract class PopupBase : Component
     public void Hide(bool force = false)
     {
         if (!force)
-            PopupManager.Instance?.DelPopup();
+            PopupManager.Instance?.DelPopup(this);
         Leave();
     }
 
@@ -50,7 +50,7 @@ public sealed class Window : Component
     }
 }
 
-/// <summary>The stack of open popups. <see cref="PopupBase.Hide"/> removes the topmost entry, whichever popup it is called on.</summary>
+/// <summary>The stack of open popups. The back key closes the topmost one.</summary>
 public sealed class PopupManager : SingletonObject<PopupManager>
 {
     readonly List<PopupBase> popups = [];
@@ -67,6 +67,15 @@ public sealed class PopupManager : SingletonObject<PopupManager>
             popups.RemoveAt(popups.Count - 1);
     }
 
+    /// <summary>Takes one popup off the stack, even if others lie above it. Returns false if it is not there.</summary>
+    public bool DelPopup(PopupBase popup)
+    {
+        var place = popups.LastIndexOf(popup);
+        if (place >= 0)
+            popups.RemoveAt(place);
+        return place >= 0;
+    }
+
     /// <summary>Closes the topmost popup, as the back key does.</summary>
     public void ClosePopup()
     {
@@ -77,12 +86,7 @@ public sealed class PopupManager : SingletonObject<PopupManager>
     /// <summary>Closes one popup, even if others lie above it; those stay open.</summary>
     public void ClosePopup(PopupBase popup)
     {
-        var place = popups.LastIndexOf(popup);
-        if (place < 0)
-            return;
-
-        popups.RemoveAt(place);
-        if (popup.Exists)
+        if (DelPopup(popup) && popup.Exists)
             popup.Hide(true);
     }
 

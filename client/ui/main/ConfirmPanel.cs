@@ -30,7 +30,7 @@ public sealed class ConfirmPanel : PassingPopup
 
     void cancel()
     {
-        PopupManager.Instance?.DelPopup();
+        PopupManager.Instance?.DelPopup(this);
         Node.Destroy();
     }
 }

@@ -40,6 +40,24 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void The_back_key_closes_the_window_that_has_opened_over_an_answered_question()
+    {
+        EnterAgain();
+        Step();
+        var window = Find("Canvas Popup/SettingPopup")!;
+        var dialog = Popup.ShowOKCancel(Popup.DefaultSize, "title", "question", TextAlign.Center, null, null)!.Node;
+        var panel = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!.Make(Game.Scenes.Find("Canvas Popup"));
+        foreach (var answer in new[] { dialog.Find("BG/OK")!, panel.Find("Panel/Cancel")! })
+        {
+            window.ActiveSelf = true;
+            answer.Get<Button>()!.Click();
+            Game.Input.Back();
+            Step();
+            Assert.False(window.Active);
+        }
+    }
+
+    [Fact]
     public void A_panel_with_the_tag_High_makes_the_menu_higher()
     {
         EnterAndListen();
