@@ -54,11 +54,13 @@ public sealed class RankingPopup : PopupBase
         FindAndSet(MenuType.GUILD, guilds.ConvertAll(static guild => new Ranked(guild.GuildNo, guild.GuildName, guild.TotalDamage.ToDamageString(), guild.EmblemId)),
             Player.Instance.UserProperty.GuildNo);
 
-    protected override void Built()
+    protected override void Visible()
     {
-        menuList.Pressed += tab => ChangeMenu((MenuType)tab);
+        base.Visible();
         updateItemList();
     }
+
+    protected override void Built() => menuList.Pressed += tab => ChangeMenu((MenuType)tab);
 
     // Some lists come without the player's rank.
     void FindAndSet(MenuType type, List<Ranked> best, long no) => Set(type, best, best.FindIndex(entry => entry.No == no) + 1);

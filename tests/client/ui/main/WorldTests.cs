@@ -35,7 +35,12 @@ public sealed class WorldTests : PlayTest
         Assert.NotEqual("Unranked", Shown(Ranking + "/Panel/Content/Own/Rank"));
         Game.Input.Back();
         Step();
-        Assert.False(Find(Ranking)!.Active);
+        var window = Find(Ranking)!.Get<RankingPopup>()!;
+        Assert.False(window.Node.Active);
+
+        window.SetDuelRankingData([]);
+        window.Node.ActiveSelf = true;
+        Assert.Equal("Unranked", Shown(Ranking + "/Panel/Content/Own/Rank"));
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));
     }
 
