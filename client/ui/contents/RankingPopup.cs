@@ -20,6 +20,9 @@ public sealed class RankingPopup : PopupBase
     /// <summary>The ranking that was chosen last. It stays the same while the window is closed.</summary>
     public MenuType currentType { get; private set; }
 
+    /// <summary>Whether the answer opens the window: it was asked for, and the window has not been closed since.</summary>
+    public bool IsAwaited { get; private set; }
+
     public void ChangeMenu(MenuType type)
     {
         currentType = type;
@@ -28,6 +31,7 @@ public sealed class RankingPopup : PopupBase
 
     public void Ask()
     {
+        IsAwaited = true;
         switch (currentType)
         {
             case MenuType.STAGE: SendPacket.Server.StageRankingReq(); break;
@@ -61,6 +65,8 @@ public sealed class RankingPopup : PopupBase
     }
 
     protected override void Built() => menuList.Pressed += tab => ChangeMenu((MenuType)tab);
+
+    protected override void Hidden() => IsAwaited = false;
 
     // Some lists come without the player's rank.
     void FindAndSet(MenuType type, List<Ranked> best, long no) => Set(type, best, best.FindIndex(entry => entry.No == no) + 1);

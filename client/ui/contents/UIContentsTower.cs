@@ -37,7 +37,8 @@ public sealed class UIContentsTower : StatePanel
 
     void processPacket(PROTOCOL protocol, CPacket msg)
     {
-        if (protocol != PROTOCOL.TOWER_RANKING_RES || MessageBodies.Read(msg) is not TowerRankingResPacket answer)
+        // The player may have left the panel, and another fight may run.
+        if (!Node.Active || protocol != PROTOCOL.TOWER_RANKING_RES || MessageBodies.Read(msg) is not TowerRankingResPacket answer)
             return;
 
         if (answer.Ranking == null)

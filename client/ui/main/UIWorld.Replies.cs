@@ -69,7 +69,8 @@ public sealed partial class UIWorld
                 return;
         }
 
-        popupRanking.Node.ActiveSelf = true;
+        if (popupRanking.IsAwaited)
+            popupRanking.Node.ActiveSelf = true;
     }
 
     // A notice without an end time could not be read. It must not end the running buff.

@@ -33,9 +33,12 @@ public sealed class WorldTests : PlayTest
         Tap(Ranking + "/Panel/Content/Menu/Duel");
         Until(() => rows.Children[0].Find("Text_Score")!.Get<Text>()!.Value.EndsWith("pt", StringComparison.Ordinal), "the duelists");
         Assert.NotEqual("Unranked", Shown(Ranking + "/Panel/Content/Own/Rank"));
-        Game.Input.Back();
-        Step();
+
+        // An answer that comes after the window has been closed leaves it closed.
         var window = Find(Ranking)!.Get<RankingPopup>()!;
+        window.Ask();
+        Game.Input.Back();
+        Wait(0.5f);
         Assert.False(window.Node.Active);
 
         window.SetDuelRankingData([]);
