@@ -75,6 +75,7 @@ sealed class Duels(World world)
             CurrentRank = account.State.RankingProp.Rank,
             RewardDiamond = hasWon ? Reward(account.User.MaxStageNo) : 0,
         });
+        player.Send(new ConnectRankingNotifyPacket { RankingProp = account.State.RankingProp });
         return PACKET_RESULT.SUCCESS;
     }
 
@@ -89,6 +90,8 @@ sealed class Duels(World world)
         record.GetReward = 1;
         world.Accounts.Save(player.Account);
         player.Send(new GetDuelRankingRewardSuccessResPacket { Reward = reward });
+        // A client that has logged in since its request has the record from before it.
+        player.Send(new ConnectRankingNotifyPacket { RankingProp = record });
         return PACKET_RESULT.SUCCESS;
     }
 

@@ -3,7 +3,10 @@ using Server.Store;
 
 namespace Server.Rules;
 
-/// <summary>The raid and the tower. The client runs the fight; the server stores the result and determines the reward.</summary>
+/// <summary>
+/// The raid and the tower. The client runs the fight; the server stores the result and determines the reward. Every change of the raid's record
+/// is sent to the client, which may have logged in since it sent the request, and then has the record from before it.
+/// </summary>
 sealed class Raids(World world)
 {
     /// <summary>The number of monsters on each floor of the tower.</summary>
@@ -24,6 +27,7 @@ sealed class Raids(World world)
         world.Accounts.Save(player.Account);
         var reward = world.Data.GetRaidChallengeRewards().FindLast(step => step.Damage <= request.Damage)?.Reward;
         player.Send(new RaidResultSuccessResPacket { Damage = request.Damage, RewardDiamond = (long)(reward?.Value ?? 0) });
+        player.Send(new ConnectRaidRankingNotifyPacket { RaidRankingProp = record });
         return PACKET_RESULT.SUCCESS;
     }
 
@@ -46,6 +50,7 @@ sealed class Raids(World world)
             record.GetGuildReward = 1;
         world.Accounts.Save(player.Account);
         player.Send(new GetRaidRankingRewardSuccessResPacket { RaidType = request.RaidType, Reward = reward });
+        player.Send(new ConnectRaidRankingNotifyPacket { RaidRankingProp = record });
         return PACKET_RESULT.SUCCESS;
     }
 

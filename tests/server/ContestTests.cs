@@ -202,7 +202,7 @@ public sealed class ContestTests() : ServerTest(
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 
-    bool IsPaid(Player player, object end) => Ask(player, end).Single() is RaidResultSuccessResPacket or TowerResultResPacket;
+    bool IsPaid(Player player, object end) => Ask(player, end)[0] is RaidResultSuccessResPacket or TowerResultResPacket;
 
     int Rank(Player player) => World.Accounts.RankOf(Ranking.Duel, player.Account.UserNo);
 

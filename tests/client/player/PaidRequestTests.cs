@@ -82,6 +82,27 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
+    public void After_a_login_the_player_sees_what_has_become_of_earlier_requests()
+    {
+        Begin();
+        SendPacket.Server.RaidResultReq(5000);
+        Wait(0.5f);
+        Server.Run("settle", static _ => { });
+        Server.Run("mute true", static _ => { });
+        SendPacket.Server.GetRaidRankingRewardReq(RaidType.PERSONAL);
+        SendPacket.Server.GetDuelRankingRewardReq();
+        SendPacket.Server.RaidResultReq(6000);
+        Wait(0.1f);
+        Kill();
+        Restart(static () => { });
+
+        EnterAgain();
+        Until(static () => BinaryLog.Instance.Requests.All.Count == 0, "the answers", seconds: 5);
+        var (duels, raids) = (Player.Instance.Storage.RankingProp, Player.Instance.Storage.RaidRankingProp);
+        Assert.Equal((1, 1, 6000d), ((int)duels.GetReward, (int)raids.GetReward, raids.CurrentDamage));
+    }
+
+    [Fact]
     public void Requests_sent_at_the_same_time_are_all_carried_out()
     {
         Begin();
