@@ -89,7 +89,7 @@ public sealed partial class DataPlay
         TellLast(Popup.DefaultSize, "TEXT_NOTMATCH_VERSION_TITLE", "TEXT_NOTMATCH_VERSION_CONTENT_1",
             onClickOK: static () => Links.OpenLast(StoreReviewURL));
 
-    static string ToastOf(PACKET_RESULT result) =>
+    public static string ToastOf(PACKET_RESULT result) =>
         SharedTexts.TryGetValue(result, out var alias) ? DataText.Instance.GetText(alias)
         : OwnTexts.Contains(result) ? DataText.Instance.GetText($"{result}")
         : $"ErrorCode:{result:D}";

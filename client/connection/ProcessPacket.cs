@@ -51,7 +51,11 @@ public sealed class ProcessPacket : IPacketHandler
             Player.Instance.ReturnPrice(KeptRequests.BodyOf(request!));
         if (request?.IsLate == true)
         {
-            Player.Instance.TakeLate(MessageBodies.Read(msg));
+            // Of the refusals, only those of something that the player has typed are shown.
+            if (to == Route.Failure)
+                Popup.Notification(DataPlay.ToastOf(ReasonOf(msg)));
+            else
+                Player.Instance.TakeLate(MessageBodies.Read(msg));
             return;
         }
 

@@ -92,12 +92,14 @@ public sealed class PaidRequestTests : PlayTest
         SendPacket.Server.GetRaidRankingRewardReq(RaidType.PERSONAL);
         SendPacket.Server.GetDuelRankingRewardReq();
         SendPacket.Server.RaidResultReq(6000);
+        SendPacket.Coupon.InstantCouponUseReq("none");
         Wait(0.1f);
         Kill();
         Restart(static () => { });
 
         EnterAgain();
-        Until(static () => BinaryLog.Instance.Requests.All.Count == 0, "the answers", seconds: 5);
+        var refusal = DataText.Instance.GetText("TEXT_NOTIFICATION_INSTANTCOUPON_INVALID_DATA");
+        Until(() => Find("Canvas Top")!.Children.Any(toast => toast.Find("Text")?.Get<Text>()?.Value == refusal), refusal, seconds: 5);
         var (duels, raids) = (Player.Instance.Storage.RankingProp, Player.Instance.Storage.RaidRankingProp);
         Assert.Equal((1, 1, 6000d), ((int)duels.GetReward, (int)raids.GetReward, raids.CurrentDamage));
     }
