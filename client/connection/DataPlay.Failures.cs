@@ -32,9 +32,6 @@ public sealed partial class DataPlay
             case CONNECT_INVALID_GUID when Player.LoadLocalCopy() is { } own:
                 BringBack(own);
                 break;
-            case CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME when isComingBack:
-                SendPacket.Connect.CreateUserReq("", 1, DataGame.Instance.ClientStoredData.Language);
-                break;
             case CONNECT_INVALID_GUID:
                 Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_INVALID_USER_ID_TITLE"),
                     DataText.Instance.GetText("TEXT_INVALID_USER_ID_DESC"), TextAlign.Center, static () => Links.OpenLast(LetterToSupport()), CreateNewAccount,
@@ -58,7 +55,9 @@ public sealed partial class DataPlay
     /// <summary>Handles a failed login. Except for refused names and reasons with a dialog of their own, it ends the game.</summary>
     public void OnLoginFail(PACKET_RESULT result)
     {
-        if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
+        if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME && isComingBack)
+            SendPacket.Connect.CreateUserReq("", 1, DataGame.Instance.ClientStoredData.Language);
+        else if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
             OnPacketFail(result);
         else
             TellLast(Popup.DefaultSize, "TEXT_LOGIN_FAIL_TITLE", "TEXT_LOGIN_FAIL_DESC");

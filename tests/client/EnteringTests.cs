@@ -165,7 +165,10 @@ public sealed class EnteringTests : PlayTest
         Enter();
         Assert.True(Player.Instance.UserProperty.Gold >= gold);
         Assert.Equal(Player.Instance.UserName, Server.Game.World.PlayerOf(Player.Instance.UserNo)!.Account.User.UserName);
+        // A refusal of this name does not concern the account.
+        SendPacket.User.ChangeNickNameReq("");
         Wait(12);
+        Assert.Empty(Find("Canvas Last")!.Children);
         Enter();
 
         Assert.Equal((id, shown, true), (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserName, Player.Instance.UserProperty.Gold >= gold));
