@@ -24,8 +24,8 @@ public sealed class GuildListPopup : GuildWindow
 
     protected override void Answered(PROTOCOL protocol)
     {
-        if (protocol == PROTOCOL.APPLY_GUILD_RES && !IsMember)
-            Player.Say("TEXT_APPLY_GUILD_WAITING_OK");
+        if (protocol == PROTOCOL.APPLY_GUILD_RES)
+            Player.Say(IsMember ? "TEXT_GUILD_JOIN_OK" : "TEXT_APPLY_GUILD_WAITING_OK");
     }
 
     protected override void Refused(PACKET_RESULT result)
@@ -79,6 +79,12 @@ public sealed class GuildInvitationPopup : GuildWindow
             $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
             () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
             () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
+    }
+
+    protected override void Answered(PROTOCOL protocol)
+    {
+        if (protocol == PROTOCOL.APPLY_GUILD_RES && IsMember)
+            Player.Say("TEXT_GUILD_JOIN_OK");
     }
 }
 

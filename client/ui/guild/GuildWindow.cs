@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace Kestrune;
 
-/// <summary>A window about guilds. Redrawn when the guild's data changes, and told of the server's answers while it is open.</summary>
+/// <summary>A window about guilds. Redrawn when the guild's data changes, and told of the server's answers, also if it has been closed meanwhile.</summary>
 public abstract class GuildWindow : StatePopup
 {
     protected static Guild Guild => Guild.Instance;
@@ -19,6 +19,8 @@ public abstract class GuildWindow : StatePopup
         ? ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", row.IconName) : null;
 
     protected virtual void Answered(PROTOCOL protocol) { }
+
+    /// <summary>Called only while the window is open.</summary>
     protected virtual void Refused(PACKET_RESULT result) { }
 
     /// <summary>Closes this window only, not those above it.</summary>
@@ -53,8 +55,7 @@ public abstract class GuildWindow : StatePopup
 
     void OnAnswer(PROTOCOL protocol, CPacket msg)
     {
-        if (Node.Active)
-            Answered(protocol);
+        Answered(protocol);
         if (Node.Active && !IsForEverybody && wasMember != IsMember)
             Close(IsMember ? "TEXT_GUILD_JOIN_OK" : null);
     }

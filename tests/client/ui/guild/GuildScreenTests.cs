@@ -63,6 +63,9 @@ public sealed class GuildScreenTests : PlayTest
         Go(Windows + "/GuildBuffs/Panel/Content/Buffs/Buff/Button_Purchase2");
         Until(static () => Guild.BuffList.Count == 1, "the blessing");
         Go(Windows + "/GuildBuffs/Panel/Close");
+        Until(() => !IsTold("TEXT_GUILD_BUFF_PURCHASE_COMPLETED"), "the end of the message");
+        Guild.PurchaseGuildBuffByDiamond(1);
+        Until(() => IsTold("TEXT_GUILD_BUFF_PURCHASE_COMPLETED"), "the answer to a closed window", seconds: 5);
         Assert.True(Find(Hall + "/MemberPage/Buffs/Icons/Buff1")!.Active);
 
         Go(Hall + "/MemberPage/Doors/Button_Management");
@@ -166,6 +169,9 @@ public sealed class GuildScreenTests : PlayTest
         Find(Windows + "/GuildPopup")!.ActiveSelf = true;
         Wait(0.5f);
     }
+
+    static bool IsTold(string alias) =>
+        Find("Canvas Top")!.Children.Any(toast => toast.Find("Text")?.Get<Text>()?.Value == DataText.Instance.GetText(alias));
 
     void Go(string button)
     {
