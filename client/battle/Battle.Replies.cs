@@ -20,7 +20,14 @@ public sealed partial class Battle
 
     void processPacket(PROTOCOL protocol, CPacket msg)
     {
-        if (protocol == REQUEST_DUEL_RES)
+        var player = Player.Instance;
+        var isElsewhere = IsLeaving || !CanvasMain.IsLeague;
+        if (protocol == REQUEST_DUEL_RES && isElsewhere)
+        {
+            // This duel comes too late. The server has already taken its entry.
+            player.ReturnQuota(ContentQuotaType.DUEL_FREE_ENTRANCE);
+        }
+        else if (protocol == REQUEST_DUEL_RES)
         {
             // The opponent's state comes in a later message. The fight waits for it.
             DuelUserStorage = null;
@@ -30,8 +37,14 @@ public sealed partial class Battle
         if (protocol is not (REQUEST_LEAGUE_BATTLE_RES or FINISH_DUEL_RES or RAID_RESULT_RES or TOWER_RESULT_RES))
             return;
 
-        var player = Player.Instance;
         var answer = MessageBodies.Read(msg);
+        if (isElsewhere && FightOf(protocol) is not NONE and var fight && !IsAwaited(fight))
+        {
+            // A result window would cover the fight that runs now, and its button would end it.
+            player.TakeLate(answer);
+            return;
+        }
+
         var reward = RewardOf(answer);
         switch (answer)
         {
@@ -63,9 +76,18 @@ public sealed partial class Battle
     {
         if (protocol == REQUEST_LEAGUE_BATTLE_FAIL && _reservedBattleContentsType == LEAGUE_USER)
             _reservedBattleContentsType = LEAGUE;
-        else if (protocol switch { FINISH_DUEL_FAIL => DUEL, RAID_RESULT_FAIL => RAID, TOWER_RESULT_FAIL => TOWER, _ => NONE } is not NONE and var type && IsAwaited(type))
+        else if (FightOf(protocol) is not NONE and var fight && IsAwaited(fight))
             GoOnAfter(RefusalSeconds);
     }
+
+    /// <summary>The fight whose result is answered or refused; NONE for other messages.</summary>
+    static BattleContentsType FightOf(PROTOCOL answer) => answer switch
+    {
+        FINISH_DUEL_RES or FINISH_DUEL_FAIL => DUEL,
+        RAID_RESULT_RES or RAID_RESULT_FAIL => RAID,
+        TOWER_RESULT_RES or TOWER_RESULT_FAIL => TOWER,
+        _ => NONE,
+    };
 
     /// <summary>Whether the other player's state is still missing. After AnswerSeconds a league battle is started instead.</summary>
     bool IsWaitingForRival()

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Refunds for refused requests, and prices and rewards of requests that are answered only after another login.</summary>
+/// <summary>Refunds for refused requests, and prices and rewards in answers that no screen waits for any more.</summary>
 public sealed partial class Player
 {
     /// <summary>Refunds the price of a refused request. If the server refuses the result of a duel, its entry is given back.</summary>
@@ -12,7 +12,10 @@ public sealed partial class Player
             ReturnQuota(ContentQuotaType.DUEL_FREE_ENTRANCE);
     }
 
-    /// <summary>Handles the answer to a request repeated after a login. Applies only its price or reward: the login has brought the rest.</summary>
+    /// <summary>
+    /// Handles an answer that no screen waits for any more: to a request repeated after a login, or about a fight that has given way to another one.
+    /// Applies only its price or reward: the server sends the rest in other messages.
+    /// </summary>
     public void TakeLate(object? answer)
     {
         if (answer is CreateGuildResPacket)
@@ -31,7 +34,8 @@ public sealed partial class Player
             Grant(reward);
     }
 
-    void ReturnQuota(ContentQuotaType type)
+    /// <summary>Gives back an entry that was taken for a fight that doesn't take place or doesn't count.</summary>
+    public void ReturnQuota(ContentQuotaType type)
     {
         if (propStorage.GetContentQuota(type, SharedQuota) is { } quota && quota.Value < commonData.GetContentQuotaData(type, SharedQuota).ChargingValue)
             propStorage.UpdateContentQuota(type, SharedQuota, quota.ChargingTime, quota.Value + 1);
