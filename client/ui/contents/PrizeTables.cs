@@ -95,7 +95,11 @@ public sealed class RaidRankingReward : RankingRewardPopup
             isOwn ? raid.RewardRank : raid.GuildRewardRank, (isOwn ? raid.GetReward : raid.GetGuildReward) != 0);
     }
 
-    protected override void getReward() => SendPacket.Server.GetRaidRankingRewardReq(currentType);
+    protected override void getReward()
+    {
+        if (!KeptRequests.Awaits(PROTOCOL.GET_RAID_RANKING_REWARD_REQ))
+            SendPacket.Server.GetRaidRankingRewardReq(currentType);
+    }
 }
 
 public sealed class DuelRankingReward : RankingRewardPopup
@@ -113,6 +117,9 @@ public sealed class DuelRankingReward : RankingRewardPopup
 
     protected override void getReward()
     {
+        if (KeptRequests.Awaits(PROTOCOL.GET_DUEL_RANKING_REWARD_REQ))
+            return;
+
         if (Prizes.Left > 0)
             SendPacket.Server.GetDuelRankingRewardReq();
         else

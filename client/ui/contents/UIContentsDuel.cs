@@ -22,11 +22,15 @@ public sealed class UIContentsDuel : StatePanel
     DuelRankingReward rankingRewardPopup = null!;
     float refreshInterval;
 
+    /// <summary>Whether a requested duel has been neither granted nor refused yet. Each request that is granted takes an entry.</summary>
+    bool duelInProgress;
+
     protected override PropertySyncType[] Reads => [RANKING, CONTENT_QUOTA, EQUIPMENT];
 
     protected override void Built()
     {
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        ProcessPacket.RefusedEvent += OnRefused;
         Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
         Buttons.On(btnRefresh, refreshTargetList);
         figure.Play("Wait4", loop: true);
@@ -38,6 +42,7 @@ public sealed class UIContentsDuel : StatePanel
     {
         base.Destroyed();
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+        ProcessPacket.RefusedEvent -= OnRefused;
     }
 
     protected override void Show()
@@ -48,7 +53,7 @@ public sealed class UIContentsDuel : StatePanel
         rank.Value = DataText.Instance.GetTextValue("TEXT_RANK", State.RankingProp.Rank);
         leftQuota.Value = ContentEntry.Duel.LeftAndResetText();
         noTarget.ActiveSelf = targets.Count == 0;
-        list.Show<RivalRow, DuelRankingUser>(targets, static (row, rival) => row.Show(rival));
+        list.Show<RivalRow, DuelRankingUser>(targets, (row, rival) => row.Show(rival, Challenge));
     }
 
     protected override void Frame()
@@ -60,6 +65,15 @@ public sealed class UIContentsDuel : StatePanel
         refreshInterval -= Game.Time.Delta;
         btnRefresh.Interactable = refreshInterval <= 0;
         refreshLeftTime();
+    }
+
+    void Challenge(DuelRankingUser rival)
+    {
+        if (duelInProgress || !ContentEntry.Duel.MayEnter())
+            return;
+
+        duelInProgress = true;
+        SendPacket.Server.RequestDuelReq(rival.UserNo);
     }
 
     void refreshTargetList()
@@ -76,13 +90,27 @@ public sealed class UIContentsDuel : StatePanel
             : $"{texts.GetText("TEXT_SKILL_COOLTIME")} {texts.GetTextValue("TEXT_COOL_TIME", seconds)}";
     }
 
-    // The possible opponents change after a duel.
     void processPacket(PROTOCOL protocol, CPacket msg)
     {
-        if (protocol == FINISH_DUEL_RES)
-            SendPacket.Server.SearchDuelTargetReq();
-        else if (protocol == SEARCH_DUEL_TARGET_RES)
-            Redraw();
+        switch (protocol)
+        {
+            case REQUEST_DUEL_RES:
+                duelInProgress = false;
+                break;
+            case FINISH_DUEL_RES:
+                // The possible opponents change after a duel.
+                SendPacket.Server.SearchDuelTargetReq();
+                break;
+            case SEARCH_DUEL_TARGET_RES:
+                Redraw();
+                break;
+        }
+    }
+
+    void OnRefused(PROTOCOL protocol)
+    {
+        if (protocol == REQUEST_DUEL_FAIL)
+            duelInProgress = false;
     }
 }
 
@@ -96,8 +124,9 @@ public sealed class RivalRow : Component
     Image markIcon = null!;
     Button challengeBtn = null!;
     DuelRankingUser? rival;
+    Action<DuelRankingUser>? challenge;
 
-    public void Show(DuelRankingUser rival)
+    public void Show(DuelRankingUser rival, Action<DuelRankingUser> challenge)
     {
         if (this.rival?.UserNo != rival.UserNo)
         {
@@ -105,7 +134,7 @@ public sealed class RivalRow : Component
             figure.Play("Wait4", loop: true);
         }
 
-        this.rival = rival;
+        (this.rival, this.challenge) = (rival, challenge);
         userName.Value = rival.UserName;
         rank.Value = DataText.Instance.GetTextValue("TEXT_RANK", rival.Rank);
         rating.Value = $"{rival.Rating}pt";
@@ -113,11 +142,5 @@ public sealed class RivalRow : Component
             markIcon.Sprite = LeaguePromotionPopup.IconOf(league);
     }
 
-    protected override void Built() => Buttons.On(challengeBtn, challenge);
-
-    void challenge()
-    {
-        if (ContentEntry.Duel.MayEnter())
-            SendPacket.Server.RequestDuelReq(rival!.UserNo);
-    }
+    protected override void Built() => Buttons.On(challengeBtn, () => challenge?.Invoke(rival!));
 }

@@ -58,13 +58,28 @@ public sealed class PaidRequestTests : PlayTest
     }
 
     [Fact]
-    public void A_name_is_requested_once_however_often_the_button_is_pressed()
+    public void A_name_and_a_prize_are_requested_once_however_often_the_button_is_pressed()
     {
         Begin();
+        SendPacket.Server.RaidResultReq(5000);
+        Wait(0.5f);
+        Server.Run("settle", static _ => { });
+        Wait(0.5f);
         Server.Run("mute true", static _ => { });
-        for (var presses = 0; presses < 3; presses++)
+        for (var presses = 0; presses < 2; presses++)
+        {
             Type("ChangeUserName", "Ada");
-        Assert.Single(BinaryLog.Instance.Requests.All);
+            foreach (var window in new[] { "RaidRankingReward", "DuelRankingReward" })
+            {
+                Press(window, "Button_GetReward");
+                // The loading overlay ends without an answer.
+                Wait(16);
+                PopupManager.Instance.CloseAll();
+            }
+        }
+
+        Assert.Equal([PROTOCOL.CHANGE_NICKNAME_REQ, PROTOCOL.GET_RAID_RANKING_REWARD_REQ, PROTOCOL.GET_DUEL_RANKING_REWARD_REQ],
+            BinaryLog.Instance.Requests.All.Select(static request => request.Id));
     }
 
     [Fact]
