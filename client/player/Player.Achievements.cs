@@ -213,6 +213,7 @@ public sealed partial class Player
                 return Finished;
 
             propStorage.UpdateAchievementRepeatCount(row.Id, Math.Max(0, row.RepeatCount - step.RepeatCount));
+            propStorage.SetAchievementDataChanged();
             return row.RepeatCount >= step.RepeatCount ? Completed : NotYet;
         }
 

@@ -51,5 +51,6 @@ public sealed partial class Player
     {
         for (var id = AchievementDataId.VIP_REWARD; id <= LastVipReward; id++)
             DoQuest(id, points);
+        propStorage.SetAchievementDataChanged();
     }
 }

@@ -83,6 +83,7 @@ public sealed class PurchaseTests : PlayTest
             Kill(() => Player.Instance.Buy(product), frames);
             Until(static () => BinaryLog.Instance.Letters.All.Count == 0, "the server's word", seconds: 5);
             var bought = Player.Instance.CountBought(product);
+            Assert.Equal(bought * product.ExtraRuby, Player.Instance.GetVipPoint());
             Assert.Equal(bought == 0 ? 0 : bought + 1, Player.Instance.Storage.GetAllMail().Count(mail => mail.Value >= product.Value));
         }
 

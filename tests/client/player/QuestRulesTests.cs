@@ -20,8 +20,10 @@ public sealed class QuestRulesTests : RulesTest
         var quest = Data.GetAchievementData((int)REPEAT_LEAGUE_MATCH_WIN, 0)!;
         var before = Player.UserProperty.Diamond;
         Player.DoQuest(quest.Id, quest.RepeatCount * 5 / 2);
+        Storage.ResetDataChanged(PropertySyncType.ACHIEVEMENT);
         Player.GiveAchievementReward(quest.Id, 1);
         Assert.Equal((quest.RepeatCount * 3 / 2, 1), State(quest.Id));
+        Assert.True(Storage.DataChanged(PropertySyncType.ACHIEVEMENT));
         Player.GiveAllAchievementReward(AchievementType.ACHIEVEMENT_REPEAT);
         Assert.Equal((quest.RepeatCount / 2, 0), State(quest.Id));
         Assert.Equal(before + 2 * (long)quest.Reward.Value, Player.UserProperty.Diamond);
