@@ -106,6 +106,8 @@ public sealed partial class Player
                 LastUpdatedTime = local.UserProp.LastUpdated;
                 if (UserProperty.ForceSync == 0)
                     Adopt(local);
+                else
+                    KeptRequests.Forget();
                 BinaryLog.Instance.ForceSaving();
                 propStorage.SendAll();
                 updateStoredData();

@@ -343,13 +343,17 @@ public sealed class EnteringTests : PlayTest
         Enter();
         var userNo = Player.Instance.UserNo;
         Player.Instance.UpdateMoney(4321, 0);
+        Server.Run("mute true", static _ => { });
+        SendPacket.User.ChangeNickNameReq("ringer");
         Wait(1.5f);
         Game.End();
+        Server.Run("mute false", static _ => { });
         Server.Run($"force {userNo}", static _ => { });
         Enter();
         Assert.True(Player.Instance.UserProperty.Gold < 4321);
 
         Wait(1.5f);
+        Assert.NotEqual("ringer", Player.Instance.UserName);
         Game.End();
         Server.Run($"renew {userNo}", static _ => { });
         Launch();
