@@ -32,9 +32,9 @@ public sealed partial class Player
             ? commonData.GetSkillTranscendenceData(skillId, transcendence)?.MaxEnhancementLevel ?? 0
             : commonData.GetHeroTranscendenceData(creatureId, propStorage.GetHero(creatureType, creatureId)?.TranscendenceLevel ?? transcendence)
                 ?.MaxActiveSkillLevel ?? 0;
-        if (level + count > cap)
+        if (count > cap - level)
             Say("TEXT_SKILL_MAX_LEVEL");
-        var reached = Math.Min(level + count, cap);
+        var reached = level + Math.Min(count, cap - level);
         if (reached <= level)
             return false;
 

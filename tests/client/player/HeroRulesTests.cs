@@ -122,7 +122,8 @@ public sealed class HeroRulesTests : RulesTest
     public void Copies_lift_a_skill_and_its_level_follows_to_the_new_cap()
     {
         Player.UpdateSkillCount(Knight, 1, 1_000);
-        Assert.True(Player.EnhanceSkill(Knight, 0, 1, 10_000));
+        Assert.True(Player.EnhanceSkill(Knight, 0, 1, 1));
+        Assert.True(Player.EnhanceSkill(Knight, 0, 1, int.MaxValue));
         Assert.False(Player.EnhanceSkill(Knight, 0, 1, 1));
         Assert.True(Player.TranscendSkill(1));
         var (skill, next) = (Storage.GetSkill(Knight, 1)!, Data.GetSkillTranscendenceData(1, 2)!);
