@@ -247,5 +247,6 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
     }
 
     /// <summary>The value at a level, counted from 1; 0 without a level. Levels past the end of the list return its last value.</summary>
-    static double At(List<double> values, int? level) => level >= 1 && values.Count > 0 ? values[Math.Min(level.Value, values.Count) - 1] : 0;
+    internal static T At<T>(List<T> values, int? level) where T : struct =>
+        level >= 1 && values.Count > 0 ? values[Math.Min(level.Value, values.Count) - 1] : default;
 }

@@ -49,7 +49,7 @@ public sealed partial class Player
                 rolled++;
                 var grade = CommonData.DrawGrade(box);
                 var itemClass = DataGame.GetItemClass(grade);
-                var value = Between(tattoo.GradeMinValueList[(int)itemClass], tattoo.GradeMaxValueList[(int)itemClass]);
+                var value = Roll(tattoo.GradeMinValueList, tattoo.GradeMaxValueList, itemClass);
                 if (old != null)
                 {
                     propStorage.UpdateTattoo(type, currentPage, id, (short)grade, value);
@@ -105,7 +105,7 @@ public sealed partial class Player
         {
             var grade = CommonData.DrawGrade(box);
             var itemClass = DataGame.GetItemClass(grade);
-            SetBagua(currentPage, dataId, (short)grade, Between(bagua.GradeMinValueList[(int)itemClass], bagua.GradeMaxValueList[(int)itemClass]));
+            SetBagua(currentPage, dataId, (short)grade, Roll(bagua.GradeMinValueList, bagua.GradeMaxValueList, itemClass));
             if (itemClass >= openingClass)
             {
                 if (dataId < commonData.GetBaguaDatas(currentPage)!.Count && propStorage.GetBagua(currentPage, dataId + 1) == null)
@@ -158,8 +158,8 @@ public sealed partial class Player
                 var grade = CommonData.DrawGrade(box);
                 var itemClass = DataGame.GetItemClass(grade);
                 var kind = kinds[GameUtil.Random(0, kinds.Count)];
-                var least = itemClass < ItemClass.CLASS_4 ? 1 : kind.GradeValueList[(int)itemClass - 1] + 1;
-                var value = Between(least, kind.GradeValueList[(int)itemClass]);
+                var least = itemClass < ItemClass.CLASS_4 ? 1 : ValueOf(kind.GradeValueList, itemClass - 1) + 1;
+                var value = Between(least, ValueOf(kind.GradeValueList, itemClass));
                 if (old != null)
                 {
                     propStorage.UpdateAssistOption(page, slot, kind.Id, (short)grade, value);
@@ -242,6 +242,11 @@ public sealed partial class Player
     }
 
     static bool IsHighest(short? grade) => grade is { } held && DataGame.GetItemClass((ItemGrade)held) == ItemClass.CLASS_6;
+
+    static int Roll(List<int> least, List<int> most, ItemClass itemClass) => Between(ValueOf(least, itemClass), ValueOf(most, itemClass));
+
+    /// <summary>A class without a value of its own has that of the class below it.</summary>
+    static int ValueOf(List<int> values, ItemClass itemClass) => GrowthBonuses.At(values, (int)itemClass + 1);
 
     static int Between(int min, int max) => GameUtil.Random(min, Math.Max(min, max) + 1);
 }

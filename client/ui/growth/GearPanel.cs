@@ -133,7 +133,7 @@ static class Enhancement
 {
     public static (double Equip, double Holding) Values(EquipmentData data, int step) =>
         step > 0 && DataGame.Instance.CommonData.GetEquipmentUpgradeAbility(data.UpgradeId) is { } values
-            ? (values.EquipValueList[Math.Min(step, values.EquipValueList.Count) - 1], values.HoldingValueList[Math.Min(step, values.HoldingValueList.Count) - 1])
+            ? (GrowthBonuses.At(values.EquipValueList, step), GrowthBonuses.At(values.HoldingValueList, step))
             : (data.EquipValue, data.HoldingValue);
 
     /// <summary>At least 1 after discounts: each try uses up a copy.</summary>

@@ -37,6 +37,22 @@ public sealed class OptionDrawTests : RulesTest
     }
 
     [Fact]
+    public void A_class_without_a_value_of_its_own_has_that_of_the_class_below()
+    {
+        var tattoo = Data.GetTattooData(TattooType.NORMAL, 1)!;
+        var (least, most) = (tattoo.GradeMinValueList, tattoo.GradeMaxValueList);
+        (tattoo.GradeMinValueList, tattoo.GradeMaxValueList) = ([3], [3]);
+        for (var i = 0; i < 20; i++)
+        {
+            Player.ResetContentsLock();
+            Player.DrawTattoo(TattooType.NORMAL, 0, 1, 1);
+            Assert.Equal(3, Storage.GetTattoo(TattooType.NORMAL, 0, 1)!.AbilityValue);
+        }
+
+        (tattoo.GradeMinValueList, tattoo.GradeMaxValueList) = (least, most);
+    }
+
+    [Fact]
     public void Only_a_page_full_of_the_highest_class_opens_the_next()
     {
         // Bagua slots are drawn one at a time, so the test can fill all others itself.
