@@ -148,8 +148,8 @@ public sealed class MonsterSpawner : Component
                 Come(dungeon.MonsterList[0], 1, dungeon.BossPrefab);
                 break;
             case DEFENSIVE_BATTLE when tables.GetDefensiveBattleDataByBattleId(stage) is { } defence:
-                for (var i = 0; i < defence.MonsterIdList.Count; i++)
-                    Come(defence.MonsterIdList[i], defence.MonsterSpawnProbList[i]);
+                foreach (var (id, share) in defence.MonsterIdList.Zip(defence.MonsterSpawnProbList))
+                    Come(id, share);
                 break;
             case HUNTING_NORMAL:
                 Come(tables.GetMonsterParty(Field.EnemyPartyId).MonsterId, MaxMonsterCount);

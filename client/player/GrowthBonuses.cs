@@ -164,7 +164,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
     public List<AbilityInfo> Tattoos(TattooType type, int lastPage)
     {
         var bonuses = new List<AbilityInfo>();
-        var rows = tables.GetTattooDatas(type);
+        var rows = tables.HasTattooDatas(type) ? tables.GetTattooDatas(type) : [];
         for (var page = 0; page <= lastPage; page++)
         {
             foreach (var row in rows)

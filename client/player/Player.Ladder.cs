@@ -36,7 +36,7 @@ public sealed partial class Player
 
     public int GetMaxStageNo(int leagueId) => StagesOf(leagueId) - 1;
 
-    public bool HasRank(int rank) => propStorage.GetAchievement(PromotionBase + rank) != null;
+    public bool HasRank(int rank) => rank < 1 || propStorage.GetAchievement(PromotionBase + rank) != null;
 
     /// <summary>0 when no step is left.</summary>
     public int GetNextPromotionId()

@@ -55,7 +55,7 @@ public sealed partial class CommonData
     public ElixirAbilityData GetElixirAdvancedAbilityData(AbilityType type) => elixirAdvancedAbilityData[type];
     public List<ElixirInfoData> GetElixirInfoDatas(ElixirType type) => elixirInfoData[type];
     public ElixirInfoData? GetElixirInfoData(ElixirType type, CreatureType creature, AbilityType ability) =>
-        elixirInfoData[type].Find(row => row.CreatureType == creature && row.AbilityType == ability);
+        Find(elixirInfoData, type)?.Find(row => row.CreatureType == creature && row.AbilityType == ability);
 
     public int GetAdBuffDataCount() => adBuffData.Count;
     public AdBuffData? GetAdBuffData(AbilityType type) =>
@@ -67,6 +67,7 @@ public sealed partial class CommonData
     public List<PremiumBuffData> GetPremiumBuffDatas() => [.. premiumBuffData.Values];
 
     public TattooData? GetTattooData(TattooType type, int id) => Find(Find(tattooData, type), id);
+    public bool HasTattooDatas(TattooType type) => tattooData.ContainsKey(type);
     public List<TattooData> GetTattooDatas(TattooType type) => [.. tattooData[type].Values];
     public BaguaData? GetBaguaData(int page, int id) => Find(baguaData, page)?.Find(row => row.Id == id);
     public List<BaguaData>? GetBaguaDatas(int page) => Find(baguaData, page);

@@ -128,7 +128,7 @@ public sealed partial class Skill
     /// <summary>Spawns copies of the caster, alternately in front of and behind it, and slightly lower on the screen.</summary>
     void AddAlterEgos(Character caster, int index)
     {
-        var count = _data.SpawnCount + (int)(_data.LevelUpValues[index] * _level);
+        var count = _data.SpawnCount + (int)(_data.LevelUpValues.ElementAtOrDefault(index) * _level);
         for (var i = 0; i < count; i++)
         {
             if (ObjectPool.Instance.GetObject("Creature/DEvid_AlterEgo", Battle.Node, true)?.Get<AlterEgo>() is not { } copy)

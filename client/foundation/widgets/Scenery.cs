@@ -31,7 +31,7 @@ public sealed class LandView : Graphic
     /// <summary>How much of the ground is cut off below.</summary>
     public float Sunk { get; set; } = 30;
 
-    internal static string LastWord(string path) => path[(path.LastIndexOf('/') + 1)..];
+    internal static string LastWord(string? path) => path?[(path.LastIndexOf('/') + 1)..] ?? "";
 
     public override void Draw(in Brush brush)
     {

@@ -96,7 +96,7 @@ public sealed partial class UIWorld
 
     void ShowStageTitle()
     {
-        stageTitle.SetRegionName(DataText.Instance.GetText(DataGame.Instance.CommonData.GetMapData(Battle.Instance.MapId).NameAlias));
+        stageTitle.SetRegionName(DataText.Instance.GetText(DataGame.Instance.CommonData.GetMapData(Battle.Instance.MapId).NameAlias ?? ""));
         stageTitle.Node.ActiveSelf = true;
         titleSeq = PassBy(stageTitle.Node, 0.5f, 1.2f, 1.8f);
     }

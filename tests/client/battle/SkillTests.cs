@@ -373,7 +373,6 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
             Duration = duration,
             EffectList = [effect.Type],
             BaseValues = [effect.Value],
-            LevelUpValues = [0],
             ExecCount = times,
             SpawnCount = 1,
             TargetCount = 1,

@@ -50,6 +50,7 @@ public sealed class BattleValuesTests : RulesTest
         Assert.Equal((before.Damage, before.Hp), (Calculate().Damage, Calculate().Hp));
         AddTattoo(1, rows[0].Id, 1_000);
         Assert.NotEqual((before.Damage, before.Hp), (Calculate().Damage, Calculate().Hp));
+        Assert.Empty(new GrowthBonuses(new(), Storage).Tattoos(TattooType.NORMAL, 1));
     }
 
     [Fact]

@@ -91,7 +91,8 @@ public sealed partial class UICharacterHero : StatePanel
 
     protected override void Show() =>
         list.Show<HeroCard, CreatureData>(
-            [.. Enumerable.Range(1, HeroDetailPopup.Heroes).Select(Tables.GetCreature)], static (card, hero) => card.Show(hero, State.GetHero(hero.Type, hero.Id)));
+            [.. Enumerable.Range(1, HeroDetailPopup.Heroes).Where(Tables.HasCreature).Select(Tables.GetCreature)],
+            static (card, hero) => card.Show(hero, State.GetHero(hero.Type, hero.Id)));
 }
 
 public sealed class HeroCard : Component
