@@ -97,9 +97,10 @@ public sealed partial class BattleParameterCalculator
 
         public readonly bool TwoHanded = bonuses.HoldsTwoHanded(creature.Type);
 
-        /// <summary>The rank's bonus counts for damage and hit points alike.</summary>
-        public readonly double Promotion = Player.Instance.GetCurrentPromotionId() is > 0 and var rank
-            ? DataGame.Instance.CommonData.GetMilitaryRank(rank).AbilityValue : 0;
+        /// <summary>The rank's bonus counts for damage and hit points alike. A rank that the table no longer has counts as its last one.</summary>
+        public readonly double Promotion =
+            Math.Min(Player.Instance.GetCurrentPromotionId(), DataGame.Instance.CommonData.GetMilitaryRankCount()) is > 0 and var rank
+                ? DataGame.Instance.CommonData.GetMilitaryRank(rank).AbilityValue : 0;
 
         public double Ability(AbilityType type) => bonuses.LevelAbility(creature.Type, type);
 

@@ -43,6 +43,7 @@ public sealed partial class CommonData
     public LeagueData? GetLeagueByDataId(int dataId) => leagueData.Find(row => row.DataId == dataId);
     public List<LeagueData> GetLeagueDatas() => leagueData;
     public MilitaryRankData GetMilitaryRank(int id) => militaryRankData[id];
+    public int GetMilitaryRankCount() => militaryRankData.Count;
 
     public int GetDevilBossCount() => devilAbilityData.Count;
     public List<DevilAbilityData>? GetDevilAbilityData(int dataId) => Find(devilAbilityData, dataId);

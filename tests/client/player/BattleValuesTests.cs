@@ -117,6 +117,15 @@ public sealed class BattleValuesTests : RulesTest
     }
 
     [Fact]
+    public void A_rank_that_the_table_no_longer_has_counts_as_the_last_one()
+    {
+        var (before, last) = (Calculate().Damage, Data.GetMilitaryRankCount());
+        for (var rank = 0; rank <= last; rank++)
+            Storage.AddAchievement(new() { Id = (int)AchievementDataId.RANK_PROMOTION + rank, Finished = 1 });
+        Assert.Equal(before + Data.GetMilitaryRank(last).AbilityValue, Calculate().Damage, 6);
+    }
+
+    [Fact]
     public void The_defence_of_a_medal_replaces_that_of_the_body()
     {
         Storage.AddMedal(new() { Type = 1, AbilityType = (byte)AbilityType.DEFENSE, Level = 5 });

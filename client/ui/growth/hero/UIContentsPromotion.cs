@@ -21,7 +21,8 @@ public sealed class UIContentsPromotion : StatePanel
     {
         var next = Player.Instance.GetNextPromotionId();
         list.Show<PromotionRow, MilitaryRankData>(
-            [.. Tables.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION)!.Select(static (_, i) => Tables.GetMilitaryRank(i + 1))],
+            [.. Tables.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_RANK_PROMOTION)!.Take(Tables.GetMilitaryRankCount())
+                .Select(static (_, i) => Tables.GetMilitaryRank(i + 1))],
             (row, rank) => row.Show(rank, State.GetAchievement(rank.AchievementId), isNext: rank.Id == next));
         leftQuota.Value = ContentEntry.Promotion.LeftText("TEXT_DAILY_CHALLENGE_COUNT");
     }
