@@ -37,7 +37,10 @@ public sealed class PassBoard : StatePanel
     protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT, PropertySyncType.ITEM];
 
     bool IsEvent => Type == PassType.PASS_EVENT;
-    IapData Product => ProductOf(selected);
+
+    /// <summary>Null if the pass is no longer sold.</summary>
+    IapData? Product => Tables.GetIapDataByDataId(
+        DataGame.GetMarketType(), IsEvent ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, selected.IapId);
 
     /// <summary>Whether a free reward can be claimed from any pass of a type.</summary>
     public static bool HasGift(PassType type) => (Tables.GetPassData(type) ?? []).Exists(static pass => IsOpen(pass.FreePassAchievementId));
@@ -47,7 +50,7 @@ public sealed class PassBoard : StatePanel
         On(btnIapPurchase, () =>
         {
             btnIapPurchase.Interactable = false;
-            Player.Instance.FinishPurchase(true, Product.ProductId);
+            Player.Instance.FinishPurchase(true, Product!.ProductId);
             Redraw();
         });
         On(btnAllReceived, TakeAll, "SOUND_EFFECT_GET_ITEM");
@@ -65,11 +68,11 @@ public sealed class PassBoard : StatePanel
 
         var (owned, product) = (IsOwned(selected), Product);
         card.Sprite = PassChoice.Picture(selected);
-        iapPrice.Value = DataGame.Instance.GetCurrencyText(product);
-        (btnIapPurchase.Node.ActiveSelf, purchaseCompleted.Node.ActiveSelf) = (!owned, owned);
+        iapPrice.Value = product == null ? "" : DataGame.Instance.GetCurrencyText(product);
+        (btnIapPurchase.Node.ActiveSelf, purchaseCompleted.Node.ActiveSelf) = (!owned && product != null, owned);
         btnIapPurchase.Interactable = true;
-        vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
-        vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = !IsEvent;
+        vipPoint.Value = $"+{product?.ExtraRuby.ToMoneyString()}";
+        vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = !IsEvent && product != null;
         currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
 
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
@@ -88,10 +91,7 @@ public sealed class PassBoard : StatePanel
 
     static bool IsOpen(int achievement) => State.GetAchievement(achievement) is { Finished: (byte)REWARD_STATE.COMPLETED };
 
-    static bool IsOwned(PassData pass) => State.GetItem(ItemType.IAP, ProductOf(pass).DataId) != null;
-
-    static IapData ProductOf(PassData pass) => Tables.GetIapDataByDataId(DataGame.GetMarketType(),
-        pass.Type == PassType.PASS_EVENT ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, pass.IapId)!;
+    static bool IsOwned(PassData pass) => State.GetItem(ItemType.IAP, pass.IapId) != null;
 
     // Time is counted in seconds and told in minutes.
     int Counted(int count) => selected.FreePassAchievementId == (int)AchievementDataId.PASS_EVENT_PLAYTIME_FREE ? count / SecondsPerMinute : count;

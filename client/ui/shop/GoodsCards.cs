@@ -119,20 +119,24 @@ public sealed class UIShopGoods : StatePanel
 
     protected override void Show()
     {
-        foreach (var (card, product) in packages.Zip(Player.Products(IapType.IAP_REMOVE_ADS)))
+        var removals = Player.Products(IapType.IAP_REMOVE_ADS);
+        for (var i = 0; i < packages.Length; i++)
         {
-            card.Show(product);
-            card.PurchaseBtn.Interactable = !Player.Instance.AdsRemoved();
+            // The removal for a month is hidden once adverts are removed for good.
+            packages[i].Node.ActiveSelf = i < removals.Count && (i > 0 || !Player.Instance.AdsRemovedForever);
+            if (!packages[i].Node.ActiveSelf)
+                continue;
+
+            packages[i].Show(removals[i]);
+            packages[i].PurchaseBtn.Interactable = !Player.Instance.AdsRemoved();
         }
 
-        // The removal for a month is hidden once adverts are removed for good.
-        packages[0].Node.ActiveSelf = !Player.Instance.AdsRemovedForever;
         diamonds.Show<DiamondCard, IapData>(Player.Products(IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
     }
 
     protected override void ShowTimes()
     {
-        foreach (var card in packages)
+        foreach (var card in packages.Where(static card => card.Node.ActiveSelf))
             card.ShowTime();
     }
 }

@@ -64,7 +64,9 @@ public abstract class OptionPanel : StatePanel
     /// <summary>Shows what a draw is paid with, and how much the player has of it, unless these are diamonds, which the menu counts.</summary>
     protected void ShowCurrency(ShopType shopType, int shopId)
     {
-        var draw = Tables.GetShopData(shopType, shopId)!;
+        if (Tables.GetShopData(shopType, shopId) is not { } draw)
+            return;
+
         var isShown = draw.PriceType != ItemType.DIAMOND;
         itemName?.Node.ActiveSelf = isShown;
         itemCount?.Node.ActiveSelf = isShown;

@@ -27,6 +27,8 @@ public sealed class RewardScreenTests : PlayTest
         Player.DoQuest(AchievementDataId.DAILY_LEAGUE_MATCH_WIN, 50);
         Player.DoQuest(AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE, 20);
         Player.DoQuest(AchievementDataId.VIP_REWARD, 100);
+        // A pass that is no longer sold keeps its rewards.
+        DataGame.Instance.CommonData.GetPassData(default)![0].IapId = 0;
         Until(() => Find($"{Signs}/{sign}/Notify")!.Active, "the dot", seconds: 12);
 
         Tap($"{Signs}/{sign}");
