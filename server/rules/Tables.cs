@@ -3,24 +3,18 @@ using static GameStruct.CommonDataType;
 
 namespace Server.Rules;
 
-/// <summary>The files of the data tables: their versions, their compressed form for clients, and the tables that the server itself reads.</summary>
+/// <summary>The data tables: their rows, their versions, and the compressed form of their files for clients.</summary>
 sealed class Tables
 {
-    static readonly CommonDataType[] Read =
-    [
-        RULE_SERVER, INSULT, PVP_REWARD, BATTLE_CONTENTS, SKILL_TRANSCENDENCE, PREMIUM_BUFF, DUEL_RANKING_REWARD, RAID_CHALLENGE_REWARD,
-        RAID_RANKING_REWARD, DIMENSION_TOWER, LEAGUE, DUMMY_INFO, DUMMY_NAME, CONTENT_QUOTA, GUILD_EMBLEM, GUILD_LEVEL, GUILD_BUFF,
-        SYSTEM_CHAT, EQUIPMENT, SKILL, GROCERY, COSTUME, PET, TEXT_REF, TEXT_REF_FIELD, TEXT_REF_SHOP,
-    ];
-
     readonly string folder;
     readonly Dictionary<CommonDataType, byte[]> packed = [];
 
     public Tables(string folder)
     {
         this.folder = folder;
+        // The server does not need all tables, but a mistake in one would keep the clients from using it.
         for (var type = TEXT_REF; type <= COUNT; type++)
-            Versions.Add(new() { Type = type, Version = Open(type, versionOnly: !Read.Contains(type)) });
+            Versions.Add(new() { Type = type, Version = Open(type) });
     }
 
     public CommonData Data { get; } = new();
@@ -34,7 +28,7 @@ sealed class Tables
     }
 
     // Returns the version of a table, or 0 if there is no file. Clients also use 0 for a missing table.
-    int Open(CommonDataType type, bool versionOnly)
+    int Open(CommonDataType type)
     {
         var path = PathOf(type);
         if (!File.Exists(path))
@@ -42,7 +36,7 @@ sealed class Tables
         try
         {
             using var document = File.OpenRead(path);
-            return Data.ReaderOf(type)(document, versionOnly);
+            return Data.ReaderOf(type)(document, versionOnly: false);
         }
         catch (InvalidDataException e)
         {

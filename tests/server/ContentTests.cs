@@ -2,6 +2,7 @@ using GameStruct;
 using Ostrel;
 using Server.Rules;
 using Server.Store;
+using Tests.Model.Tables;
 
 namespace Tests.Server;
 
@@ -39,5 +40,14 @@ public sealed class ContentTests
             Assert.NotNull(Content.Tables.Game.GetCostumeData((CostumeType)costume.Type, costume.DataId)));
         Assert.Equal(PACKET_RESULT.SUCCESS, game.Handle(player, new ChangeNickNameReqPacket { NewName = "Maple" }));
         Assert.Equal(40, game.World.Accounts.RankOf(Ranking.Stage, player.Account.UserNo));
+    }
+    [Fact]
+    public void A_table_that_clients_could_not_read_is_refused_at_the_start()
+    {
+        var (folder, row) = (Directory.CreateTempSubdirectory().FullName, "shop_type=SHOP_RUBY data_id=1 available=y");
+        File.WriteAllText(Path.Combine(folder, "shop.xml"), Table.Xml(row, row));
+        var error = Assert.Throws<InvalidDataException>(() => new global::Server.Rules.Tables(folder));
+        Directory.Delete(folder, recursive: true);
+        Assert.Contains("shop.xml", error.Message, StringComparison.Ordinal);
     }
 }
