@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -10,7 +11,11 @@ public sealed class SaveStore
     const string FileName = "save.json";
     const string Backup = "save.backup.json";
 
+    /// <summary>The key for the checksum of all records. A file without it is accepted: it is of an earlier version, or was edited by hand.</summary>
+    const string Checksum = "checksum";
+
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, WriteIndented = true };
+    static readonly UTF8Encoding Strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     readonly DataFiles files;
     readonly DiskWork work;
@@ -20,7 +25,7 @@ public sealed class SaveStore
 
     public SaveStore(DataFiles files) => (this.files, work) = (files, new(WriteLatest));
 
-    JsonObject Records => records ??= Read(FileName) ?? Read(Backup) ?? [];
+    JsonObject Records => records ??= Find();
 
     public bool Has(string key) => Records[key] != null;
 
@@ -58,7 +63,7 @@ public sealed class SaveStore
     /// </summary>
     public bool Restore<T>(byte[] text, string key) where T : class
     {
-        if (Parse(text) is not { } restored || Understood<T>(restored[key]) == null)
+        if (Parse(text) is not { } restored || !IsSound(restored) || Understood<T>(restored[key]) == null)
             return false;
 
         records = restored;
@@ -67,8 +72,25 @@ public sealed class SaveStore
         return !isRefused;
     }
 
+    // Without a sound backup, a file with a wrong checksum is still used: it may only have been edited.
+    JsonObject Find()
+    {
+        var newest = Read(FileName);
+        if (newest != null && IsSound(newest))
+            return newest;
+
+        var backup = Read(Backup);
+        if (newest == null || backup == null || !IsSound(backup))
+            return newest ?? backup ?? [];
+
+        Game.Log($"error: {FileName} does not match its checksum and was set aside; to use an edited file, delete the checksum in it");
+        files.SetAside(FileName);
+        return backup;
+    }
+
     void Write()
     {
+        Records[Checksum] = ChecksumOf(Records);
         latest = Encoding.UTF8.GetBytes(Text);
         work.Ask();
     }
@@ -76,7 +98,7 @@ public sealed class SaveStore
     void WriteLatest()
     {
         // The last valid file becomes the backup.
-        if (files.Read(FileName) is { } before && Parse(before) != null)
+        if (files.Read(FileName) is { } before && Parse(before) is { } valid && IsSound(valid))
             files.Write(Backup, before);
         isRefused = !files.Write(FileName, latest);
     }
@@ -126,11 +148,19 @@ public sealed class SaveStore
     {
         try
         {
-            return JsonNode.Parse(data) as JsonObject;
+            return JsonNode.Parse(Strict.GetString(data), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or DecoderFallbackException)
         {
             return null;
         }
+    }
+
+    static bool IsSound(JsonObject records) => records[Checksum] is not { } checksum || $"{checksum}" == ChecksumOf(records);
+
+    static string ChecksumOf(JsonObject records)
+    {
+        var text = string.Concat(records.Where(static record => record.Key != Checksum).Select(static record => $"{record.Key}: {record.Value?.ToJsonString()}\n"));
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
     }
 }

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Engine.Storage;
 
@@ -34,16 +35,40 @@ public sealed class StorageTests : GameTest, IDisposable
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "save.json")));
     }
 
-    [Fact]
-    public void A_damaged_store_is_set_aside_and_its_backup_used()
+    [Theory]
+    [InlineData("}", "")]
+    [InlineData("settings", "sett\u00ffngs")]
+    [InlineData("settings", "settinks")]
+    [InlineData("Name", "Nane")]
+    [InlineData("new", "neu")]
+    public void A_damaged_store_is_set_aside_and_its_backup_used(string whole, string damaged)
     {
         Start(new GameSetup { Content = "", Assets = "", Data = folder });
-        Save("name", new Settings { Name = "old" });
-        Save("name", new Settings { Name = "new" });
-        File.WriteAllText(Path.Combine(folder, "save.json"), "{\"name\": {\"Na");
+        Save("settings", new Settings { Name = "old" });
+        Save("settings", new Settings { Name = "new" });
+        Change("save.json", whole, damaged);
 
-        Assert.Equal("old", new SaveStore(new(folder)).Load<Settings>("name")?.Name);
+        Assert.Equal("old", new SaveStore(new(folder)).Load<Settings>("settings")?.Name);
         Assert.True(File.Exists(Path.Combine(folder, "save.json.broken")));
+    }
+
+    [Theory]
+    [InlineData("save.json", "checksum", "note")]
+    [InlineData("save.backup.json", "old", "odd")]
+    public void A_store_edited_by_hand_is_used_without_a_checksum_or_a_sound_backup(string file, string before, string after)
+    {
+        Save("settings", new Settings { Name = "old" });
+        Save("settings", new Settings { Name = "new" });
+        Change("save.json", "new", "edited");
+        Change(file, before, after);
+
+        Assert.Equal("edited", new SaveStore(new(folder)).Load<Settings>("settings")?.Name);
+    }
+
+    void Change(string file, string before, string after)
+    {
+        var path = Path.Combine(folder, file);
+        File.WriteAllText(path, File.ReadAllText(path, Encoding.Latin1).Replace(before, after, StringComparison.Ordinal), Encoding.Latin1);
     }
 
     [Theory]
