@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Engine.Storage;
@@ -9,6 +10,9 @@ namespace Engine.Storage;
 /// </summary>
 public sealed class JointFiles
 {
+    /// <summary>Follows the content of a file and precedes its hash. Files of earlier versions end with the content.</summary>
+    static readonly byte[] HashMark = [.. "HASH"u8];
+
     readonly DataFiles files;
     readonly string name;
     readonly DiskWork work;
@@ -36,10 +40,11 @@ public sealed class JointFiles
             return changes.TryGetValue(number, out var data) ? data != null : files.Has($"{name}{number}");
     }
 
+    /// <summary>Null if the file is missing or damaged.</summary>
     public byte[]? Read(int number)
     {
         lock (changes)
-            return changes.TryGetValue(number, out var data) ? data : files.Read($"{name}{number}");
+            return Verified(number, changes.TryGetValue(number, out var data) ? data : files.Read($"{name}{number}"));
     }
 
     /// <summary>Writes changes on another thread. What the disk refuses is tried again with the next changes.</summary>
@@ -49,7 +54,7 @@ public sealed class JointFiles
         lock (changes)
         {
             foreach (var (number, data) in more)
-                changes[number] = data;
+                changes[number] = data == null ? null : [.. data, .. HashMark, .. SHA256.HashData(data)];
             if (after != null)
                 waiting.Add(after);
         }
@@ -68,6 +73,20 @@ public sealed class JointFiles
         files.Delete(name);
         foreach (var number in numbers)
             files.Delete($"{name}{number}");
+    }
+
+    byte[]? Verified(int number, byte[]? data)
+    {
+        var length = (data?.Length ?? 0) - HashMark.Length - SHA256.HashSizeInBytes;
+        if (length < 0 || !data.AsSpan(length).StartsWith(HashMark))
+            return data;
+
+        var content = data![..length];
+        if (data.AsSpan().EndsWith(SHA256.HashData(content)))
+            return content;
+
+        Game.Log($"error: {name}{number} is damaged");
+        return null;
     }
 
     void WriteDue()

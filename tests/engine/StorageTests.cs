@@ -139,4 +139,19 @@ public sealed class StorageTests : GameTest, IDisposable
         static Dictionary<int, byte[]?> Rows(params byte[]?[] rows) => rows.Index().ToDictionary(static row => row.Index, static row => row.Item);
         static string State(JointFiles files) => string.Join(' ', Enumerable.Range(0, 3).Select(number => files.Has(number) ? $"{files.Read(number)![0]}" : "-"));
     }
+
+    [Theory]
+    [InlineData(false, null)]
+    [InlineData(true, 5)]
+    public void A_damaged_numbered_file_is_not_read_unless_it_is_too_old_for_a_hash(bool isOld, int? first)
+    {
+        Start(new GameSetup { Content = "", Assets = "", Data = folder });
+        var files = new JointFiles(new(folder), "d");
+        files.Write([new(1, [4, 2])]);
+        files.Finish();
+        var path = Path.Combine(folder, "d1");
+        File.WriteAllBytes(path, [5, .. File.ReadAllBytes(path)[1..(isOld ? 2 : ^0)]]);
+
+        Assert.Equal(first, files.Read(1)?[0]);
+    }
 }
