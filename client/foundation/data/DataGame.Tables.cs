@@ -62,12 +62,15 @@ public sealed partial class DataGame
             info.ServerVersion = version;
     }
 
-    /// <summary>Returns true if all tables match the server's versions; otherwise requests the first one that does not.</summary>
+    /// <summary>
+    /// Returns true if all tables match the server's versions; otherwise requests the first one that does not. The server has no copy of a table with
+    /// version 0, so the local one is used.
+    /// </summary>
     public bool CheckCommonDataVersions()
     {
         foreach (var (type, info) in commonDataInfoList)
         {
-            if (info.IsMatched())
+            if (info.IsMatched() || info.ServerVersion == 0)
                 continue;
 
             SendPacket.Connect.DownloadDataReqPacket(type);
