@@ -88,17 +88,21 @@ public sealed class EnteringTests : PlayTest
     public void Damaged_files_of_the_player_never_keep_the_game_from_starting()
     {
         Enter();
-        var userNo = Player.Instance.UserNo;
+        var (userNo, quests) = (Player.Instance.UserNo, Quests());
         Wait(1.5f);
         Game.End();
         foreach (var file in new[] { "d1", "d5", "actdata12", "actdata28" })
             File.WriteAllBytes(Path.Combine(Data, file), [1, 2, 3, 4, 5, 6, 7]);
+        var achievements = Path.Combine(Data, $"actdata{CommonDataType.ACHIEVEMENT:D}");
+        File.WriteAllBytes(achievements, File.ReadAllBytes(achievements)[..4000]);
         File.WriteAllText(Path.Combine(Data, "save.json"), "{ \"client_data\": ");
 
         Enter();
 
-        Assert.Equal(userNo, Player.Instance.UserNo);
+        Assert.Equal((userNo, quests), (Player.Instance.UserNo, Quests()));
         Assert.NotNull(DataGame.Instance.CommonData.GetEquipmentData(1001));
+
+        static int Quests() => DataGame.Instance.CommonData.GetAchievementDatas().Values.Sum(static steps => steps.Count);
     }
 
     [Fact]

@@ -50,6 +50,8 @@ public sealed partial class DataGame
     /// </summary>
     public bool UpdateCommonData(CommonDataType type, byte[] compressedData)
     {
+        // Windows does not replace a file that is being read.
+        Task.WaitAny(ahead ?? Task.CompletedTask);
         ahead = null;
         var isKept = Game.Files.Write(getDataPath(type), compressedData);
         LoadCommonData(type, versionOnly: true);
@@ -124,19 +126,21 @@ public sealed partial class DataGame
 
     void readCommonData(CommonDataType type, bool versionOnly)
     {
-        if (ReadCached(type, versionOnly) is not { } version)
+        var file = getDataPath(type);
+        var blob = Game.Files.Read(file);
+        if (Read(type, blob, versionOnly) is not { } version)
         {
             // An empty file does not change the version, which is 0 at the start, so the table is requested from the server.
-            var file = getDataPath(type);
-            if (Game.Files.Has(file) && Game.Files.Read(file) is not { Length: > 0 })
+            if (Game.Files.Has(file) && blob is not { Length: > 0 })
                 return;
 
-            // This is the first start, or the file is damaged: use the built-in table.
+            // This is the first start, or the file is damaged: use the built-in table. Without room for it, the version stays 0 at first, so that the
+            // download tells the player about the full disk.
             Game.Files.SetAside(file);
-            if (!StoreBuiltIn(type))
+            if (BuiltIn(type) is not { } builtIn || !Game.Files.Write(file, builtIn) && versionOnly)
                 return;
 
-            version = ReadCached(type, versionOnly) ?? 0;
+            version = Read(type, builtIn, versionOnly) ?? 0;
         }
 
         commonDataInfoList[type].ClientVersion = version;
@@ -144,13 +148,16 @@ public sealed partial class DataGame
             DataText.Instance.ReadTextRef();
     }
 
-    int? ReadCached(CommonDataType type, bool versionOnly)
+    int? Read(CommonDataType type, byte[]? blob, bool versionOnly)
     {
-        if (Game.Files.Read(getDataPath(type)) is not { Length: > 0 } blob)
+        if (blob is not { Length: > 0 })
             return null;
 
         try
         {
+            // Some tables share a map. A damaged one must fail before any of its rows are in it.
+            if (!versionOnly)
+                Read(new(), type, blob, versionOnly);
             return Read(commonData, type, blob, versionOnly);
         }
         catch (Exception e) when (e is InvalidDataException or System.Xml.XmlException)
@@ -167,9 +174,8 @@ public sealed partial class DataGame
     }
 
     // A table without a built-in copy does not exist on the server either; both versions are 0.
-    static bool StoreBuiltIn(CommonDataType type) =>
-        ResourceManager.Instance.GetResource<Engine.Assets.TextAsset>($"Data/{CommonData.NameOf(type)}") is { } table &&
-        Game.Files.Write(getDataPath(type), GameUtil.Compress(table.Text));
+    static byte[]? BuiltIn(CommonDataType type) =>
+        ResourceManager.Instance.GetResource<Engine.Assets.TextAsset>($"Data/{CommonData.NameOf(type)}") is { } table ? GameUtil.Compress(table.Text) : null;
 
     static string getDataPath(CommonDataType type) => $"{baseDataPath}data{type:D}";
 }
