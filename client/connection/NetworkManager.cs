@@ -157,9 +157,11 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         if (IsConnected())
         {
             connect = true;
-            ostrel!.dispatch_all();
+            // Messages wait for the game scene, as only its screens handle some of them.
+            if (Game.Scenes.Active.Name != SceneUtil.LoadingScene)
+                ostrel!.dispatch_all();
             while (sending_queue.TryDequeue(out var msg))
-                ostrel.send(msg);
+                ostrel!.send(msg);
         }
         else if (connect)
         {

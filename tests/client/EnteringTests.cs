@@ -291,6 +291,18 @@ public sealed class EnteringTests : PlayTest
     }
 
     [Fact]
+    public void An_announcement_that_arrives_while_the_game_loads_is_shown_in_the_game()
+    {
+        Enter();
+        Launch();
+        Until(static () => Game.Scenes.Active.Name == SceneUtil.LoadingScene, "the loading scene");
+        Server.Run("announce 5", static _ => { });
+        Until(static () => IsPlaying, "the game scene");
+        Wait(0.1f);
+        Assert.NotNull(Find($"Canvas Top/{DataText.Instance.GetText("TEXT_SERVER_MAINTENANCE_TITLE")}"));
+    }
+
+    [Fact]
     public void If_the_local_server_does_not_start_the_game_shows_the_reason_and_the_folder()
     {
         Launch();
