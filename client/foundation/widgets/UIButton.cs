@@ -76,14 +76,32 @@ public class UIButton : Component
             fires = btn.Interactable;
         }
 
+        effectPerformedInterval -= delta;
+        soundPerformedInterval -= delta;
         if (fires)
-            doAction?.Invoke(actionCountPerOnce);
-        if (Due(ref effectPerformedInterval, MaxEffectPerformedTime, delta) && fires)
+            Repeat();
+        actionCountIncreaseTime -= delta;
+        if (actionCountIncreaseTime > 0)
+            return;
+
+        actionCountIncreaseTime += ActionCountIncreaseTime;
+        AdjustCount(delta);
+    }
+
+    void Repeat()
+    {
+        doAction?.Invoke(actionCountPerOnce);
+        if (effectPerformedInterval <= 0)
+        {
+            effectPerformedInterval = MaxEffectPerformedTime;
             effectAction?.Invoke();
-        if (Due(ref soundPerformedInterval, MaxSoundPerformedTime, delta) && fires)
+        }
+
+        if (soundPerformedInterval <= 0)
+        {
+            soundPerformedInterval = MaxSoundPerformedTime;
             SoundManager.Instance.PlaySFX(SFX);
-        if (Due(ref actionCountIncreaseTime, ActionCountIncreaseTime, delta))
-            AdjustCount(delta);
+        }
     }
 
     // If a frame takes longer than the interval, reduce the count, as a larger one would slow the game down further.
@@ -117,16 +135,6 @@ public class UIButton : Component
     {
         Node.LocalScale = oriScale;
         isBtnDown = false;
-    }
-
-    static bool Due(ref float left, float period, float delta)
-    {
-        left -= delta;
-        if (left > 0)
-            return false;
-
-        left += period;
-        return true;
     }
 }
 

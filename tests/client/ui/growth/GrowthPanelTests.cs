@@ -171,7 +171,11 @@ public sealed class GrowthPanelTests : PlayTest
         Open(3);
         var button = PlaceOf(Medal + "/Button_LevelUp");
         Game.Input.Press(button);
-        Wait(4);
+        Wait(1);
+        var effects = new List<ObjectPoolTag>();
+        Find(Medal)!.GetAllBelow(effects);
+        Assert.InRange(effects.Count, 3, 7);
+        Wait(3);
         Game.Input.Release(button);
 
         // The first level costs 10 and each further one costs 1 more, so seven levels cost 91.
