@@ -27,6 +27,7 @@ public sealed class CUserToken
     readonly CHeartbeatSender? heartbeat_sender;
     List<ArraySegment<byte>> sending_list = [];
     List<ArraySegment<byte>> sending_out_list = [];
+    long latest_message;
     int is_closed;
     int staged_count;
     long sent_count;
@@ -37,7 +38,7 @@ public sealed class CUserToken
     {
         (this.dispatcher, this.packetHandler, this.socket, this.clock, this.flood) = (dispatcher, packetHandler, socket, clock, flood);
         heartbeat_sender = flood == null ? new(this, HeartbeatInterval, clock) : null;
-        latest_heartbeat_time = clock.GetLocalNow().Ticks;
+        update_heartbeat();
     }
 
     public delegate void ClosedDelegate(CUserToken token);
@@ -62,6 +63,9 @@ public sealed class CUserToken
 
     /// <summary>The local time of the last heartbeat or message, in ticks.</summary>
     public long latest_heartbeat_time { get; private set; }
+
+    /// <summary>The time since the last heartbeat or message, however the clock was changed in between.</summary>
+    public TimeSpan Silence => clock.GetElapsedTime(latest_message);
 
     /// <summary>On a server, the session data of the connection, such as its player.</summary>
     public object? Session { get; set; }
@@ -180,7 +184,7 @@ public sealed class CUserToken
     /// <summary>Handles a message on the game thread.</summary>
     internal void on_message(CPacket msg)
     {
-        latest_heartbeat_time = clock.GetLocalNow().Ticks;
+        update_heartbeat();
         if (msg.protocol_id == SYS_UPDATE_HEARTBEAT || IsClosed)
         {
             msg.release();
@@ -251,6 +255,8 @@ public sealed class CUserToken
 
     /// <summary>Advances the heartbeat by game time, in seconds.</summary>
     public void update_heartbeat_manually(float time) => heartbeat_sender?.update(time);
+
+    void update_heartbeat() => (latest_heartbeat_time, latest_message) = (clock.GetLocalNow().Ticks, clock.GetTimestamp());
 
     bool stage(ReadOnlySpan<byte> frame)
     {

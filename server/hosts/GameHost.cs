@@ -146,7 +146,7 @@ sealed class GameHost : IPacketHandler, IDisposable
             foreach (var message in player.TakeOutbox())
                 Send(token, message);
             token.start_send();
-            player.IsSilent = network.Clock.GetLocalNow().Ticks - token.latest_heartbeat_time > LongestSilence.Ticks;
+            player.IsSilent = token.Silence > LongestSilence;
             if (player.IsDismissed)
                 token.close();
         }

@@ -86,7 +86,11 @@ public sealed class HostTests : IDisposable
         using var broken = await Bot.Connect(Place(server.Note));
         var (id, _) = await broken.Enter();
         using var again = await Bot.Connect(Place(server.Note));
-        Assert.Equal(PACKET_RESULT.CONNECT_DUPLICATED, (await again.Ask<ConnectFailResPacket>(new ConnectReqPacket { Guid = id })).Result);
+        // Summer time begins.
+        clock.Zone = TimeZoneInfo.CreateCustomTimeZone("summer", TimeSpan.FromHours(1), "", "");
+        await again.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current });
+        var refusal = await again.Ask<ConnectFailResPacket>(new ConnectReqPacket { Guid = id }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
+        Assert.Equal(PACKET_RESULT.CONNECT_DUPLICATED, refusal.Result);
 
         clock.Now += TimeSpan.FromMinutes(1);
         await again.Enter(id);
