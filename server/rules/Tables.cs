@@ -1,4 +1,5 @@
 using GameStruct;
+using Ostrel;
 using static GameStruct.CommonDataType;
 
 namespace Server.Rules;
@@ -14,7 +15,12 @@ sealed class Tables
         this.folder = folder;
         // The server does not need all tables, but a mistake in one would keep the clients from using it.
         for (var type = TEXT_REF; type <= COUNT; type++)
+        {
             Versions.Add(new() { Type = type, Version = Open(type) });
+            // A client that needs such a table would wait for it for ever.
+            if (!Fits(type))
+                throw new InvalidDataException($"{PathOf(type)}: the table is too large for a message");
+        }
     }
 
     public CommonData Data { get; } = new();
@@ -25,6 +31,15 @@ sealed class Tables
         if (!packed.TryGetValue(type, out var blob))
             packed[type] = blob = GameUtil.Compress(File.ReadAllText(PathOf(type)));
         return blob;
+    }
+
+    bool Fits(CommonDataType type)
+    {
+        if (new FileInfo(PathOf(type)) is not { Exists: true, Length: > Defines.LargestFrame })
+            return true;
+
+        var body = MessageCodec.Pack(new DownloadDataSuccessResPacket { Type = type, Data = Pack(type) });
+        return Defines.SmallestFrame + sizeof(int) + body.Length <= Defines.LargestFrame;
     }
 
     // Returns the version of a table, or 0 if there is no file. Clients also use 0 for a missing table.

@@ -1,5 +1,4 @@
 using GameStruct;
-using Ostrel;
 using Server.Rules;
 using Server.Store;
 using Tests.Model.Tables;
@@ -12,17 +11,16 @@ public sealed class ContentTests
     readonly global::Server.Rules.Tables tables = new(Path.Combine(SourceTree.Root, "content", "tables"));
 
     [Fact]
-    public void Every_table_can_be_downloaded_in_one_message()
+    public void A_table_that_does_not_fit_into_a_message_is_refused_at_the_start()
     {
-        var known = tables.Versions.FindAll(static table => table.Version > 0);
-        Assert.True(known.Count > 80);
-        Assert.All(known, table =>
-        {
-            var packet = MessageBodies.Write(
-                PROTOCOL.DOWNLOAD_DATA_RES, new DownloadDataSuccessResPacket { Type = table.Type, Data = tables.Pack(table.Type) });
-            Assert.False(packet.is_broken, $"{table.Type}");
-            packet.release();
-        });
+        var folder = Directory.CreateTempSubdirectory().FullName;
+        var noise = new byte[100_000];
+        new Random(1).NextBytes(noise);
+        File.WriteAllText(Path.Combine(folder, "insult.xml"), $"<root><item><version>1</version><insult>{Convert.ToHexString(noise)}</insult></item></root>");
+
+        var error = Assert.Throws<InvalidDataException>(() => new global::Server.Rules.Tables(folder));
+        Assert.Contains("insult.xml", error.Message, StringComparison.Ordinal);
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
