@@ -121,7 +121,7 @@ public sealed class CloudFolder : ICloudAccount
 
     public void Read(string name, Action<bool, byte[]?> done) => Game.Post(() =>
     {
-        var opened = IsSignedIn && !IsOffline;
-        done(opened, opened ? Game.Files.Read(Folder + name) : null);
+        var content = IsSignedIn && !IsOffline ? Game.Files.Read(Folder + name) : null;
+        done(IsSignedIn && !IsOffline && (content != null || !Game.Files.Has(Folder + name)), content);
     });
 }

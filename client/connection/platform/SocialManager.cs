@@ -44,12 +44,20 @@ public sealed partial class SocialManager : SingletonObject<SocialManager>
             return;
 
         Game.Log("execute save function");
-        Game.Platform.Account.Write(fileName, Encoding.UTF8.GetBytes(Game.Store.Text), saved =>
+        try
         {
-            Game.Log("execute save commitupdate");
-            Game.Log(saved ? "SavedGameRequestStatus : 1, execute save success callback" : "SavedGameRequestStats : 0");
-            End(saved, success, fail);
-        });
+            Game.Platform.Account.Write(fileName, Encoding.UTF8.GetBytes(Game.Store.Text), saved =>
+            {
+                Game.Log("execute save commitupdate");
+                Game.Log(saved ? "SavedGameRequestStatus : 1, execute save success callback" : "SavedGameRequestStats : 0");
+                End(saved, success, fail);
+            });
+        }
+        catch (Exception e)
+        {
+            Game.Log($"fail SaveGameData: {e.Message}");
+            End(false, success, fail);
+        }
     }
 
     public void LoadDataFromPlatformCloud(Action? success, Action? fail) => LoadDataFromGoogleCloud(success, fail);
@@ -78,12 +86,20 @@ public sealed partial class SocialManager : SingletonObject<SocialManager>
     // The result of the authentication is only logged. The game continues without waiting for it.
     static void Authenticate(Action<bool> after)
     {
-        Game.Platform.Authentication.SignIn(Game.Platform.Account.Credential ?? "", static userId =>
+        try
         {
-            Game.Log("SignInWithCredentialAsync 1");
-            if (userId != null)
-                Game.Log("SignInWithCredentialAsync 2");
-        });
+            Game.Platform.Authentication.SignIn(Game.Platform.Account.Credential ?? "", static userId =>
+            {
+                Game.Log("SignInWithCredentialAsync 1");
+                if (userId != null)
+                    Game.Log("SignInWithCredentialAsync 2");
+            });
+        }
+        catch (Exception e)
+        {
+            Game.Log($"error: {e.Message}");
+        }
+
         Game.Log("AuthenticateFirebase finished");
         after(true);
     }
