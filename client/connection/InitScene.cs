@@ -99,7 +99,7 @@ public sealed class InitScene : Component
         {
             DataGame.Instance.Load();
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or System.Xml.XmlException)
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException or System.Xml.XmlException)
         {
             return e.Message;
         }

@@ -61,7 +61,7 @@ public sealed class AssetStore
         {
             return (loaded[label] = Open(place)) as T;
         }
-        catch (Exception e) when (e is IOException or InvalidDataException)
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
             Game.Log($"error: {label}: {e.Message}");
             return null;

@@ -101,7 +101,7 @@ public sealed class DataText : SingletonObject<DataText>
             using var stream = ResourceManager.Instance.GetResource<TextAsset>(label)?.Open() ?? throw new InvalidDataException($"{label} is missing");
             Read(stream);
         }
-        catch (Exception e) when (e is XmlException or IOException or InvalidDataException)
+        catch (Exception e) when (e is XmlException or IOException or InvalidDataException or UnauthorizedAccessException)
         {
             LoadError = $"{label}: {e.Message}";
             Game.Log($"error: {LoadError}");
