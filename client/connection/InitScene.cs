@@ -79,6 +79,7 @@ public sealed class InitScene : Component
             yield break;
         }
 
+        Game.Log("load predata Assets");
         texts.TextLoad();
         yield return Wait.Until(() => texts.IsTextLoaded || texts.LoadError != null);
         texts.TextScenarioLoad();
@@ -89,6 +90,8 @@ public sealed class InitScene : Component
             yield break;
         }
 
+        Game.Log("load Text Assets");
+        Game.Log("load GameData Assets");
         ObjectPool.Instance.CreatePool("Notify", 20);
         DataPlay.CheckLanguageSelection();
     }
@@ -104,7 +107,11 @@ public sealed class InitScene : Component
             return e.Message;
         }
 
-        return Game.Store.Has(DataGame.ClientData) ? null : "1";
+        if (Game.Store.Has(DataGame.ClientData))
+            return null;
+
+        Game.Log("no client data");
+        return "1";
     }
 
     static void ShowTrouble(ServerTrouble trouble, string world)
