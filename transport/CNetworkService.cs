@@ -181,9 +181,15 @@ public sealed class CConnector(CNetworkService network_service)
             network_service.on_connect_completed(token);
             connected_callback?.Invoke(token);
         }
-        catch (Exception e) when (e is SocketException or OperationCanceledException)
+        catch (Exception e) when (e is SocketException or OperationCanceledException or NotSupportedException)
         {
-            Console.Error.WriteLine($"Failed to connect. {(e as SocketException)?.SocketErrorCode ?? SocketError.TimedOut}");
+            var error = e switch
+            {
+                SocketException failed => failed.SocketErrorCode,
+                OperationCanceledException => SocketError.TimedOut,
+                _ => SocketError.AddressFamilyNotSupported,
+            };
+            Console.Error.WriteLine($"Failed to connect. {error}");
             client.Dispose();
             connected_callback?.Invoke(null);
             if (e is not SocketException)

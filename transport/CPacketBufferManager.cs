@@ -12,7 +12,7 @@ public static class CPacketBufferManager
 
     public static void Init(int capacity)
     {
-        (pool, pool_capacity) = (new(), capacity);
+        (pool, pool_capacity) = (new(), Math.Max(capacity, 1));
         allocate();
     }
 

@@ -17,7 +17,7 @@ static class ServerInquiry
     public static IPEndPoint? Parse(string answer) =>
         answer.Split(':') is [var host, var port, ..]
         && IPAddress.TryParse(host, out var address)
-        && int.TryParse(port, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+        && int.TryParse(port, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
         && number is > 0 and <= IPEndPoint.MaxPort
             ? new(address, number)
             : null;

@@ -23,6 +23,7 @@ public sealed class COstrelVantorService : Component
     /// <param name="host">A numeric address.</param>
     public void connect(string host, int port, IPacketHandler packetHandler)
     {
+        var place = new IPEndPoint(IPAddress.Parse(host), port);
         var attempt = new CNetworkService { Clock = Game.Setup.Clock };
         attempt.initializeForClient(packetHandler);
         lock (attempts)
@@ -36,7 +37,7 @@ public sealed class COstrelVantorService : Component
                 on_connected_gameserver(attempt, token);
                 answer.TrySetResult();
             },
-        }.connect(new(IPAddress.Parse(host), port));
+        }.connect(place);
     }
 
     /// <summary>Completes when the latest attempt has succeeded or failed.</summary>
@@ -51,12 +52,20 @@ public sealed class COstrelVantorService : Component
     /// <summary>The current connection, or null.</summary>
     public CUserToken? Connection => gameserver?.token;
 
+    /// <summary>Without a connection the packet is dropped.</summary>
     public void send(CPacket msg)
     {
-        if (gameserver is { } server)
-            server.send(msg);
-        else
-            msg.release();
+        try
+        {
+            if (gameserver is { } server)
+                server.send(msg);
+            else
+                msg.release();
+        }
+        catch (InvalidOperationException)
+        {
+            // The packet was already sent and has no buffer any more.
+        }
     }
 
     public void disconnect() => gameserver?.disconnect();
