@@ -29,7 +29,7 @@ public abstract class MoveObj : Component
     protected override void Destroyed() => Node.KillTweens();
 
     protected void Swing(float duration) =>
-        new Sequence().Append(Node.MoveBy(new(0, moveAmount, 0), duration).With(ease)).Loop(swinging: true).Play();
+        new Sequence().Append(Node.MoveYTo(Node.LocalPosition.Y + moveAmount, duration).With(ease)).Loop(swinging: true).Play();
 }
 
 public sealed class FloatObj : MoveObj
