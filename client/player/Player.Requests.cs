@@ -37,7 +37,11 @@ public sealed partial class Player
     /// <summary>Gives back an entry that was taken for a fight that doesn't take place or doesn't count.</summary>
     public void ReturnQuota(ContentQuotaType type)
     {
-        if (propStorage.GetContentQuota(type, SharedQuota) is { } quota && quota.Value < commonData.GetContentQuotaData(type, SharedQuota).ChargingValue)
-            propStorage.UpdateContentQuota(type, SharedQuota, quota.ChargingTime, quota.Value + 1);
+        if (propStorage.GetContentQuota(type, SharedQuota) is not { } quota || quota.Value >= commonData.GetContentQuotaData(type, SharedQuota).ChargingValue)
+            return;
+
+        propStorage.UpdateContentQuota(type, SharedQuota, quota.ChargingTime, quota.Value + 1);
+        // The server takes the next entry from its own copy, and the answer replaces this one.
+        BinaryLog.Instance.SaveBefore(propStorage.SendAll);
     }
 }

@@ -50,6 +50,23 @@ public sealed class ContestFightTests : PlayTest
         Assert.Equal(LEAGUE, Battle.Instance.BattleContentsType);
     }
 
+    [Fact]
+    public void A_duel_that_is_granted_after_another_fight_was_requested_costs_no_entry()
+    {
+        Begin();
+        SendPacket.Server.SearchDuelTargetReq();
+        Until(static () => Own.DuelTargetList.Count > 0, "opponents");
+        var entries = ContentEntry.Duel.Left();
+        Battle.Instance.ChallengeBoss(HUNTING_BOSS, 0);
+        for (var request = 0; request < 2; request++)
+        {
+            SendPacket.Server.RequestDuelReq(Own.DuelTargetList[0].UserNo);
+            Wait(0.2f);
+            Assert.True(Battle.Instance.IsLeaving);
+            Assert.Equal(entries, ContentEntry.Duel.Left());
+        }
+    }
+
     [Theory]
     [InlineData(RAID, 12001, "Raid")]
     [InlineData(TOWER, 13001, "Tower")]
