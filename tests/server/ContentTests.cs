@@ -39,6 +39,7 @@ public sealed class ContentTests
         Assert.Equal(PACKET_RESULT.SUCCESS, game.Handle(player, new ChangeNickNameReqPacket { NewName = "Maple" }));
         Assert.Equal(40, game.World.Accounts.RankOf(Ranking.Stage, player.Account.UserNo));
     }
+
     [Fact]
     public void A_table_that_clients_could_not_read_is_refused_at_the_start()
     {
