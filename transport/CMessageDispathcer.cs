@@ -13,7 +13,7 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
     internal void on_message(CUserToken owner, byte[] frame)
     {
         if (owner.Waiting.Enter(frame))
-            queueList.Enqueue(new(frame, owner));
+            enqueue(new(frame, owner));
         Arrived?.Invoke();
     }
 
@@ -36,9 +36,11 @@ public sealed class CMessageDispathcer(CServerUserManager userMgr)
         else
             packet.release();
         if (owner.Waiting.Leave() is { } next)
-            queueList.Enqueue(new(next, owner));
+            enqueue(new(next, owner));
         return true;
     }
+
+    void enqueue(CPacket packet) => queueList.Enqueue(packet);
 }
 
 /// <summary>The open connections.</summary>

@@ -61,7 +61,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
     public bool FileExists(PropertySyncType type) => files.Has((int)type);
 
     /// <summary>False where the file is missing, damaged or holds something else.</summary>
-    public bool Load(PropertyStorage storage, PropertySyncType type)
+    public bool load(PropertyStorage storage, PropertySyncType type)
     {
         if (Forms[(int)type] is not { } form || files.Read((int)type) is not { } bytes)
             return false;

@@ -138,7 +138,7 @@ public sealed partial class Player
         var local = new PropertyStorage(true);
         foreach (var type in BinaryLog.Sections())
         {
-            if (BinaryLog.Instance.FileExists(type) && !BinaryLog.Instance.Load(local, type))
+            if (BinaryLog.Instance.FileExists(type) && !BinaryLog.Instance.load(local, type))
                 return null;
         }
 

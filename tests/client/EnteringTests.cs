@@ -243,7 +243,7 @@ public sealed class EnteringTests : PlayTest
         Server.Run($"kick {userNo}", static _ => { });
         Until(static () => Game.Time.Scale == 0, "the end of the line");
         var kept = new PropertyStorage(true);
-        Assert.True(BinaryLog.Instance.Load(kept, PropertySyncType.USER));
+        Assert.True(BinaryLog.Instance.load(kept, PropertySyncType.USER));
         Assert.True(kept.UserProp.Gold >= gold + 100);
     }
 
