@@ -35,6 +35,12 @@ partial class Battle
     public static event BattleTimeoutHandler BattleTimeoutEvent { add { } remove { } }
 }
 
+partial class DataGame
+{
+    /// <summary>Does nothing: tables are checked when they are read.</summary>
+    public void Verify() { }
+}
+
 partial class CanvasMain
 {
     /// <summary>Does nothing: screens redraw themselves when the state changes.</summary>
@@ -114,6 +120,19 @@ partial class PTCharacter
 
     /// <summary>Does nothing: <see cref="Reaction"/> shows hits.</summary>
     public void ShowDamagedEffect() { }
+}
+
+/// <summary>Does nothing: <see cref="NetworkManager"/> does its regular work in every frame.</summary>
+public sealed class NetworkLoop : Component
+{
+    /// <summary>In seconds.</summary>
+    public float RefreshTime = 5;
+}
+
+/// <summary>Does nothing: the box is meant for a scene editor, and scenes are written as text.</summary>
+public sealed class DebugCube : Component
+{
+    public Vector3 Center, Size;
 }
 
 /// <summary>Does nothing: the battlefield's camera never moves.</summary>
