@@ -5,6 +5,12 @@ public sealed partial class Battle
 {
     readonly Dictionary<string, List<BattleUnit>> _battleUnitList = [];
 
+    /// <summary>The power of the player's hero, as screens and rankings show it.</summary>
+    public double TotalBattlePower => Player.Instance.UserProperty.BattlePower;
+
+    /// <summary>Call after the values of the player's hero have changed.</summary>
+    public void UpdateBattlePower() => Player.Instance.Storage.UpdateBattlePower(hero.BattleParam.Power);
+
     public void AddBattleUnit(string targetTag, BattleUnit unit)
     {
         if (!_battleUnitList.TryGetValue(targetTag, out var units))

@@ -91,7 +91,7 @@ public sealed class Soldier : Character
         ContentsDamageUp = ContentsBonus.DamageUp(Battle.BattleContentsType, Storage);
     }
 
-    void updateBattlePower() => Storage.UpdateBattlePower(battleParam.Power);
+    void updateBattlePower() => Battle.UpdateBattlePower();
 
     void LearnSkill(int skillId)
     {

@@ -109,9 +109,9 @@ public sealed partial class CanvasMain : Component
         ShowLevel();
         if (Player.Instance.GetCurrentLeagueId() != shownLeague)
             updateUI();
-        if (Player.Instance.UserProperty.BattlePower != prevBattlePower)
+        if (Battle.Instance.TotalBattlePower != prevBattlePower)
         {
-            prevBattlePower = Player.Instance.UserProperty.BattlePower;
+            prevBattlePower = Battle.Instance.TotalBattlePower;
             textPower.Value = prevBattlePower.ToDamageString();
         }
 

@@ -63,7 +63,7 @@ public sealed class CharacterInfo : StatePopup
         badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", Tables.GetLeagueByDataId(league)?.IconImg ?? "");
         leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)} {texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
         userNameText.Value = Player.Instance.UserName;
-        battlePowerText.Value = user.BattlePower.ToDamageString();
+        battlePowerText.Value = Battle.Instance.TotalBattlePower.ToDamageString();
         if (Battle.Instance?.GetCharacter() is { } hero)
             battleParamter.Show(ability => ValueOf(ability, hero.BattleParam, Player.Instance.AbilityOpt));
     }
