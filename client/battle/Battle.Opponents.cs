@@ -6,7 +6,7 @@ public sealed partial class Battle
     PropertyStorage? challenged;
 
     /// <summary>The state of the computer-controlled opponent, rewritten for every league battle and never sent to the server.</summary>
-    public PropertyStorage MonsterStorage { get; } = MakeRival();
+    public PropertyStorage MonsterStorage { get; } = makeAIUser();
 
     /// <summary>The state of the current opponent: another player's, or <see cref="MonsterStorage"/>.</summary>
     public PropertyStorage OpponentStorage => challenged ?? MonsterStorage;
@@ -14,13 +14,13 @@ public sealed partial class Battle
     /// <summary>Returns a state with the looks and equipment that the tables give the opponent of a stage.</summary>
     public static PropertyStorage PersonOf(int stage)
     {
-        var person = MakeRival();
+        var person = makeAIUser();
         if (DataGame.Instance.CommonData.GetDummyInfoByIndex(stage - 1) is { } info)
             Dress(person, info);
         return person;
     }
 
-    static PropertyStorage MakeRival()
+    static PropertyStorage makeAIUser()
     {
         var rival = new PropertyStorage(true);
         rival.AddActionSkillDeck(new());

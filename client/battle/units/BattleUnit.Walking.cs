@@ -47,6 +47,9 @@ public abstract partial class BattleUnit
     /// <summary>Called when the unit has reached its goal.</summary>
     private protected virtual void Arrive() { }
 
+    /// <summary>Chooses a random goal nearby.</summary>
+    private protected void SetRandomTargetPos() => TargetPos = getCenterPos() with { X = getCenterPos().X + Game.Random.Between(-4, 5) };
+
     /// <summary>One step of a walk, within the field.</summary>
     void move()
     {

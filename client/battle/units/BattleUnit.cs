@@ -65,7 +65,7 @@ public abstract partial class BattleUnit : Component
     private protected float IdleTime { get; set; }
 
     /// <summary>Whether the player is steering it.</summary>
-    private protected virtual bool IsSteered => false;
+    private protected virtual bool ManuageMove => false;
 
     public bool IsDied => State == CreatureState.DEAD;
 
@@ -113,10 +113,7 @@ public abstract partial class BattleUnit : Component
     public void SetScale(float scale)
     {
         Node.LocalScale = new(MathF.CopySign(scale, Node.LocalScale.X), scale, Node.LocalScale.Z);
-        Box2DSize = Get<HitBox>()!.Size * scale;
-        UiHeight = Box2DSize.Y + (Box2DSize.Y >= 1 ? -0.1f : 0.1f) / Box2DSize.Y;
-        if (Type == CreatureType.MONSTER && Battle.BattleContentsType == BattleContentsType.DUNGEON)
-            UiHeight *= 0.9f;
+        calculateBox2D();
     }
 
     private protected void Enter(CreatureType type)
@@ -127,7 +124,7 @@ public abstract partial class BattleUnit : Component
         MyTag = Node.Tag == EnemySide ? EnemySide : HeroSide;
         TargetTag = MyTag == EnemySide ? HeroSide : EnemySide;
         Type = type;
-        SetScale(Node.LocalScale.Y);
+        calculateBox2D();
         (TotalAttackDamage, TotalDamageReceived, BlockTime, IdleTime, ContentsDamageUp) = (0, 0, 0, 0, 0);
         Immovable = false;
         ClearSkillEffect();
@@ -147,7 +144,7 @@ public abstract partial class BattleUnit : Component
             return;
         }
 
-        if (IsSteered)
+        if (ManuageMove)
             return;
 
         livingTargets.Clear();
@@ -163,7 +160,7 @@ public abstract partial class BattleUnit : Component
     }
 
     /// <summary>Returns to idle after an attack. In the attack state, the unit would not follow a target that is out of range.</summary>
-    internal void EndBlow()
+    internal void SetAttackBlock()
     {
         if (State == CreatureState.ATTACK && Battle.InBattle)
             ChangeState(CreatureState.IDLE, true);
@@ -177,6 +174,15 @@ public abstract partial class BattleUnit : Component
 
         puff.WorldPosition = getCenterPos() - new Vector3(0, Box2DSize.Y / 4, 0);
         ObjectPool.Instance.ReleaseObject(puff, 1);
+    }
+
+    /// <summary>Adapts the unit's size to the scale of its node.</summary>
+    void calculateBox2D()
+    {
+        Box2DSize = Get<HitBox>()!.Size * Node.LocalScale.Y;
+        UiHeight = Box2DSize.Y + (Box2DSize.Y >= 1 ? -0.1f : 0.1f) / Box2DSize.Y;
+        if (Type == CreatureType.MONSTER && Battle.BattleContentsType == BattleContentsType.DUNGEON)
+            UiHeight *= 0.9f;
     }
 
     static void getLivingTargetList(string targetTag, List<BattleUnit> targets)

@@ -29,7 +29,7 @@ public abstract partial class Enemy : BattleUnit
             updateRaidBossBattleParameter();
         playBattleParam = battleParam;
         initSkill(CreatureId, static _ => 0);
-        Dress();
+        afterInt();
         IdleTime = Type == CreatureType.MONSTER ? 1 : 0;
         ChangeState(Type == CreatureType.RAID_BOSS ? CreatureState.APPEAR : CreatureState.IDLE, true);
     }
@@ -115,7 +115,7 @@ public abstract partial class Enemy : BattleUnit
     }
 
     /// <summary>Prepares the figure of this creature.</summary>
-    private protected virtual void Dress()
+    private protected virtual void afterInt()
     {
         Figure = Node.GetBelow<RigView>(alsoHidden: true)!;
         Figure.Alpha = 1;
@@ -154,7 +154,7 @@ public abstract partial class Enemy : BattleUnit
     /// <summary>Pauses, then walks on to a random place nearby.</summary>
     private protected override void Arrive()
     {
-        TargetPos = getCenterPos() with { X = getCenterPos().X + Game.Random.Between(-4, 5) };
+        SetRandomTargetPos();
         IdleTime = Game.Random.Between(0.5f, 1.5f);
         ChangeState(CreatureState.IDLE);
     }
@@ -169,7 +169,7 @@ public abstract partial class Enemy : BattleUnit
         _monsterAnimator.Left += clip =>
         {
             if (clip == nameof(MonsterAnimations.Attack))
-                EndBlow();
+                SetAttackBlock();
         };
     }
 

@@ -34,7 +34,7 @@ public sealed class EnemyHero : Enemy
 {
     RigView[] heroes = [];
 
-    private protected override void Dress()
+    private protected override void afterInt()
     {
         var own = CreatureId % 100 - 1;
         for (var i = 0; i < heroes.Length; i++)
@@ -63,7 +63,7 @@ public sealed class EnemyHero : Enemy
         foreach (var hero in heroes)
         {
             hero.Happened += FollowClip;
-            hero.Completed += _ => EndBlow();
+            hero.Completed += _ => SetAttackBlock();
         }
     }
 }

@@ -51,7 +51,7 @@ public sealed partial class PTCharacter : Component
     public void DeathEffect() => character?.DeathEffect();
 
     /// <summary>Called at the end of each clip: an attack ends with its own.</summary>
-    public void FinishAnimation(string clip) => character?.EndBlow();
+    public void FinishAnimation(string clip) => character?.SetAttackBlock();
 
     protected override void Created()
     {

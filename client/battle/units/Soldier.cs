@@ -14,7 +14,7 @@ public sealed class Soldier : Character
 
     private protected override bool IsSoldier => true;
 
-    private protected override bool IsSteered => !Immovable && joystick is { Released: false };
+    private protected override bool ManuageMove => !Immovable && joystick is { Released: false };
 
     public void RegisterEvent()
     {
@@ -73,14 +73,14 @@ public sealed class Soldier : Character
         if (!Battle.InBattle || IsDied || BlockTime > 0 || joystick == null)
             return;
 
-        if (IsSteered)
+        if (ManuageMove)
         {
             TargetPos = getCenterPos() + new Vector3(joystick.Horizontal * FarAway, 0, 0);
             ChangeState(CreatureState.MOVE, State != CreatureState.MOVE);
         }
         else if (wasSteered)
             ChangeState(CreatureState.IDLE);
-        wasSteered = IsSteered;
+        wasSteered = ManuageMove;
     }
 
     void updateBattleParameter()
@@ -88,8 +88,10 @@ public sealed class Soldier : Character
         var left = playBattleParam.Hp;
         initBattleParam();
         playBattleParam = battleParam with { Hp = Math.Min(left, battleParam.Hp) };
-        ContentsDamageUp = ContentsBonus.DamageUp(Battle.BattleContentsType, Storage);
+        updatePlayContentsBattleParameter(Battle.BattleContentsType);
     }
+
+    void updatePlayContentsBattleParameter(BattleContentsType type) => ContentsDamageUp = ContentsBonus.DamageUp(type, Storage);
 
     void updateBattlePower() => Battle.UpdateBattlePower();
 
