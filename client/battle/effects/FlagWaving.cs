@@ -11,6 +11,8 @@ public sealed class FlagWaving : Component
     /// <summary>In degrees.</summary>
     public float WaveAmplitude { get; set; } = 20;
 
-    protected override void Visible() =>
+    public void StartFlagWaving() =>
         new Sequence().Append(Node.TurnTo(new(0, 0, WaveAmplitude), WaveDuration / 2).With(Ease.InOutSine)).Loop(swinging: true).Play(this);
+
+    protected override void Visible() => StartFlagWaving();
 }

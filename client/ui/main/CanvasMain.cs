@@ -87,10 +87,16 @@ public sealed partial class CanvasMain : Component
         lowmodeCnv.ActiveSelf = onoff;
         Game.PictureRate = onoff ? DarkPictureRate : DataGame.PictureRate;
         ClientGame.ShowVillage(!onoff);
-        foreach (var layer in contentCnv)
-            (layer.Shown, layer.Touchable) = (!onoff, !onoff);
+        OnOff(!onoff);
         SoundManager.Instance.SetBGMVolume(onoff ? 0 : DataGame.Instance.ClientStoredData.BGMVolume);
         SoundManager.Instance.IsMuted = onoff;
+    }
+
+    /// <summary>Shows or hides all layers of the game. Hidden ones take no touches.</summary>
+    public void OnOff(bool enable)
+    {
+        foreach (var layer in contentCnv)
+            (layer.Shown, layer.Touchable) = (enable, enable);
     }
 
     protected override void Destroyed()
