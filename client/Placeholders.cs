@@ -62,6 +62,14 @@ partial class UIContents
     public void openContents(TutorialQuestType type) { }
 }
 
+/// <summary>Does nothing: <see cref="TabHost"/> shows the tabs and their contents.</summary>
+public sealed class UIContentsTabMenuVisible : Component
+{
+    public Node? ClassTabMenu, ContentsTabMenu, popupResetContentsLevel, popupAssistOpt;
+    public Node[]? classNotificationList, contentsNotificationList;
+    public Button? skillResetBtn, assistOptBtn;
+}
+
 partial class SocialManager
 {
     readonly List<GameServiceAchievement> userAchievements = [];

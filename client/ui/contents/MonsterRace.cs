@@ -8,20 +8,20 @@ public sealed class MonsterRace
 {
     public const float Start = -420, Finish = 580;
 
-    const float StepSeconds = 0.02f, FirstCheck = 0.5f, Calm = 1, Rest = 0.7f, ShortestFright = 0.9f, LongestFright = 1.2f, FrightenedPace = 0.1f;
+    const float StepSeconds = 0.02f;
 
-    readonly Runner[] lanes;
+    readonly MonsterRacePopup.RaceInfo[] lanes;
     readonly Random random;
     float owed;
 
     /// <param name="runners">In the order of their lanes, each with its bonus on this land in percent.</param>
     public MonsterRace(IEnumerable<(MonsterRaceData Data, int MapBonus)> runners, Random random)
     {
-        lanes = [.. runners.Select(static runner => new Runner(runner.Data, runner.MapBonus))];
+        lanes = [.. runners.Select(static runner => new MonsterRacePopup.RaceInfo(runner.Data, runner.MapBonus))];
         this.random = random;
     }
 
-    public IReadOnlyList<Runner> Lanes => lanes;
+    public IReadOnlyList<MonsterRacePopup.RaceInfo> Lanes => lanes;
 
     public bool IsOver { get; private set; }
 
@@ -41,30 +41,36 @@ public sealed class MonsterRace
     {
         foreach (var runner in lanes)
         {
-            runner.Step(random);
+            runner.Step(StepSeconds, random);
             IsOver = runner.Distance >= Finish;
             if (IsOver)
                 return;
         }
     }
+}
 
-    public sealed class Runner(MonsterRaceData data, int mapBonus)
+partial class MonsterRacePopup
+{
+    /// <summary>A runner in its lane. It is slow while it is frightened.</summary>
+    public sealed class RaceInfo(MonsterRaceData data, int mapBonus)
     {
+        const float FirstCheck = 0.5f, Calm = 1, Rest = 0.7f, ShortestFright = 0.9f, LongestFright = 1.2f, FrightenedPace = 0.1f;
+
         float mentalBreakdownTime;
         float mentalInvincibleTime = FirstCheck;
 
         public MonsterRaceData Data => data;
-        public float Distance { get; private set; } = Start;
+        public float Distance { get; private set; } = MonsterRace.Start;
         public bool IsFrightened => mentalBreakdownTime > 0;
 
         /// <summary>The distance covered in one step.</summary>
         public float Pace => data.Speed * (1 + mapBonus * 0.01f) * (IsFrightened ? FrightenedPace : 1);
 
-        internal void Step(Random random)
+        internal void Step(float seconds, Random random)
         {
             var pace = Pace;
-            mentalInvincibleTime -= StepSeconds;
-            mentalBreakdownTime -= StepSeconds;
+            mentalInvincibleTime -= seconds;
+            mentalBreakdownTime -= seconds;
             if (mentalInvincibleTime <= 0 && mentalBreakdownTime <= 0)
             {
                 if (data.Mental > random.Next(100))

@@ -4,7 +4,7 @@ using Engine.Tweens;
 namespace Kestrune;
 
 /// <summary>Shows the race and its result. The prize is paid when the button is pressed.</summary>
-public sealed class MonsterRacePopup : PopupBase
+public sealed partial class MonsterRacePopup : PopupBase
 {
     const float ReadySeconds = 0.8f, ShakeSeconds = 0.3f;
     const int Spectators = 11, Faces = 700;

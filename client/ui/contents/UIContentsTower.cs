@@ -33,7 +33,7 @@ public sealed class UIContentsTower : StatePanel
         floor.UnlockConditionId > 0 && (State.GetDimensionTower(floor.UnlockConditionId)?.MaxKill ?? 0) < floor.UnlockConditionValue
             ? DataText.Instance.GetTextValue("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", floor.RegionId, floor.UnlockConditionValue) : null;
 
-    internal static void Challenge(int floor) => Player.Instance.Enter(ContentEntry.Tower, FirstBattle - 1 + floor);
+    internal static void challenge(int index) => Player.Instance.Enter(ContentEntry.Tower, FirstBattle + index);
 
     void processPacket(PROTOCOL protocol, CPacket msg)
     {
@@ -60,7 +60,7 @@ public sealed class TowerRow : Component
         var (texts, card, reward) = (DataText.Instance, Get<BossCard>()!, floor.ChallengeReward);
         this.floor = floor.RegionId;
         card.Show($"[ {texts.GetTextValue("TEXT_FLOOR", floor.RegionId)} ] {texts.GetText(floor.NameAlias)}", floor.BossImg,
-            DataGame.Instance.CommonData.GetMapId(floor.MapPrefab) ?? 1, () => UIContentsTower.Challenge(floor.RegionId));
+            DataGame.Instance.CommonData.GetMapId(floor.MapPrefab) ?? 1, () => UIContentsTower.challenge(floor.RegionId - 1));
         card.ShowReward(reward.ItemType, reward.DataId,
             texts.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", (int)DataGame.Instance.CommonData.GetRuleServer("TOWER_REWARD_UNIT")),
             "x" + reward.Value.ToMoneyString());

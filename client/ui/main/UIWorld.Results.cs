@@ -71,7 +71,7 @@ public sealed partial class UIWorld
     }
 
     // The banners are activated at once, but stay transparent until their delay has passed.
-    void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
+    void showBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
         _battleResultSeq?.Kill();
         battleResult.Node.ActiveSelf = true;
