@@ -74,31 +74,37 @@ public abstract class RankingRewardPopup : StatePopup
 public sealed class RaidRankingReward : RankingRewardPopup
 {
     TabBar menuList = null!;
-    RaidType currentType = RaidType.PERSONAL;
+    MenuType currentType;
+
+    public enum MenuType { PERSONAL, GUILD }
+
+    RaidType Ranking => currentType == MenuType.PERSONAL ? RaidType.PERSONAL : RaidType.GUILD;
+
+    public void ChangeMenu(MenuType type)
+    {
+        currentType = type;
+        Redraw();
+    }
 
     protected override void Built()
     {
         base.Built();
-        menuList.Pressed += tab =>
-        {
-            currentType = (RaidType)(tab + 1);
-            Redraw();
-        };
+        menuList.Pressed += tab => ChangeMenu((MenuType)tab);
     }
 
     protected override void Show()
     {
         var raid = State.RaidRankingProp;
-        var isOwn = currentType == RaidType.PERSONAL;
-        menuList.Choose((int)currentType - 1);
-        Show(Tables.GetRaidRankingRewards(currentType).Select(static band => (band.Rank, band.Reward)),
+        var isOwn = currentType == MenuType.PERSONAL;
+        menuList.Choose((int)currentType);
+        Show(Tables.GetRaidRankingRewards(Ranking).Select(static band => (band.Rank, band.Reward)),
             isOwn ? raid.RewardRank : raid.GuildRewardRank, (isOwn ? raid.GetReward : raid.GetGuildReward) != 0);
     }
 
     protected override void getReward()
     {
         if (!KeptRequests.Awaits(PROTOCOL.GET_RAID_RANKING_REWARD_REQ))
-            SendPacket.Server.GetRaidRankingRewardReq(currentType);
+            SendPacket.Server.GetRaidRankingRewardReq(Ranking);
     }
 }
 

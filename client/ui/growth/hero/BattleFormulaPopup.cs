@@ -1,5 +1,5 @@
-using static GameStruct.AbilityType;
 using static GameStruct.PropertySyncType;
+using static Kestrune.BattleFormulaPopup.MenuType;
 
 namespace Kestrune;
 
@@ -7,8 +7,6 @@ namespace Kestrune;
 public sealed class BattleFormulaPopup : StatePopup
 {
     const float Border = 560, LineHeight = 112;
-
-    static readonly AbilityType[] Tabs = [DAMAGE, HP, CRITICAL_DAMAGE];
 
     /// <summary>The icons and names are the same as in the main menu.</summary>
     static readonly (string Sign, string Alias, Func<BattleFormula, double> Damage, Func<BattleFormula, double> Hp, Func<BattleFormula, double> Critical)[] Sources =
@@ -40,36 +38,36 @@ public sealed class BattleFormulaPopup : StatePopup
     Rect panel = null!;
     RowList list = null!;
     TabBar menuList = null!;
+    MenuType currentType;
+
+    /// <summary>The last one is for critical damage.</summary>
+    public enum MenuType { DAMAGE, HP, ETC }
 
     protected override PropertySyncType[] Reads => [USER, HERO_STATUS, HERO_ABILITY, EQUIPMENT];
 
-    protected override void Built()
+    public void ChangeMenu(MenuType type)
     {
-        menuList.Pressed += ChangeMenu;
-        ChangeMenu(0);
+        currentType = type;
+        Redraw();
     }
+
+    protected override void Built() => menuList.Pressed += tab => ChangeMenu((MenuType)tab);
 
     protected override void Show()
     {
-        var ability = Tabs[Math.Max(0, menuList.Chosen)];
-        list.Show<AbilityCell, (string Sign, string Alias, double Value)>(SourcesOf(ability), (cell, source) =>
-            cell.Show(source.Sign, DataText.Instance.GetText(source.Alias), $"+{source.Value.ToAmountString()}{(ability == CRITICAL_DAMAGE ? "%" : "")}"));
+        menuList.Choose((int)currentType);
+        list.Show<AbilityCell, (string Sign, string Alias, double Value)>(SourcesOf(currentType), (cell, source) =>
+            cell.Show(source.Sign, DataText.Instance.GetText(source.Alias), $"+{source.Value.ToAmountString()}{(currentType == ETC ? "%" : "")}"));
         // The height fits the longest of the three lists, so that the tabs don't move.
-        panel.Height = Border + LineHeight * ((Tabs.Max(static tab => SourcesOf(tab).Length) + 1) / 2);
+        panel.Height = Border + LineHeight * ((Enum.GetValues<MenuType>().Max(static type => SourcesOf(type).Length) + 1) / 2);
     }
 
     /// <summary>What gives nothing yet is left out.</summary>
-    static (string Sign, string Alias, double Value)[] SourcesOf(AbilityType ability)
+    static (string Sign, string Alias, double Value)[] SourcesOf(MenuType type)
     {
         var formula = DataGame.Instance.BattleFormula;
         var sources = Sources.Select(source => (source.Sign, source.Alias,
-            Value: ability switch { DAMAGE => source.Damage(formula), HP => source.Hp(formula), _ => source.Critical(formula) }));
+            Value: type switch { DAMAGE => source.Damage(formula), HP => source.Hp(formula), _ => source.Critical(formula) }));
         return [.. sources.Where(static source => source.Value > 0)];
-    }
-
-    void ChangeMenu(int tab)
-    {
-        menuList.Choose(tab);
-        Redraw();
     }
 }
