@@ -18,7 +18,7 @@ static class GalleryPlaces
         ("ui/main/UIMainMenu", "contents-follower", static page => Trial(page, FOLLOWER)),
         ("ui/main/UIMainMenu", "contents-race", static page => Trial(page, MONSTER_RACE)),
         ("ui/contents/UIContentsDevilsWorld", "contents-devil", Devils),
-        ("ui/contents/FollowerRecruitmentPopup", "contents-follower-recruitment", static page => page.Get<FollowerRecruitmentPopup>()!.Show(Words("TEXT_FREE_RECRUIT_LEFT_QUOTA", 1, 3))),
+        ("ui/contents/FollowerRecruitmentPopup", "contents-follower-recruitment", static page => page.Get<FollowerRecruitmentPopup>()!.Show(free: true)),
         ("ui/contents/DevilChallengeReward", "contents-devil-prizes", static page => page.Get<DevilChallengeReward>()!.SetData(1)),
         ("ui/contents/TowerRankingPopup", "contents-tower-guilds", static page => page.Get<TowerRankingPopup>()!.SetRankingData(3, 0, [])),
         ("ui/contents/MonsterRacePopup", "race-running", static page => Race(page, 150)),

@@ -7,8 +7,9 @@ public sealed class UIContentsFollower : StatePanel
 {
     const int Classes = 6, StepsOfClass = 4;
 
-    static readonly Quota FreeRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT), PaidRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT, 2),
-        Errands = new(ContentQuotaType.FOLLOWER_QUEST);
+    internal static readonly Quota FreeRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT), PaidRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT, 2);
+
+    static readonly Quota Errands = new(ContentQuotaType.FOLLOWER_QUEST);
 
     Text[] followerCount = [];
     RowList list = null!;
@@ -61,7 +62,7 @@ public sealed class UIContentsFollower : StatePanel
     void recruit(bool free)
     {
         if (Player.Instance.RequestFollowerRecruitment(free))
-            followerRecruitmentPopup.Show(free ? FreeRecruits.In("TEXT_FREE_RECRUIT_LEFT_QUOTA") : PaidRecruits.In("TEXT_PAID_RECRUIT_LEFT_QUOTA"));
+            followerRecruitmentPopup.Show(free);
     }
 }
 
@@ -148,11 +149,12 @@ public sealed class FollowerRecruitmentPopup : PopupBase
     RecruitCard[] objList = [];
     Text leftQuota = null!;
 
-    /// <param name="left">The text with the recruitments left.</param>
-    public void Show(string left)
+    public void Show(bool free)
     {
         Node.ActiveSelf = true;
-        leftQuota.Value = left;
+        leftQuota.Value = free
+            ? UIContentsFollower.FreeRecruits.In("TEXT_FREE_RECRUIT_LEFT_QUOTA")
+            : UIContentsFollower.PaidRecruits.In("TEXT_PAID_RECRUIT_LEFT_QUOTA");
         foreach (var card in objList)
             card.Show(Player.Instance.MeetFollower());
     }
