@@ -9,7 +9,9 @@ public sealed partial class Guild
     readonly Lock buffListLock = new();
     readonly List<GuildBuffProperty> buffList = [];
 
-    public static event Action? GuildBuffChangedEvent;
+    public delegate void GuildBuffChangedHandler();
+
+    public static event GuildBuffChangedHandler? GuildBuffChangedEvent;
 
     /// <summary>The active buffs.</summary>
     public IReadOnlyList<GuildBuffProperty> BuffList

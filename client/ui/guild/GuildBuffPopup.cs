@@ -7,13 +7,19 @@ public sealed class GuildBuffPopup : GuildWindow
     Text guildPoint = null!;
     GuildBuffRow[] rows = [];
 
+    /// <param name="index">The buff's place in the list.</param>
+    public void PurchaseBuffByGuildPoint(int index) => Guild.PurchaseGuildBuffByGuildPoint(Tables.GetGuildBuffDatas()[index].Id);
+
+    /// <inheritdoc cref="PurchaseBuffByGuildPoint"/>
+    public void purchaseBuffByDiamond(int index) => Guild.PurchaseGuildBuffByDiamond(Tables.GetGuildBuffDatas()[index].Id);
+
     protected override void Show()
     {
         guildPoint.Value = Guild.GuildProp.GuildFunds.ToMoneyString();
         var buffs = Tables.GetGuildBuffDatas();
         rows = objList.Make<GuildBuffRow>(buffs.Count);
         for (var i = 0; i < rows.Length; i++)
-            rows[i].Show(buffs[i]);
+            rows[i].Show(i, buffs[i]);
     }
 
     protected override void ShowTimes() => Array.ForEach(rows, static row => row.ShowTime());
@@ -33,11 +39,12 @@ public sealed class GuildBuffRow : Component
     Text leftTime = null!;
     PriceButton purchaseBtn1 = null!;
     PriceButton purchaseBtn2 = null!;
+    int index;
     int buff;
 
-    public void Show(GuildBuffData data)
+    public void Show(int index, GuildBuffData data)
     {
-        buff = data.Id;
+        (this.index, buff) = (index, data.Id);
         icon.Sprite = AbilityLine.Sign(data.BuffAbility);
         abilityName.Value = $"{DataGame.GetAbilityText(data.BuffAbility)} {data.BuffValue.ToMoneyString()}%";
         purchaseBtn1.ShowPrice(data.GuildPointCost.ToMoneyString());
@@ -52,7 +59,8 @@ public sealed class GuildBuffRow : Component
 
     protected override void Built()
     {
-        purchaseBtn1.Button.Clicked += () => Guild.Instance.PurchaseGuildBuffByGuildPoint(buff);
-        purchaseBtn2.Button.Clicked += () => Guild.Instance.PurchaseGuildBuffByDiamond(buff);
+        var popup = Node.GetAbove<GuildBuffPopup>()!;
+        purchaseBtn1.Button.Clicked += () => popup.PurchaseBuffByGuildPoint(index);
+        purchaseBtn2.Button.Clicked += () => popup.purchaseBuffByDiamond(index);
     }
 }
