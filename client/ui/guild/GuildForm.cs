@@ -27,72 +27,96 @@ public sealed class Choices : Component
     }
 }
 
-/// <summary>The form for a guild's name, emblem, introduction and admission, used to create a guild and to change it.</summary>
-public sealed class GuildForm : Component
+/// <summary>The form for a guild's name, emblem, introduction and admission.</summary>
+public abstract class GuildForm : Component
 {
     Image markIcon = null!;
     Button selectMarkBtn = null!;
-    InputField guildNameInputField = null!;
-    InputField introductionInputField = null!;
-    Choices openType = null!;
-    Choices joinType = null!;
     Button confirmBtn = null!;
+    protected InputField guildNameInputField = null!;
+    protected InputField introductionInputField = null!;
+    protected Choices openType = null!;
+    protected Choices joinType = null!;
 
     // Null if the form is used without the emblem popup.
-    GuildMarkSelectionPopup? guildMarkPopup;
+    protected GuildMarkSelectionPopup? guildMarkPopup;
 
-    public delegate void ConfirmedHandler(string name, int emblem, GuildOpenType openType, GuildJoinType joinType, string introduction);
+    protected int Emblem => guildMarkPopup?.SelectedMark ?? 0;
 
-    public event ConfirmedHandler? Confirmed;
-
-    int Emblem => guildMarkPopup?.SelectedMark ?? 0;
-
-    public void ClearName() => guildNameInputField.Value = "";
     public void ClearIntroduction() => introductionInputField.Value = "";
 
-    /// <summary>Fills the form with the data of an existing guild, whose name can't be changed.</summary>
-    public void Show(GuildProperty guild)
-    {
-        guildMarkPopup?.selectMark(guild.EmblemId);
-        (guildNameInputField.Value, guildNameInputField.Interactable) = (guild.GuildName, false);
-        introductionInputField.Value = guild.Introduction;
-        openType.Choose(guild.OpenType);
-        joinType.Choose(guild.JoinType);
-        ShowMark();
-    }
+    protected abstract void confirmAction();
 
     protected override void Built()
     {
-        // The form of an existing guild is filled before it is built.
-        if (openType.Chosen < 0)
-        {
-            openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
-            joinType.Choose((int)GuildJoinType.JOIN_FREE);
-        }
-
         On(selectMarkBtn, () => guildMarkPopup?.Node.ActiveSelf = true);
-        On(confirmBtn, () => Confirmed?.Invoke(guildNameInputField.Value, Emblem,
-            (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value));
+        On(confirmBtn, confirmAction);
     }
 
-    protected override void Created() => GuildMarkSelectionPopup.GuildMarkChangedEvent += ShowMark;
-    protected override void Destroyed() => GuildMarkSelectionPopup.GuildMarkChangedEvent -= ShowMark;
-    protected override void Visible() => ShowMark();
+    protected override void Created() => GuildMarkSelectionPopup.GuildMarkChangedEvent += updateMark;
+    protected override void Destroyed() => GuildMarkSelectionPopup.GuildMarkChangedEvent -= updateMark;
+    protected override void Visible() => updateMark();
 
-    void ShowMark()
+    protected void updateMark()
     {
         markIcon.Sprite = GuildWindow.EmblemOf(Emblem);
         markIcon.Node.ActiveSelf = markIcon.Sprite != null;
     }
 }
 
+/// <summary>The form that creates a guild.</summary>
+public sealed class GuildCreationForm : GuildForm
+{
+    public void ClearName() => guildNameInputField.Value = "";
+
+    protected override void Built()
+    {
+        base.Built();
+        openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
+        joinType.Choose((int)GuildJoinType.JOIN_FREE);
+    }
+
+    protected override void confirmAction() => Guild.Create(
+        guildNameInputField.Value, Emblem, (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value);
+}
+
+/// <summary>The form that changes the player's guild, with the buttons that disband and leave it. The name can't be changed.</summary>
+public sealed class ModifyGuildInfo : GuildForm
+{
+    Button disbantBtn = null!;
+    Button leaveBtn = null!;
+
+    /// <summary>Fills the form with the guild's current data.</summary>
+    public void updateInfo()
+    {
+        var guild = Guild.Instance.GuildProp;
+        guildMarkPopup?.selectMark(guild.EmblemId);
+        (guildNameInputField.Value, guildNameInputField.Interactable) = (guild.GuildName, false);
+        introductionInputField.Value = guild.Introduction;
+        openType.Choose(guild.OpenType);
+        joinType.Choose(guild.JoinType);
+        updateMark();
+    }
+
+    /// <summary>Only the leader can disband the guild, and only the others can leave it.</summary>
+    public void ShowWayOut(bool isLeader) => (disbantBtn.Node.ActiveSelf, leaveBtn.Node.ActiveSelf) = (isLeader, !isLeader);
+
+    protected override void Built()
+    {
+        base.Built();
+        On(disbantBtn, Guild.Instance.AskToDisband);
+        On(leaveBtn, Guild.Instance.AskToLeave);
+    }
+
+    protected override void confirmAction() => Guild.Instance.Change(
+        Emblem, (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value);
+}
+
 /// <summary>The window that creates a guild.</summary>
 public sealed class GuildCreationPopup : GuildWindow
 {
-    GuildForm form = null!;
+    GuildCreationForm form = null!;
     PriceButton price = null!;
-
-    protected override void Built() => form.Confirmed += Guild.Create;
 
     protected override void Show() => price.ShowPrice(ItemType.DIAMOND, 0, Guild.CreationCost);
 

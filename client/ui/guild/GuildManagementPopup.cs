@@ -8,9 +8,7 @@ namespace Kestrune;
 /// <summary>The window for the guild's managers: profile, applications, invitations and notice.</summary>
 public sealed class GuildManagementPopup : GuildWindow
 {
-    GuildForm modifyGuildInfo = null!;
-    Button disbantBtn = null!;
-    Button leaveBtn = null!;
+    ModifyGuildInfo modifyGuildInfo = null!;
     RowList acceptGuildAdmission = null!;
     Node admissionDot = null!;
     Node nobody = null!;
@@ -19,11 +17,8 @@ public sealed class GuildManagementPopup : GuildWindow
 
     protected override void Built()
     {
-        modifyGuildInfo.Confirmed += (_, emblem, openType, joinType, introduction) => Guild.Change(emblem, openType, joinType, introduction);
         inviteGuildMember.Sent += Guild.Invite;
         modifyGuildNotice.Sent += Guild.Post;
-        On(disbantBtn, Guild.AskToDisband);
-        On(leaveBtn, Guild.AskToLeave);
         Get<TabHost>()!.Changed += _ => ReadGuild();
     }
 
@@ -35,8 +30,7 @@ public sealed class GuildManagementPopup : GuildWindow
 
     protected override void Show()
     {
-        var isLeader = Guild.IsLeader(Player.Instance.UserNo);
-        (disbantBtn.Node.ActiveSelf, leaveBtn.Node.ActiveSelf) = (isLeader, !isLeader);
+        modifyGuildInfo.ShowWayOut(Guild.IsLeader(Player.Instance.UserNo));
         admissionDot.ActiveSelf = Guild.AdmissionWaitingList.Count > 0;
         nobody.ActiveSelf = !admissionDot.ActiveSelf;
         acceptGuildAdmission.Show<RequestRow, WaitingInfo>(Guild.AdmissionWaitingList, static (row, applicant) =>
@@ -82,7 +76,7 @@ public sealed class GuildManagementPopup : GuildWindow
     /// <summary>Fills the pages with the guild's current data, which other members may have changed.</summary>
     void ReadGuild()
     {
-        modifyGuildInfo.Show(Guild.GuildProp);
+        modifyGuildInfo.updateInfo();
         modifyGuildNotice.Text = Guild.GuildProp.Notice;
     }
 }
