@@ -9,18 +9,12 @@ namespace Kestrune;
 public sealed class GuildManagementPopup : GuildWindow
 {
     ModifyGuildInfo modifyGuildInfo = null!;
-    RowList acceptGuildAdmission = null!;
+    AcceptGuildAdmission acceptGuildAdmission = null!;
     Node admissionDot = null!;
-    Node nobody = null!;
-    GuildLetter inviteGuildMember = null!;
-    GuildLetter modifyGuildNotice = null!;
+    InviteGuildMember inviteGuildMember = null!;
+    ModifyGuildNotice modifyGuildNotice = null!;
 
-    protected override void Built()
-    {
-        inviteGuildMember.Sent += Guild.Invite;
-        modifyGuildNotice.Sent += Guild.Post;
-        Get<TabHost>()!.Changed += _ => ReadGuild();
-    }
+    protected override void Built() => Get<TabHost>()!.Changed += _ => ReadGuild();
 
     protected override void Visible()
     {
@@ -32,15 +26,7 @@ public sealed class GuildManagementPopup : GuildWindow
     {
         modifyGuildInfo.ShowWayOut(Guild.IsLeader(Player.Instance.UserNo));
         admissionDot.ActiveSelf = Guild.AdmissionWaitingList.Count > 0;
-        nobody.ActiveSelf = !admissionDot.ActiveSelf;
-        acceptGuildAdmission.Show<RequestRow, WaitingInfo>(Guild.AdmissionWaitingList, static (row, applicant) =>
-        {
-            var league = Tables.GetLeagueByDataId(applicant.League);
-            row.Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? ""),
-                $"{DataText.Instance.GetText("TEXT_APPLICANT")}: {applicant.UserName}", $"Lv.{applicant.Level}",
-                league == null ? "" : DataText.Instance.GetText(league.NameAlias),
-                () => Guild.Admit(applicant.Prop.UserNo), () => Guild.TurnAway(applicant.Prop.UserNo));
-        });
+        acceptGuildAdmission.updateItemList();
     }
 
     protected override void Answered(PROTOCOL protocol)
@@ -81,17 +67,50 @@ public sealed class GuildManagementPopup : GuildWindow
     }
 }
 
+/// <summary>The players who have applied to join the guild.</summary>
+public sealed class AcceptGuildAdmission : Component
+{
+    RowList objList = null!;
+    Node nobody = null!;
+
+    public void updateItemList()
+    {
+        var guild = Guild.Instance;
+        nobody.ActiveSelf = guild.AdmissionWaitingList.Count == 0;
+        objList.Show<RequestRow, WaitingInfo>(guild.AdmissionWaitingList, (row, applicant) =>
+        {
+            var league = DataGame.Instance.CommonData.GetLeagueByDataId(applicant.League);
+            row.Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? ""),
+                $"{DataText.Instance.GetText("TEXT_APPLICANT")}: {applicant.UserName}", $"Lv.{applicant.Level}",
+                league == null ? "" : DataText.Instance.GetText(league.NameAlias),
+                () => guild.Admit(applicant.Prop.UserNo), () => guild.TurnAway(applicant.Prop.UserNo));
+        });
+    }
+}
+
 /// <summary>A line to write, and a button that sends it.</summary>
-public sealed class GuildLetter : Component
+public abstract class GuildLetter : Component
 {
     InputField inputField = null!;
     Button confirmBtn = null!;
 
-    public event Action<string>? Sent;
+    public string Text { get => inputField.Value; set => inputField.Value = value; }
 
-    public string Text { set => inputField.Value = value; }
+    protected abstract void confirmAction();
 
-    protected override void Built() => On(confirmBtn, () => Sent?.Invoke(inputField.Value));
+    protected override void Built() => On(confirmBtn, confirmAction);
+}
+
+/// <summary>Invites the player with the written name.</summary>
+public sealed class InviteGuildMember : GuildLetter
+{
+    protected override void confirmAction() => Guild.Instance.Invite(Text);
+}
+
+/// <summary>Changes the guild's notice.</summary>
+public sealed class ModifyGuildNotice : GuildLetter
+{
+    protected override void confirmAction() => Guild.Instance.Post(Text);
 }
 
 /// <summary>Changes a member's grade, hands over the leadership, or removes the member from the guild.</summary>
