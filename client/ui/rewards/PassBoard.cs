@@ -63,11 +63,11 @@ public sealed class PassBoard : StatePanel
         if (passes.ElementAtOrDefault(selectedSubIndex) is not { } chosen || !IsListed(chosen))
             selectedSubIndex = 0;
         selected = passes[selectedSubIndex];
-        choices.Show<PassChoice, PassData>(passes.FindAll(IsListed), (row, pass) =>
+        choices.Show<SubMenuWiget, PassData>(passes.FindAll(IsListed), (row, pass) =>
             row.Show(pass, pass == selected, IsOpen(pass.FreePassAchievementId) || (IsOwned(pass) && IsOpen(pass.PaidPassAchievementId)), Select));
 
         var (owned, product) = (IsOwned(selected), Product);
-        card.Sprite = PassChoice.Picture(selected);
+        card.Sprite = SubMenuWiget.Picture(selected);
         iapPrice.Value = product == null ? "" : DataGame.Instance.GetCurrencyText(product);
         (btnIapPurchase.Node.ActiveSelf, purchaseCompleted.Node.ActiveSelf) = (!owned && product != null, owned);
         btnIapPurchase.Interactable = true;
@@ -76,7 +76,7 @@ public sealed class PassBoard : StatePanel
         currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
 
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
-        rewardList.Show<PassStep, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
+        rewardList.Show<RewardWiget, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
         btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
         var total = (long)paid.Take(free.Count).Sum(static step => step.Reward.Value);
@@ -113,7 +113,7 @@ public sealed class PassBoard : StatePanel
 }
 
 /// <summary>The button that selects one of several passes.</summary>
-public sealed class PassChoice : Component
+public sealed class SubMenuWiget : Component
 {
     Text title = null!;
     Image icon = null!;
@@ -136,7 +136,7 @@ public sealed class PassChoice : Component
 }
 
 /// <summary>A step of a pass, with its condition, its free and its paid reward.</summary>
-public sealed class PassStep : Component
+public sealed class RewardWiget : Component
 {
     Text title = null!;
     PassReward free = null!;

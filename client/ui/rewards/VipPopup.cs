@@ -39,7 +39,7 @@ public sealed class VipPopup : StatePopup
         title.Value = $"VIP {selected}";
         currentVipLevel.Value = $"{selected}";
         nextVipLevel.Value = selected < count ? $"{selected + 1}" : "Max";
-        levels.Show<VipLevel, int>([.. Enumerable.Range(1, count)],
+        levels.Show<VipMenuWidget, int>([.. Enumerable.Range(1, count)],
             (row, level) => row.Show(this, level, level == selected, level == own, StateOf(level) == REWARD_STATE.COMPLETED));
         btnGetReward.Interactable = StateOf(selected) == REWARD_STATE.COMPLETED;
         rewardMask.ActiveSelf = StateOf(selected) == REWARD_STATE.FINISHED;
@@ -47,8 +47,8 @@ public sealed class VipPopup : StatePopup
             return;
 
         ShowPoints(data, own >= selected);
-        rewards.Show<RewardSlot, RewardData>(data.RewardList, static (slot, reward) => slot.Show(reward));
-        benefits.Show<VipBenefit, AbilityInfo>(data.AbilityList.FindAll(static ability => ability.Value > 0),
+        rewards.Show<RewardItemWiget, RewardData>(data.RewardList, static (slot, reward) => slot.Show(reward));
+        benefits.Show<BenefitsItemWiget, AbilityInfo>(data.AbilityList.FindAll(static ability => ability.Value > 0),
             (row, ability) => row.Show(ability, isApplied: own >= selected));
     }
 
@@ -63,7 +63,8 @@ public sealed class VipPopup : StatePopup
     }
 }
 
-public sealed class VipLevel : Component
+/// <summary>The button that selects a VIP level.</summary>
+public sealed class VipMenuWidget : Component
 {
     Text vipLevel = null!;
     Node notify = null!;
@@ -82,7 +83,8 @@ public sealed class VipLevel : Component
     protected override void Built() => Get<Button>()!.Clicked += () => popup?.changeVipLevel(level - 1);
 }
 
-public sealed class VipBenefit : Component
+/// <summary>A benefit of the selected VIP level.</summary>
+public sealed class BenefitsItemWiget : Component
 {
     Image icon = null!;
     Text benefits = null!;
@@ -96,7 +98,7 @@ public sealed class VipBenefit : Component
 }
 
 /// <summary>A reward with its icon and amount.</summary>
-public sealed class RewardSlot : Component
+public sealed class RewardItemWiget : Component
 {
     Image rewardIcon = null!;
     Text rewardValue = null!;

@@ -68,7 +68,7 @@ public sealed class DiamondCard : ShopCard
 }
 
 /// <summary>A reward for watching an advert, a few times a day.</summary>
-public sealed class AdvertRow : StatePanel
+public sealed class AdsItemWiget : StatePanel
 {
     Image itemIcon = null!;
     Text desc = null!;
