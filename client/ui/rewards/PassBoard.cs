@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>The passes of one type, and the steps of the chosen pass with their free and paid rewards.</summary>
-public sealed class PassBoard : StatePanel
+public class PassBoard : StatePanel
 {
     const int SecondsPerMinute = 60;
 
@@ -36,11 +36,11 @@ public sealed class PassBoard : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT, PropertySyncType.ITEM];
 
-    bool IsEvent => Type == PassType.PASS_EVENT;
+    protected virtual IapType ProductType => IapType.IAP_PASS_PACKAGE;
+    protected virtual bool ShowsVipPoints => true;
 
     /// <summary>Null if the pass is no longer sold.</summary>
-    IapData? Product => Tables.GetIapDataByDataId(
-        DataGame.GetMarketType(), IsEvent ? IapType.IAP_EVENT_PASS_PACKAGE : IapType.IAP_PASS_PACKAGE, selected.IapId);
+    IapData? Product => Tables.GetIapDataByDataId(DataGame.GetMarketType(), ProductType, selected.IapId);
 
     /// <summary>Whether a free reward can be claimed from any pass of a type.</summary>
     public static bool HasGift(PassType type) => (Tables.GetPassData(type) ?? []).Exists(static pass => IsOpen(pass.FreePassAchievementId));
@@ -72,19 +72,19 @@ public sealed class PassBoard : StatePanel
         (btnIapPurchase.Node.ActiveSelf, purchaseCompleted.Node.ActiveSelf) = (!owned && product != null, owned);
         btnIapPurchase.Interactable = true;
         vipPoint.Value = $"+{product?.ExtraRuby.ToMoneyString()}";
-        vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = !IsEvent && product != null;
+        vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = ShowsVipPoints && product != null;
         currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
 
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
         rewardList.Show<RewardWiget, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
         btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
-        var total = (long)paid.Take(free.Count).Sum(static step => step.Reward.Value);
-        var isDaily = selected.FreePassAchievementId == (int)AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE;
-        totalRewardText.Value = IsEvent
-            ? DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(paid[0].Reward.ItemType, paid[0].Reward.DataId), total)
-            : DataText.Instance.GetTextValue(isDaily ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
+        totalRewardText.Value = TotalReward(selected, (long)paid.Take(free.Count).Sum(static step => step.Reward.Value));
     }
+
+    /// <summary>The text that says how much all paid rewards of a pass are worth together.</summary>
+    protected virtual string TotalReward(PassData pass, long total) => DataText.Instance.GetTextValue(
+        pass.FreePassAchievementId == (int)AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
 
     static bool IsListed(PassData pass) => pass.PrecedingAchievementId < 1 ||
         State.GetAchievement(pass.PrecedingAchievementId) is { Finished: (byte)REWARD_STATE.FINISHED };
@@ -110,6 +110,21 @@ public sealed class PassBoard : StatePanel
     }
 
     static void Take(int achievement) => Player.Instance.GiveAchievementReward(achievement, Tables.GetAchievementDatas(achievement).Count);
+}
+
+/// <summary>The passes of the event, which pay in its currency.</summary>
+public sealed class EventPopupPass : PassBoard
+{
+    public EventPopupPass() => Type = PassType.PASS_EVENT;
+
+    protected override IapType ProductType => IapType.IAP_EVENT_PASS_PACKAGE;
+    protected override bool ShowsVipPoints => false;
+
+    protected override string TotalReward(PassData pass, long total)
+    {
+        var reward = Tables.GetAchievementDatas(pass.PaidPassAchievementId)[0].Reward;
+        return DataText.Instance.GetTextValue("TEXT_EVENT_PASS_TOTAL_REWARD", DataGame.Instance.GetItemName(reward.ItemType, reward.DataId), total);
+    }
 }
 
 /// <summary>The button that selects one of several passes.</summary>
