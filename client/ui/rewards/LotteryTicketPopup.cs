@@ -34,11 +34,11 @@ public sealed class LotteryTicketPopup : StatePopup
 
     protected override void Built()
     {
-        On(btnConfirm, ConfirmNumber);
+        On(btnConfirm, confirmNumber);
         for (var i = 0; i < itemList.Length; i++)
         {
-            var number = i + 1;
-            itemList[i].Bind(number, () => SelectNumber(number));
+            var index = i;
+            itemList[i].Bind(index + 1, () => selectNumber1(index));
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class LotteryTicketPopup : StatePopup
         base.Leave();
     }
 
-    void SelectNumber(int number)
+    void selectNumber1(int index)
     {
         if (HasTicket)
         {
@@ -79,12 +79,12 @@ public sealed class LotteryTicketPopup : StatePopup
             return;
         }
 
-        firstNumber = number;
+        firstNumber = index + 1;
         Redraw();
         SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
     }
 
-    void ConfirmNumber()
+    void confirmNumber()
     {
         if (firstNumber < 1)
             Player.Say("TEXT_PLEASE_SELECT_LOTTERY_NUMBERS");

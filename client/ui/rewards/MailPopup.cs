@@ -11,38 +11,38 @@ public sealed class MailPopup : PopupBase
 
     protected override void Created()
     {
-        Player.MailChangedEvent += UpdateItemList;
+        Player.MailChangedEvent += updateItemList;
         ProcessPacket.RefusedEvent += Refused;
         On(btnGetAll, static () => Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail()), "SOUND_EFFECT_GET_ITEM");
     }
 
     protected override void Destroyed()
     {
-        Player.MailChangedEvent -= UpdateItemList;
+        Player.MailChangedEvent -= updateItemList;
         ProcessPacket.RefusedEvent -= Refused;
     }
 
     protected override void Visible()
     {
         base.Visible();
-        UpdateItemList();
+        updateItemList();
     }
 
     // A new mail raises no event. If it is the first one, the window must no longer say that there are none.
     protected override void Frame()
     {
         if (noLetter.ActiveSelf && Player.Instance.Storage.GetMailCount() > 0)
-            UpdateItemList();
+            updateItemList();
     }
 
     // Mails that could not be claimed return to the list.
     void Refused(PROTOCOL protocol)
     {
         if (protocol == PROTOCOL.RECEIVE_MAIL_ITEM_FAIL)
-            UpdateItemList();
+            updateItemList();
     }
 
-    void UpdateItemList()
+    void updateItemList()
     {
         if (!Node.Active)
             return;

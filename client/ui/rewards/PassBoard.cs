@@ -53,7 +53,7 @@ public class PassBoard : StatePanel
             Player.Instance.FinishPurchase(true, Product!.ProductId);
             Redraw();
         });
-        On(btnAllReceived, TakeAll, "SOUND_EFFECT_GET_ITEM");
+        On(btnAllReceived, getAllReward, "SOUND_EFFECT_GET_ITEM");
         purchaseCompleted.Value = DataText.Instance.GetText("TEXT_GUILD_BUFF_PURCHASE_COMPLETED");
     }
 
@@ -102,7 +102,7 @@ public class PassBoard : StatePanel
         Redraw();
     }
 
-    void TakeAll()
+    void getAllReward()
     {
         Take(selected.FreePassAchievementId);
         if (IsOwned(selected))

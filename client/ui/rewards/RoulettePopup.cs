@@ -35,7 +35,7 @@ public sealed class RoulettePopup : StatePopup
             Hide();
             SoundManager.Instance.PlaySFX("SOUND_EFFECT_POPUP");
         };
-        PlaceRandomItem();
+        placeRandomItem();
     }
 
     protected override void Show()
@@ -63,11 +63,11 @@ public sealed class RoulettePopup : StatePopup
         if (isRolling)
             Pay();
         if (!btnExit.Interactable)
-            PlaceRandomItem();
+            placeRandomItem();
         base.Leave();
     }
 
-    void PlaceRandomItem()
+    void placeRandomItem()
     {
         rewardList = [.. Tables.GetBonusGameRewardDatas(Player.Instance.GetCurrentLeagueId()).OrderBy(static _ => GameUtil.Random(0, int.MaxValue))];
         foreach (var (slot, reward) in itemList.Zip(rewardList))
@@ -108,7 +108,7 @@ public sealed class RoulettePopup : StatePopup
     {
         Pay();
         yield return Wait.Seconds(Rest);
-        PlaceRandomItem();
+        placeRandomItem();
     }
 
     void Pay()
