@@ -35,7 +35,7 @@ public abstract class QuestBanner : StatePanel
     {
         base.Created();
         shown = First;
-        On(Get<Button>()!, GetReward);
+        On(Get<Button>()!, getReward);
     }
 
     protected override void Frame()
@@ -66,7 +66,7 @@ public abstract class QuestBanner : StatePanel
 
     static REWARD_STATE StateOf(AchievementDataId quest) => (REWARD_STATE)(State.GetAchievement((int)quest)?.Finished ?? 0);
 
-    void GetReward()
+    void getReward()
     {
         if (Current != NONE)
             Lead();
@@ -88,20 +88,20 @@ public sealed class TutorialQuest : QuestBanner
 
     protected override void Built()
     {
-        Player.TutorialAllClearEvent += ShowAllClearPopup;
+        Player.TutorialAllClearEvent += showAllClearPopup;
         if (IsOffered && Current != NONE)
             Player.Instance.StartTutorial(Current);
         if (State.GetAchievement((int)TUTORIAL_ALL_QUEST_FINISHED) is { Finished: (byte)REWARD_STATE.COMPLETED })
-            ShowAllClearPopup();
+            showAllClearPopup();
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        Player.TutorialAllClearEvent -= ShowAllClearPopup;
+        Player.TutorialAllClearEvent -= showAllClearPopup;
     }
 
-    static void ShowAllClearPopup() =>
+    static void showAllClearPopup() =>
         ResourceManager.Instance.GetResource<Engine.Assets.Template>("TutorialQuestFinished")?.Make(Game.Scenes.Find("Canvas Popup"));
 }
 

@@ -43,6 +43,14 @@ public sealed class TutorialQuestPopup : Component
 
     public T? PanelOf<T>() where T : Component => uiMainMenu.PanelOf<T>();
 
+    /// <summary>Guides the player through a quest, if it needs guidance; NONE ends the guidance.</summary>
+    public void Show(AchievementDataId quest)
+    {
+        currentAchievementId = TutorialGuide.StepOf(quest) == null ? NONE : quest;
+        arrow.ActiveSelf = false;
+        frame = 0;
+    }
+
     protected override void Created() => Player.TutorialCompletedEvent += Show;
     protected override void Destroyed() => Player.TutorialCompletedEvent -= Show;
 
@@ -77,13 +85,6 @@ public sealed class TutorialQuestPopup : Component
             : (new Vector3(end - FromEnd, -BelowMiddle, 0), 0);
         arrow.WorldPosition = target.WorldPosition + offset * Page.CanvasUnit;
         arrow.LocalAngles = new(0, 0, angle);
-    }
-
-    void Show(AchievementDataId quest)
-    {
-        currentAchievementId = TutorialGuide.StepOf(quest) == null ? NONE : quest;
-        arrow.ActiveSelf = false;
-        frame = 0;
     }
 
     /// <summary>The button to press next on the way to a panel; null if the panel is open.</summary>
