@@ -50,7 +50,7 @@ public sealed class Window : Component
     }
 }
 
-/// <summary>The stack of open popups. The back key closes the topmost one.</summary>
+/// <summary>The stack of open popups. The back key closes the one in front.</summary>
 public sealed class PopupManager : SingletonObject<PopupManager>
 {
     readonly List<PopupBase> popups = [];
@@ -76,11 +76,11 @@ public sealed class PopupManager : SingletonObject<PopupManager>
         return place >= 0;
     }
 
-    /// <summary>Closes the topmost popup, as the back key does.</summary>
+    /// <summary>Closes the popup in front, as the back key does: the one opened last in the highest layer.</summary>
     public void ClosePopup()
     {
         if (popups.Count > 0)
-            ClosePopup(popups[^1]);
+            ClosePopup(popups.OrderBy(static popup => popup.Node.GetAbove<Layer>()?.Order).Last());
     }
 
     /// <summary>Closes one popup, even if others lie above it; those stay open.</summary>

@@ -161,11 +161,10 @@ public sealed partial class CanvasMain : Component
     void OpenMenu() => popupMain.Node.ActiveSelf = true;
 
     // Close all windows that would cover the menu. Announcements stay, and so do races and recruitments, which have been paid for.
-    // The menu opens first, because a window that closes can ask for a review, and that question lies over the menu.
     void moveMenu(NotificationType type)
     {
-        OpenMenu();
         PopupManager.Instance.CloseAll(static popup => popup is UIMainMenu or ConfirmPanel or MonsterRacePopup or FollowerRecruitmentPopup);
+        OpenMenu();
         if (popupMain.HasStarted)
             ContentsMoveEvent?.Invoke(type);
         else

@@ -58,6 +58,23 @@ public sealed class MainScreenTests : PlayTest
     }
 
     [Fact]
+    public void The_back_key_closes_what_lies_in_front_even_if_something_behind_it_was_opened_later()
+    {
+        EnterAgain();
+        Step();
+        var dialog = Popup.ShowOKCancel(Popup.DefaultSize, "title", "question", TextAlign.Center, null, null)!.Node;
+        var panel = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!.Make(Game.Scenes.Find("Canvas Popup"));
+        var menu = Find(Menu)!;
+        menu.ActiveSelf = true;
+        foreach (var left in new[] { (false, true, true), (false, false, true), (false, false, false) })
+        {
+            Game.Input.Back();
+            Step();
+            Assert.Equal(left, (dialog.Exists, panel.Exists, menu.Active));
+        }
+    }
+
+    [Fact]
     public void A_panel_with_the_tag_High_makes_the_menu_higher()
     {
         EnterAndListen();
