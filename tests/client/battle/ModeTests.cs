@@ -99,11 +99,12 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         BattleGround.Answer(id, answer);
         Assert.Equal(-1, BattleGround.Run(() => Battle.IsChanging, 30));
         Battle.GoLeagueBattle(0);
-        Wait(() => IsBack, "the league, after the screen has been closed");
 
-        // A late answer is still reported, but it does not end the next fight.
+        // A late answer is still reported, on the way to the league and there, but it does not end the next fight.
         BattleGround.Answer(id, answer);
-        Assert.Equal((2, -1), (shown, BattleGround.Run(() => !Battle.InBattle, 0.5f)));
+        Wait(() => IsBack, "the league, after the screen has been closed");
+        BattleGround.Answer(id, answer);
+        Assert.Equal((3, -1), (shown, BattleGround.Run(() => !Battle.InBattle, 0.5f)));
 
         // During another trial it only pays, and a duel that is granted then gives its entry back.
         Begin(DUNGEON, 20101);
@@ -111,7 +112,7 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         BattleGround.Storage.UpdateContentQuota(ContentQuotaType.DUEL_FREE_ENTRANCE, 1, default, duels - 1);
         BattleGround.Answer(id, answer);
         BattleGround.Answer(REQUEST_DUEL_RES);
-        Assert.Equal((2, diamonds + 5, duels, false), (shown, BattleGround.Player.UserProperty.Diamond, ContentEntry.Duel.Left(), Battle.IsChanging));
+        Assert.Equal((3, diamonds + 5, duels, false), (shown, BattleGround.Player.UserProperty.Diamond, ContentEntry.Duel.Left(), Battle.IsChanging));
         Battle.DuelWinEvent -= ShowDuel;
         Battle.RaidResultEvent -= ShowRaid;
         Battle.TowerResultEvent -= ShowTower;
