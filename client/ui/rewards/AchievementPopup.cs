@@ -30,7 +30,7 @@ public sealed class AchievementPopup : StatePopup
     {
         base.Leave();
         if (RatingPopup.Shown is > 0 and <= ClientStoredData.MAX_REVIEW_SHOWING_COUNT and var times && Player.Instance.UserProperty.MaxStageNo >= times * StagesPerReview)
-            RatingPopup.Offer();
+            RatingPopup.showRatingPopup();
     }
 }
 

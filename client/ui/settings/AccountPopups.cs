@@ -52,7 +52,7 @@ public sealed class SelectLanguage : Component
 }
 
 /// <summary>Another language takes effect with the next start, when every text is made anew.</summary>
-public sealed class ChangeLanguagePopup : PopupBase
+public sealed class ChangeLanguage : PopupBase
 {
     Button confirmBtn = null!;
     LanguageChoice choice = null!;
@@ -267,7 +267,7 @@ public sealed class RatingPopup : PassingPopup
     public static int Shown => Settings.ReviewShowingCount;
 
     /// <summary>Opens the popup, unless the player has already agreed to write a review or is leaving for another fight.</summary>
-    public static void Offer()
+    public static void showRatingPopup()
     {
         if (Settings.ReviewOk || Battle.Instance?.IsLeaving == true)
             return;

@@ -72,6 +72,6 @@ public sealed class CharacterInfo : StatePopup
     {
         base.Leave();
         if (RatingPopup.Shown == 0 && Player.Instance.GetCurrentTutorialQuestId() >= ReviewFrom)
-            RatingPopup.Offer();
+            RatingPopup.showRatingPopup();
     }
 }

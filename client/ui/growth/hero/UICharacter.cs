@@ -87,7 +87,7 @@ public sealed partial class UICharacterHero : StatePanel
 
     protected override PropertySyncType[] Reads => [HERO];
 
-    public void ShowHeroDetailPopup(int heroId) => heroDetailPopup.Show(heroId);
+    public void showHeroDetailPopup(int heroId) => heroDetailPopup.Show(heroId);
 
     protected override void Show() =>
         list.Show<HeroCard, CreatureData>(
@@ -130,6 +130,6 @@ public sealed class HeroCard : Component
     protected override void Built()
     {
         Buttons.On(equipBtn, () => Player.Instance.ChangeHero(CreatureType.KNIGHT, heroId), "SOUND_SFX_EQUIP");
-        Buttons.On(detailBtn, () => Node.GetAbove<UICharacterHero>()!.ShowHeroDetailPopup(heroId));
+        Buttons.On(detailBtn, () => Node.GetAbove<UICharacterHero>()!.showHeroDetailPopup(heroId));
     }
 }
