@@ -1,4 +1,3 @@
-using static GameStruct.AbilityType;
 using static GameStruct.PropertySyncType;
 using static Kestrune.Buttons;
 
@@ -8,8 +7,6 @@ namespace Kestrune;
 public sealed class HeroDetailPopup : StatePopup
 {
     public const int Heroes = 30;
-
-    readonly BattleParameterCalculator values = new();
 
     ItemCell heroIcon = null!;
     Text nameText = null!;
@@ -25,7 +22,7 @@ public sealed class HeroDetailPopup : StatePopup
     Button btnEquip = null!;
     Button leftArrowBtn = null!;
     Button rightArrowBtn = null!;
-    Strengths heroBattleParam = null!;
+    HeroBattleParameter heroBattleParam = null!;
     Node activeSkillTab = null!;
     HeroActiveSkill heroActiveSkill = null!;
     HeroPassiveSkill heroPassiveSkill = null!;
@@ -69,7 +66,7 @@ public sealed class HeroDetailPopup : StatePopup
         stars.Lit = own?.TranscendenceLevel ?? 0;
         (btnExp.Interactable, btnEquip.Interactable) = (own != null, own is { EquipState: 0 });
         ShowExp(own);
-        ShowStrengths(hero, own);
+        heroBattleParam.UpdateList(creatureId);
         activeSkillTab.ActiveSelf = hero.ActiveSkillId > 0;
         if (hero.ActiveSkillId <= 0 && Menu.Chosen == (int)MenuType.ACTIVE_SKILL)
             Menu.Open((int)MenuType.PASSIVE_SKILL);
@@ -85,24 +82,6 @@ public sealed class HeroDetailPopup : StatePopup
         expSlider.Value = share;
         expValueText.Value = $"Exp.{(long)gained}";
         expPerText.Value = $"{share * 100:F2}%";
-    }
-
-    void ShowStrengths(CreatureData hero, HeroProperty? own)
-    {
-        var worth = own == null ? hero.BattleParameter : values.Calculate(own, State, null);
-        heroBattleParam.Show(ability => ability switch
-        {
-            DAMAGE => worth.Damage.ToDamageString(),
-            HP => worth.Hp.ToDamageString(),
-            CRITICAL_DAMAGE => $"{(worth.CriticalDamage * 100).ToDamageString()}%",
-            CRITICAL_PROB => $"{worth.CriticalProb * 0.01:N2}%",
-            CRITICAL_RESIST => $"{worth.CriticalResist * 0.01:N1}%",
-            DEFENSE => worth.Defense > 0 ? $"1/{(1 / worth.Defense).ToDamageString()}" : "0",
-            MOVE_SPEED => $"{worth.MoveSpeed * 100:N1}%",
-            ATTACK_SPEED => $"{worth.AttackSpeed * 100:N1}%",
-            SKILL_DAMAGE when hero.ActiveSkillId > 0 => $"{worth.SkillDamage * 100:N0}%",
-            _ => null,
-        });
     }
 
     /// <summary>Shows the next owned hero in that direction.</summary>
