@@ -2,31 +2,50 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
+/// <summary>The tabs for hair and faces.</summary>
+public sealed class CharacterAppearanceMenu : Component
+{
+    public enum MenuType { HAIR, FACE }
+
+    public void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
+}
+
 /// <summary>Hair or faces to choose from. What is chosen shows at once, and costs nothing.</summary>
-public sealed class CharacterAppearance : StatePanel
+public abstract class CharacterAppearance : StatePanel
 {
     RowList itemList = null!;
 
-    /// <summary>The faces, not the hair.</summary>
-    public bool Faces { get; set; }
-
     protected override PropertySyncType[] Reads => [HERO];
 
-    public void Choose(int index)
-    {
-        if (Faces)
-            Player.Instance.UpdateAppearanceHead((short)index);
-        else
-            Player.Instance.UpdateAppearanceHair((short)index);
-    }
+    protected abstract List<string> Looks { get; }
+
+    protected abstract int WornBy(HeroProperty hero);
+
+    public abstract void changeSelectedItem(int index);
 
     protected override void Show()
     {
-        var hero = Player.Instance.GetMainHero();
-        var worn = Faces ? hero?.AppearanceHead : hero?.AppearanceHair;
-        var names = Faces ? Tables.GetAppearanceHeadList() : Tables.GetAppearanceHairList();
-        itemList.Show<CharacterHairIcon, (int Index, string Name)>([.. names.Index()], (icon, look) => icon.Show(look.Index, look.Name, look.Index == worn));
+        var worn = Player.Instance.GetMainHero() is { } hero ? WornBy(hero) : -1;
+        itemList.Show<CharacterHairIcon, (int Index, string Name)>([.. Looks.Index()], (icon, look) => icon.Show(look.Index, look.Name, look.Index == worn));
     }
+}
+
+public sealed class CharacterAppearanceHair : CharacterAppearance
+{
+    protected override List<string> Looks => Tables.GetAppearanceHairList();
+
+    protected override int WornBy(HeroProperty hero) => hero.AppearanceHair;
+
+    public override void changeSelectedItem(int index) => Player.Instance.UpdateAppearanceHair((short)index);
+}
+
+public sealed class CharacterAppearanceFace : CharacterAppearance
+{
+    protected override List<string> Looks => Tables.GetAppearanceHeadList();
+
+    protected override int WornBy(HeroProperty hero) => hero.AppearanceHead;
+
+    public override void changeSelectedItem(int index) => Player.Instance.UpdateAppearanceHead((short)index);
 }
 
 public sealed class CharacterHairIcon : Component
@@ -43,7 +62,7 @@ public sealed class CharacterHairIcon : Component
         Get<Button>()!.Interactable = !isWorn;
     }
 
-    protected override void Built() => Buttons.On(Get<Button>()!, () => Node.GetAbove<CharacterAppearance>()!.Choose(index));
+    protected override void Built() => Buttons.On(Get<Button>()!, () => Node.GetAbove<CharacterAppearance>()!.changeSelectedItem(index));
 }
 
 /// <summary>The picture of a player, and the costume that they wear.</summary>

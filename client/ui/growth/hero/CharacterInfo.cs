@@ -23,18 +23,24 @@ public sealed class CharacterInfo : StatePopup
     /// <summary>The windows that the buttons in <c>doors</c> open, in the same order.</summary>
     Node[] rooms = [];
 
+    public enum MenuType { BATTLE_PARAMETER, APPEARANCE, BATTLE_RECORD }
+
     public Button BtnLeagueInfo => btnLeagueInfo;
     public Button BtnUserNameModification => btnUserNameModification;
 
     protected override PropertySyncType[] Reads => [USER, HERO, EQUIPMENT, COSTUME];
 
+    public void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
+
     protected override void Built()
     {
-        On(btnLeagueInfo, () => leagueInfoPopup.ActiveSelf = true, "SOUND_EFFECT_POPUP");
+        On(btnLeagueInfo, showLeagueInfo, "SOUND_EFFECT_POPUP");
         On(btnUserNameModification, () => changeNickNamePopup.ActiveSelf = true);
         foreach (var (i, door) in doors.Index())
             On(door, () => rooms[i].ActiveSelf = true);
     }
+
+    void showLeagueInfo() => leagueInfoPopup.ActiveSelf = true;
 
     protected override void Show()
     {

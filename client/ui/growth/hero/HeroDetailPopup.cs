@@ -36,6 +36,8 @@ public sealed class HeroDetailPopup : StatePopup
 
     TabHost Menu => Get<TabHost>()!;
 
+    public void ChangeMenu(MenuType type) => Menu.Open((int)type);
+
     public void Show(int id)
     {
         creatureId = id;
@@ -69,7 +71,7 @@ public sealed class HeroDetailPopup : StatePopup
         heroBattleParam.UpdateList(creatureId);
         activeSkillTab.ActiveSelf = hero.ActiveSkillId > 0;
         if (hero.ActiveSkillId <= 0 && Menu.Chosen == (int)MenuType.ACTIVE_SKILL)
-            Menu.Open((int)MenuType.PASSIVE_SKILL);
+            ChangeMenu(MenuType.PASSIVE_SKILL);
         heroActiveSkill.UpdateInfo(hero.Type, creatureId, hero.ActiveSkillId);
         heroPassiveSkill.UpdateList(creatureId);
         copies.Show(hero, own);
