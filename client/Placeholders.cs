@@ -191,6 +191,14 @@ partial class UICharacterHero
     public void UpdateItemList() { }
 }
 
+partial class UISkill
+{
+    public enum MenuType { NONE = -1, SKILL }
+
+    /// <summary>Does nothing: the list of skills is the only tab.</summary>
+    public void ChangeMenu(MenuType type) { }
+}
+
 partial class UICharacterAppearance
 {
     /// <summary>Does nothing: the picture shows no skins.</summary>

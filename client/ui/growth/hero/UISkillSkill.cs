@@ -2,16 +2,35 @@ using static GameStruct.PropertySyncType;
 
 namespace Kestrune;
 
-/// <summary>All skills of the hero, the tabs of the decks, and the cooldown reduction for the stars of all skills.</summary>
+/// <summary>The menu's frame for skills: the tabs of the decks and the reset, beside the list of <see cref="UISkillSkill"/>.</summary>
+public sealed partial class UISkill : StatePanel
+{
+    TabBar deckList = null!;
+    Button skillResetBtn = null!;
+    ResetContentsLevelUp popupResetContentsLevel = null!;
+
+    protected override PropertySyncType[] Reads => [USER];
+
+    protected override void Built()
+    {
+        deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
+        Buttons.On(skillResetBtn, () =>
+        {
+            popupResetContentsLevel.SetData(ResetContentsLevelUp.ContentsType.SKILL);
+            popupResetContentsLevel.Node.ActiveSelf = true;
+        });
+    }
+
+    protected override void Show() => deckList.Choose(Player.Instance.UserProperty.ActionSkillDeckIndex);
+}
+
+/// <summary>All skills of the hero, and the cooldown reduction for the stars of all skills.</summary>
 public sealed class UISkillSkill : StatePanel
 {
     Slider skillLevelSlider = null!;
     Text sliderText = null!;
     Text totalSkillLevel = null!;
     Text skillCooltimeDown = null!;
-    TabBar deckList = null!;
-    Button skillResetBtn = null!;
-    Node popupResetContentsLevel = null!;
     RowList list = null!;
     SkillDetailPopup detailPopup = null!;
 
@@ -24,15 +43,8 @@ public sealed class UISkillSkill : StatePanel
 
     public void ShowDetail(int skillId) => detailPopup.Show(skillId);
 
-    protected override void Built()
-    {
-        deckList.Pressed += static deck => Player.Instance.ChangeSkillDeck(deck);
-        Buttons.On(skillResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
-    }
-
     protected override void Show()
     {
-        deckList.Choose(Player.Instance.UserProperty.ActionSkillDeckIndex);
         list.Show<SkillCard, SkillData>(Skills, static (card, skill) => card.Show(skill, State.GetSkill(CreatureType.KNIGHT, skill.GroupId)));
         ShowBlessing();
     }

@@ -28,7 +28,7 @@ public abstract class UpgradePanel : StatePanel
 public sealed class UIGrowthMedal : UpgradePanel
 {
     Button medalResetBtn = null!;
-    Node popupResetContentsLevel = null!;
+    ResetContentsLevelUp popupResetContentsLevel = null!;
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.MEDAL, PropertySyncType.USER];
 
@@ -42,7 +42,11 @@ public sealed class UIGrowthMedal : UpgradePanel
             count => Player.Instance.LevelUpMedal(MedalType.NORMAL, medal.AbilityType, count), tile);
     });
 
-    protected override void Built() => On(medalResetBtn, () => popupResetContentsLevel.ActiveSelf = true);
+    protected override void Built() => On(medalResetBtn, () =>
+    {
+        popupResetContentsLevel.SetData(ResetContentsLevelUp.ContentsType.MEDAL);
+        popupResetContentsLevel.Node.ActiveSelf = true;
+    });
 }
 
 public sealed class UIGrowthElixir : UpgradePanel
@@ -59,20 +63,29 @@ public sealed class UIGrowthElixir : UpgradePanel
     });
 }
 
-/// <summary>Gives back what all medals have cost, for blood stones.</summary>
+/// <summary>Gives back what all medals or all skills have cost, for blood stones.</summary>
 public sealed class ResetContentsLevelUp : ResetPopup
 {
+    Text info = null!;
+    ContentsType contentsType;
+
     public enum ContentsType { MEDAL, SKILL }
 
-    /// <summary>What is reset: medals or skills.</summary>
-    public ContentsType Contents { get; set; }
-
     protected override (ItemType Type, int Id, int Value) Price =>
-        (ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)DataGame.Instance.CommonData.GetRuleServer($"{Contents}_RESET_COST"));
+        (ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)DataGame.Instance.CommonData.GetRuleServer($"{contentsType}_RESET_COST"));
+
+    /// <summary>Sets what is reset. Call it before the window opens.</summary>
+    public void SetData(ContentsType type) => contentsType = type;
+
+    protected override void Visible()
+    {
+        base.Visible();
+        info.Value = DataText.Instance.GetText($"TEXT_{contentsType}_RESET_INFO");
+    }
 
     protected override void Reset()
     {
-        if (Contents == ContentsType.SKILL)
+        if (contentsType == ContentsType.SKILL)
             Player.Instance.ResetSkill();
         else
             Player.Instance.ResetMedal();

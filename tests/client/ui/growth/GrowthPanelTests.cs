@@ -185,9 +185,9 @@ public sealed class GrowthPanelTests : PlayTest
 
         Find(Frames + "GrowthMedal/List")!.Get<ScrollView>()!.VerticalPosition = 0;
         Tap(Frames + "GrowthMedal/List/Rows/Reset");
-        Tap("Canvas Popup/ResetMedals/Panel/Content/Confirm");
+        Tap("Canvas Popup/ResetContents/Panel/Content/Confirm");
         Assert.Equal((0, 91), ((int)State.GetMedal(MedalType.NORMAL, AbilityType.HP)!.Level, (int)Player.GetItemCount(Stone("ITEM_KARMA_STONE"))));
-        Assert.Equal((false, 1), (Find("Canvas Popup/ResetMedals")!.Active, PopupManager.Instance.GetPopupCount()));
+        Assert.Equal((false, 1), (Find("Canvas Popup/ResetContents")!.Active, PopupManager.Instance.GetPopupCount()));
     }
 
     [Theory]
