@@ -5,34 +5,36 @@ namespace Kestrune;
 /// <summary>How many levels one press buys.</summary>
 public enum ScaleFactorType { ONE, TEN, HUNDRED }
 
-/// <summary>Chooses how many levels one press buys, and remembers it in a slot of the settings.</summary>
-public sealed class ScaleFactor : Component
+/// <summary>Stats or abilities to raise, and the choice of how many levels one press buys.</summary>
+public abstract class GrowthPanel : Component
 {
+    GrowthRow[] itemList = [];
     TabBar scaleFactorList = null!;
 
-    public int Setting { get; set; }
+    public IReadOnlyList<GrowthRow> ItemList => itemList;
 
-    public event Action? Changed;
-
-    public ScaleFactorType Current => (ScaleFactorType)scaleFactorList.Chosen;
+    /// <summary>The slot of the settings that keeps the choice.</summary>
+    protected abstract int Setting { get; }
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
-
-    /// <param name="count">The number of levels that a held button asks for.</param>
-    public int Points(int count) => Current switch
-    {
-        ScaleFactorType.TEN => 10,
-        ScaleFactorType.HUNDRED => 100,
-        _ => count,
-    };
 
     public void ChangeScaleFactor(ScaleFactorType type)
     {
         scaleFactorList.Choose((int)type);
         Settings.ReservedIntValues[Setting] = (int)type;
         DataGame.Instance.SaveClientStoredData();
-        Changed?.Invoke();
+        Show();
     }
+
+    protected abstract void Show();
+
+    /// <param name="count">The number of levels that a held button asks for.</param>
+    protected int Points(int count) => (ScaleFactorType)scaleFactorList.Chosen switch
+    {
+        ScaleFactorType.TEN => 10,
+        ScaleFactorType.HUNDRED => 100,
+        _ => count,
+    };
 
     protected override void Created()
     {

@@ -3,7 +3,7 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>The stat points that level-ups bring, and the four stats that they go into.</summary>
-public sealed class UIGrowthLevel : Component
+public sealed class UIGrowthLevel : GrowthPanel
 {
     static readonly (AbilityType Ability, string Now, string Next)[] Rows =
     [
@@ -16,22 +16,19 @@ public sealed class UIGrowthLevel : Component
     Text textStatPoint = null!;
     Button btnReset = null!;
     Node popupResetStat = null!;
-    GrowthRow[] itemList = [];
-    ScaleFactor scaleFactor = null!;
-
-    public IReadOnlyList<GrowthRow> ItemList => itemList;
 
     public static int StatPoints => Player.Instance.Storage.GetHeroStatus(CreatureType.KNIGHT)?.StatPoint ?? 0;
+
+    protected override int Setting => 1;
 
     protected override void Built()
     {
         Player.StatChangedEvent += Show;
         On(btnReset, () => popupResetStat.ActiveSelf = true);
-        scaleFactor.Changed += Show;
-        for (var i = 0; i < itemList.Length; i++)
+        for (var i = 0; i < ItemList.Count; i++)
         {
             var stat = (StatType)i;
-            itemList[i].Bind(count => LevelUp(stat, count), "UIEffect/MagicEnchantRed", 0.7f);
+            ItemList[i].Bind(count => LevelUp(stat, count), "UIEffect/MagicEnchantRed", 0.7f);
         }
 
         Show();
@@ -42,13 +39,13 @@ public sealed class UIGrowthLevel : Component
     void LevelUp(StatType stat, int count)
     {
         if (StatPoints > 0)
-            Player.Instance.UpgradeStat(stat, scaleFactor.Points(count));
+            Player.Instance.UpgradeStat(stat, Points(count));
     }
 
-    void Show()
+    protected override void Show()
     {
         var tables = DataGame.Instance.CommonData;
-        for (var i = 0; i < itemList.Length; i++)
+        for (var i = 0; i < ItemList.Count; i++)
         {
             var (stat, row) = ((StatType)i, Rows[i]);
             var last = tables.GetLevelStatData(stat).MaxLevel;
@@ -56,9 +53,9 @@ public sealed class UIGrowthLevel : Component
             var grows = level < last;
             var ability = string.Format(null, grows ? row.Next : row.Now, DataGame.GetAbilityText(row.Ability),
                 tables.GetLevelStatValue(stat, level), grows ? tables.GetLevelStatValue(stat, level + 1) : 0);
-            itemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0, isComplete: !grows);
-            itemList[i].UpgradeBtn.ShowWord(grows ? DataText.Instance.GetText("TEXT_LEVEL_UP") : "MAX");
-            itemList[i].Cover(Player.Instance.GetMainHero()?.Level >= Player.LastLevel ? "" : null);
+            ItemList[i].Show($"{stat}", level, ability, grows && StatPoints > 0, isComplete: !grows);
+            ItemList[i].UpgradeBtn.ShowWord(grows ? DataText.Instance.GetText("TEXT_LEVEL_UP") : "MAX");
+            ItemList[i].Cover(Player.Instance.GetMainHero()?.Level >= Player.LastLevel ? "" : null);
         }
 
         textStatPoint.Value = $"STAT POINT : {StatPoints}";

@@ -1,12 +1,10 @@
 namespace Kestrune;
 
 /// <summary>Raises the hero's abilities for gold. Redrawn whenever the amount of gold has changed.</summary>
-public sealed class UIGrowthReinforcement : Component
+public sealed class UIGrowthReinforcement : GrowthPanel
 {
     static readonly AbilityType[] Abilities = [.. Enum.GetNames<ReinforcementAbility>().Select(Enum.Parse<AbilityType>)];
 
-    GrowthRow[] itemList = [];
-    ScaleFactor scaleFactor = null!;
     double shownGold = -1;
 
     public enum ReinforcementAbility
@@ -15,18 +13,17 @@ public sealed class UIGrowthReinforcement : Component
         CRITICAL_DAMAGE_7, CRITICAL_DAMAGE_8, CRITICAL_DAMAGE_9, CRITICAL_DAMAGE_10
     }
 
-    public IReadOnlyList<GrowthRow> ItemList => itemList;
+    protected override int Setting => 0;
 
     static CommonData Tables => DataGame.Instance.CommonData;
 
     protected override void Built()
     {
         Player.AbilityChangedEvent += Show;
-        scaleFactor.Changed += Show;
-        for (var i = 0; i < itemList.Length; i++)
+        for (var i = 0; i < ItemList.Count; i++)
         {
             var type = AbilityOf((ReinforcementAbility)i);
-            itemList[i].Bind(count => Player.Instance.UpgradeAbility(type, scaleFactor.Points(count)), "UIEffect/MagicEnchantYellow", 1);
+            ItemList[i].Bind(count => Player.Instance.UpgradeAbility(type, Points(count)), "UIEffect/MagicEnchantYellow", 1);
         }
     }
 
@@ -45,11 +42,11 @@ public sealed class UIGrowthReinforcement : Component
     static int LevelOf(AbilityType type) =>
         Player.Instance.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
 
-    void Show()
+    protected override void Show()
     {
         shownGold = Player.Instance.UserProperty.Gold;
-        for (var i = 0; i < itemList.Length; i++)
-            Show(itemList[i], (ReinforcementAbility)i);
+        for (var i = 0; i < ItemList.Count; i++)
+            Show(ItemList[i], (ReinforcementAbility)i);
     }
 
     void Show(GrowthRow row, ReinforcementAbility ability)
@@ -78,7 +75,7 @@ public sealed class UIGrowthReinforcement : Component
         }
 
         var price = 0.0;
-        for (var step = 0; step < scaleFactor.Points(1) && level + step < last; step++)
+        for (var step = 0; step < Points(1) && level + step < last; step++)
             price += Player.Instance.GetAbilityPrice(type, level + step);
         var next = Tables.GetLevelAbilityValue(CreatureType.KNIGHT, type, level + 1);
         var canPay = price <= Player.Instance.UserProperty.Gold;

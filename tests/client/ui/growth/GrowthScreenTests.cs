@@ -24,7 +24,7 @@ public sealed class GrowthScreenTests : PlayTest
         Assert.True(Find(Frames + "/GrowthLevel")!.Active);
 
         player.Storage.GetHeroStatus(CreatureType.KNIGHT)!.StatPoint = 12;
-        Tap(Frames + "/GrowthLevel/Steps/Steps/Ten");
+        Tap(Frames + "/GrowthLevel/Steps/Ten");
         Tap(Frames + "/GrowthLevel/Rows/Hp/Button_Claim");
         Assert.Equal((10, "STAT POINT : 2", "LV10"),
             (player.GetStatLevel(StatType.HP), Shown(Frames + "/GrowthLevel/Points/StatPoint"), Shown(Frames + "/GrowthLevel/Rows/Hp/Level")));
@@ -95,10 +95,10 @@ public sealed class GrowthScreenTests : PlayTest
         Tap(Menu + "/Board/SubMenus/Sub2");
         Player.Instance.UpdateMoney(500 - Player.Instance.UserProperty.Gold, 0);
 
-        Tap(Frames + "/GrowthReinforcement/Steps/Steps/Hundred");
+        Tap(Frames + "/GrowthReinforcement/Steps/Hundred");
         Assert.False(Find(Row + "/Button_Claim")!.Get<Button>()!.Interactable);
         Assert.NotEqual("10", Shown(Row + "/Button_Claim/Cost"));
-        Tap(Frames + "/GrowthReinforcement/Steps/Steps/One");
+        Tap(Frames + "/GrowthReinforcement/Steps/One");
         Assert.Equal("10", Shown(Row + "/Button_Claim/Cost"));
 
         Game.Input.Press(PlaceOf(Row + "/Button_Claim"));
@@ -111,7 +111,7 @@ public sealed class GrowthScreenTests : PlayTest
         var last = DataGame.Instance.CommonData.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, AbilityType.DAMAGE);
         State.UpdateHeroAbility(1, 1, last - 1);
         Player.Instance.UpdateMoney(Player.Instance.GetAbilityPrice(AbilityType.DAMAGE, last - 1), 0);
-        Tap(Frames + "/GrowthReinforcement/Steps/Steps/Hundred");
+        Tap(Frames + "/GrowthReinforcement/Steps/Hundred");
         Tap(Row + "/Button_Claim");
         Assert.Equal((last, "MAX"), (State.GetHeroAbility(1, 1)!.AbilityValue, Shown(Row + "/Button_Claim/Max")));
     }
