@@ -22,7 +22,7 @@ public sealed class CharacterBattleParameter : Strengths
 
     public void UpdateItemList()
     {
-        if (Battle.Instance?.GetCharacter() is not { BattleParam: var hero })
+        if (Battle.Instance.GetCharacter() is not { BattleParam: var hero })
             return;
 
         var rates = Player.Instance.AbilityOpt;
