@@ -163,16 +163,20 @@ public sealed class MonsterSpawner : Component
         }
     }
 
-    /// <returns>False if the pool has no free node.</returns>
+    /// <returns>False if the pool has no free node, or holds something else than opponents.</returns>
     bool Summon(CreatureData creature, string label, int number)
     {
         if (ObjectPool.Instance.GetObject(label, Field.Node, true) is not { } body)
             return false;
+        if (body.Get<Enemy>() is not { } unit)
+        {
+            ObjectPool.Instance.ReleaseObject(body);
+            return false;
+        }
 
         // Drawn behind the hero, so that large monsters don't hide it.
         body.SiblingIndex = 0;
         body.Tag = BattleUnit.EnemySide;
-        var unit = body.Get<Enemy>()!;
         // Listed first, so that it is removed even if it can't be set up.
         _livingCreatures.Add(unit);
         unit.Init(creature, Field.StageNo);

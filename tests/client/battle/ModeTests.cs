@@ -24,6 +24,8 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     }
 
     static Battle Battle => Battle.Instance;
+    static CreatureData Examiner =>
+        BattleGround.Data.GetCreature(BattleGround.Data.GetMilitaryRank(BattleGround.Player.GetNextPromotionId()).BossList[0]);
     static bool IsBack => Battle.InBattle && Battle.BattleContentsType == LEAGUE;
 
     public void Dispose()
@@ -338,14 +340,24 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     [Fact]
     public void An_opponent_that_cannot_be_set_up_is_removed_and_the_league_follows()
     {
-        var examiner = BattleGround.Data.GetCreature(BattleGround.Data.GetMilitaryRank(BattleGround.Player.GetNextPromotionId()).BossList[0]);
-        var id = examiner.Id;
+        var (examiner, id) = (Examiner, Examiner.Id);
         examiner.Id = 3099;
         Battle.ChallengeBoss(PROMOTION, 0);
         Assert.Throws<IndexOutOfRangeException>(static () => BattleGround.Run(static () => false, 5));
         examiner.Id = id;
         Wait(() => IsBack, "the league");
         Assert.Null(Battle.Node.GetBelow<EnemyHero>());
+    }
+
+    [Fact]
+    public void A_figure_that_is_no_opponent_leads_back_to_the_league()
+    {
+        var (examiner, prefab) = (Examiner, Examiner.Prefab);
+        examiner.Prefab = BattleGround.Data.GetCreature(1).Prefab;
+        Battle.ChallengeBoss(PROMOTION, 0);
+        Wait(() => Battle.BattleContentsType == PROMOTION, "the promotion");
+        examiner.Prefab = prefab;
+        Wait(() => IsBack, "the league");
     }
 
     [Fact]
