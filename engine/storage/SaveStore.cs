@@ -11,7 +11,7 @@ public sealed class SaveStore
     const string FileName = "save.json";
     const string Backup = "save.backup.json";
 
-    /// <summary>The key for the checksum of all records. A file without it is accepted: it is of an earlier version, or was edited by hand.</summary>
+    /// <summary>The member of each record with its checksum. A record without one is accepted: it is of an earlier version or edited by hand.</summary>
     const string Checksum = "checksum";
 
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, WriteIndented = true };
@@ -90,7 +90,12 @@ public sealed class SaveStore
 
     void Write()
     {
-        Records[Checksum] = ChecksumOf(Records);
+        foreach (var (key, record) in Records)
+        {
+            if (record is JsonObject members)
+                members[Checksum] = ChecksumOf(key, members);
+        }
+
         latest = Encoding.UTF8.GetBytes(Text);
         work.Ask();
     }
@@ -148,7 +153,8 @@ public sealed class SaveStore
     {
         try
         {
-            return JsonNode.Parse(Strict.GetString(data), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            return JsonNode.Parse(Strict.GetString(data), documentOptions: new() { AllowDuplicateProperties = false, AllowTrailingCommas = true })
+                as JsonObject;
         }
         catch (Exception e) when (e is JsonException or DecoderFallbackException)
         {
@@ -156,11 +162,12 @@ public sealed class SaveStore
         }
     }
 
-    static bool IsSound(JsonObject records) => records[Checksum] is not { } checksum || $"{checksum}" == ChecksumOf(records);
+    static bool IsSound(JsonObject records) => records.All(static record =>
+        record.Value is not JsonObject members || new[] { "", ChecksumOf(record.Key, members) }.Contains($"{members[Checksum]}"));
 
-    static string ChecksumOf(JsonObject records)
+    static string ChecksumOf(string key, JsonObject record)
     {
-        var text = string.Concat(records.Where(static record => record.Key != Checksum).Select(static record => $"{record.Key}: {record.Value?.ToJsonString()}\n"));
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+        var members = record.Where(static member => member.Key != Checksum).Select(static member => $"{member.Key}: {member.Value?.ToJsonString()}");
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', members.Prepend(key)))));
     }
 }

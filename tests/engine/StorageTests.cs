@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using Engine;
 using Engine.Storage;
 
@@ -53,7 +54,8 @@ public sealed class StorageTests : GameTest, IDisposable
     }
 
     [Theory]
-    [InlineData("save.json", "checksum", "note")]
+    [InlineData("save.json", "\"checksum\": .*", "")]
+    [InlineData("save.json", "(?s)\"settings\": {.*?\n  }", "\"settings\": { \"Name\": \"edited\" }")]
     [InlineData("save.backup.json", "old", "odd")]
     public void A_store_edited_by_hand_is_used_without_a_checksum_or_a_sound_backup(string file, string before, string after)
     {
@@ -68,7 +70,7 @@ public sealed class StorageTests : GameTest, IDisposable
     void Change(string file, string before, string after)
     {
         var path = Path.Combine(folder, file);
-        File.WriteAllText(path, File.ReadAllText(path, Encoding.Latin1).Replace(before, after, StringComparison.Ordinal), Encoding.Latin1);
+        File.WriteAllText(path, Regex.Replace(File.ReadAllText(path, Encoding.Latin1), before, after), Encoding.Latin1);
     }
 
     [Theory]
