@@ -19,7 +19,7 @@ sealed class Tables
             Versions.Add(new() { Type = type, Version = Open(type) });
             // A client that needs such a table would wait for it for ever.
             if (!Fits(type))
-                throw new InvalidDataException($"{PathOf(type)}: the table is too large for a message");
+                throw new InvalidDataException($"{PathOf(type)}: the table is too large for clients");
         }
     }
 
@@ -35,11 +35,11 @@ sealed class Tables
 
     bool Fits(CommonDataType type)
     {
-        if (new FileInfo(PathOf(type)) is not { Exists: true, Length: > Defines.LargestFrame })
+        if (new FileInfo(PathOf(type)) is not { Exists: true, Length: > Defines.LargestFrame and var length })
             return true;
 
         var body = MessageCodec.Pack(new DownloadDataSuccessResPacket { Type = type, Data = Pack(type) });
-        return Defines.SmallestFrame + sizeof(int) + body.Length <= Defines.LargestFrame;
+        return length <= GameUtil.BUFFER_SIZE && Defines.SmallestFrame + sizeof(int) + body.Length <= Defines.LargestFrame;
     }
 
     // Returns the version of a table, or 0 if there is no file. Clients also use 0 for a missing table.

@@ -10,12 +10,14 @@ public sealed class ContentTests
 {
     readonly global::Server.Rules.Tables tables = new(Path.Combine(SourceTree.Root, "content", "tables"));
 
-    [Fact]
-    public void A_table_that_does_not_fit_into_a_message_is_refused_at_the_start()
+    [Theory]
+    [InlineData(100_000, 256)]
+    [InlineData(GameUtil.BUFFER_SIZE / 2, 1)]
+    public void A_table_that_is_too_large_for_clients_is_refused_at_the_start(int size, int variety)
     {
         var folder = Directory.CreateTempSubdirectory().FullName;
-        var noise = new byte[100_000];
-        new Random(1).NextBytes(noise);
+        var random = new Random(1);
+        var noise = Enumerable.Range(0, size).Select(_ => (byte)random.Next(variety)).ToArray();
         File.WriteAllText(Path.Combine(folder, "insult.xml"), $"<root><item><version>1</version><insult>{Convert.ToHexString(noise)}</insult></item></root>");
 
         var error = Assert.Throws<InvalidDataException>(() => new global::Server.Rules.Tables(folder));
