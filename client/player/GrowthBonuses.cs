@@ -34,7 +34,7 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         foreach (var info in tables.GetTrainingInfoDatas().Values)
         {
             // The level of another player may still exceed a lowered maximum.
-            if (info.AttackRange == range && info.FormulaType == formula && storage.GetTraining(info.Id) is { Level: > 0 } training)
+            if (info.MaxLevel > 0 && info.AttackRange == range && info.FormulaType == formula && storage.GetTraining(info.Id) is { Level: > 0 } training)
                 Add(bonuses, info.AbilityType, tables.GetTrainingAbilityData(info.AbilityType, Math.Min(training.Level, info.MaxLevel) + info.AbilityStartLevel - 1));
         }
 

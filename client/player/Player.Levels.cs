@@ -101,9 +101,10 @@ public sealed partial class Player
             }
         }
 
-        foreach (var set in commonData.GetRingCollections().Values)
+        // What can't be refunded is not taken because of an empty cell.
+        foreach (var set in commonData.GetRingCollections().Values.Where(static set => set.MaxLevel > 0))
             TakeBack(propStorage.GetRingCollection(set.Id)?.Level, set.MaxLevel, static _ => 0, level => propStorage.UpdateRingCollection(set.Id, level));
-        foreach (var training in commonData.GetTrainingInfoDatas().Values)
+        foreach (var training in commonData.GetTrainingInfoDatas().Values.Where(static training => training.MaxLevel > 0))
         {
             // A running training counts as the level that it brings.
             if (propStorage.GetTraining(training.Id) is { } own && own.Level + own.Progress > training.MaxLevel)

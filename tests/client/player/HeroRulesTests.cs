@@ -105,6 +105,20 @@ public sealed class HeroRulesTests : RulesTest
     }
 
     [Fact]
+    public void An_empty_cap_takes_no_levels_that_cannot_be_paid_back()
+    {
+        var (rings, training) = (Data.GetRingCollectionData(1)!, Data.GetTrainingInfoData(1));
+        Storage.AddRingCollection(new() { DataId = 1, Level = 5 });
+        Storage.AddTraining(new() { DataId = 1, Level = 5 });
+        var last = rings.MaxLevel;
+        (rings.MaxLevel, Data.GetTrainingInfoDatas()[1]) = (0, training with { MaxLevel = 0 });
+        Player.AdjustBoughtLevels();
+        var bonuses = new GrowthBonuses(Data, Storage).Trainings(training.AttackRange, training.FormulaType);
+        (rings.MaxLevel, Data.GetTrainingInfoDatas()[1]) = (last, training);
+        Assert.Equal((5, 5, 0), (Storage.GetRingCollection(1)!.Level, Storage.GetTraining(1)!.Level, bonuses.Count));
+    }
+
+    [Fact]
     public void Training_ends_early_only_for_diamonds_that_are_there()
     {
         Player.StartTraining(1);
