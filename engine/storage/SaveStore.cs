@@ -163,7 +163,7 @@ public sealed class SaveStore
     }
 
     static bool IsSound(JsonObject records) => records.All(static record =>
-        record.Value is not JsonObject members || new[] { "", ChecksumOf(record.Key, members) }.Contains($"{members[Checksum]}"));
+        record.Value is not JsonObject members || members[Checksum] is not { } checksum || $"{checksum}" == ChecksumOf(record.Key, members));
 
     static string ChecksumOf(string key, JsonObject record)
     {
