@@ -6,44 +6,41 @@ namespace Kestrune;
 /// Shows drawn items one by one. The player can draw again here, or let draws repeat by themselves. The items are owned before they are shown, so
 /// nothing is lost when the window closes.
 /// </summary>
-public class DrawResult : PopupBase
+public abstract class DrawResult : PopupBase
 {
-    const float PieceSeconds = 0.01f, BriefRest = 0.55f;
+    const float PieceSeconds = 0.01f;
     const float BoardFoot = 318, HighestBoard = 1300, BoardEdges = 52, RowHeight = 164;
     const int Columns = 6;
 
     readonly List<Node> prefabList = [];
-    Text title = null!;
     Rect board = null!;
     Node itemList = null!;
     PriceButton btnDraw = null!;
     Button btnExit = null!;
     Toggle toggleAutoDraw = null!;
     Text textAutoDrawCount = null!;
-    ShopType shopType;
-    Func<int> shopId = static () => 0;
-    Func<int, IReadOnlyList<Func<Node, Node?>>> draw = static _ => [];
-    float restSeconds;
+    DrawType drawType;
+    int shopId;
     int autoDrawCount;
 
-    /// <summary>Draws, and opens unless that was refused.</summary>
-    /// <param name="alias">The alias of the window's title.</param>
-    /// <param name="shopId">Returns the shop id of the next draw, which may change from draw to draw.</param>
-    /// <param name="draw">Pays for a draw and makes it. Returns a function for each item that creates its cell, or none if it was refused.</param>
-    /// <param name="restSeconds">The pause before each automatic draw.</param>
-    public void Open(string alias, ShopType shopType, Func<int> shopId, Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds = BriefRest)
-    {
-        if (draw(shopId()) is { Count: > 0 } things)
-            Open(things, alias, shopType, shopId, draw, restSeconds);
-    }
+    protected virtual ShopType ShopType => ShopType.SHOP_EQUIPMENT_DRAW;
 
-    /// <summary>Opens with things that are drawn already.</summary>
-    protected void Open(IReadOnlyList<Func<Node, Node?>> things, string alias, ShopType shopType, Func<int> shopId,
-        Func<int, IReadOnlyList<Func<Node, Node?>>> draw, float restSeconds)
+    /// <summary>The pause before each automatic draw.</summary>
+    protected virtual float RestSeconds => 0.55f;
+
+    /// <summary>Pays for a draw and makes it. Returns a function for each item that creates its cell, or none if it was refused.</summary>
+    protected abstract List<Func<Node, Node?>> DrawItems(int shopId);
+
+    /// <summary>Opens with the items of a first draw, unless that was refused.</summary>
+    /// <param name="drawType">The chest, whose level may rise from draw to draw; DRAW_NONE if there are no levels.</param>
+    /// <param name="shopId">The shop id of the draw at the first level.</param>
+    protected void Open(List<Func<Node, Node?>> things, DrawType drawType, int shopId)
     {
-        (this.shopType, this.shopId, this.draw, this.restSeconds) = (shopType, shopId, draw, restSeconds);
+        if (things.Count == 0)
+            return;
+
+        (this.drawType, this.shopId) = (drawType, shopId);
         Node.ActiveSelf = true;
-        title.Value = DataText.Instance.GetText(alias);
         toggleAutoDraw.IsOn = false;
         StartRoutine(CreateItems(things, 0));
     }
@@ -64,15 +61,17 @@ public class DrawResult : PopupBase
 
     void AutoDraw(bool on) => (autoDrawCount, textAutoDrawCount.Value, textAutoDrawCount.Node.ActiveSelf) = (0, "", on);
 
+    int getShopId() => drawType == DrawType.DRAW_NONE ? shopId : shopId + DrawChest.Of(drawType).Level;
+
     void Draw(float delayedTime)
     {
-        if (draw(shopId()) is { Count: > 0 } things)
+        if (DrawItems(getShopId()) is { Count: > 0 } things)
             StartRoutine(CreateItems(things, delayedTime));
         else
             btnDraw.Button.Interactable = true;
     }
 
-    IEnumerator<Wait> CreateItems(IReadOnlyList<Func<Node, Node?>> things, float delayedTime)
+    IEnumerator<Wait> CreateItems(List<Func<Node, Node?>> things, float delayedTime)
     {
         var isAuto = toggleAutoDraw.IsOn;
         btnDraw.Button.Interactable = false;
@@ -80,7 +79,7 @@ public class DrawResult : PopupBase
             yield return Wait.Seconds(delayedTime);
 
         btnExit.Interactable = false;
-        btnDraw.ShowDraw(shopType, shopId());
+        btnDraw.ShowDraw(ShopType, getShopId());
         DeleteChilds();
         MakeRoom(things.Count);
         foreach (var make in things)
@@ -95,7 +94,7 @@ public class DrawResult : PopupBase
         {
             if (isAuto)
                 UpdateAutoDrawCount();
-            Draw(restSeconds);
+            Draw(RestSeconds);
         }
         else
         {
@@ -128,19 +127,44 @@ public class DrawResult : PopupBase
     }
 }
 
+/// <summary>Shows drawn gear.</summary>
+public sealed class EquipmentDrawResult : DrawResult
+{
+    public void SetData(List<EquipmentDrawInfo> results, DrawType drawType, int shopId) => Open(Cells(results), drawType, shopId);
+
+    protected override List<Func<Node, Node?>> DrawItems(int shopId) => Cells(Player.Instance.DrawEquipment(ShopType, shopId));
+
+    // During an event each piece comes twice.
+    static List<Func<Node, Node?>> Cells(List<EquipmentDrawInfo> results)
+    {
+        var times = DataGame.Instance.CommonData.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
+        return results.ConvertAll<Func<Node, Node?>>(
+            info => parent => DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * times));
+    }
+}
+
+/// <summary>Shows drawn skills.</summary>
+public sealed class SkillDrawResult : DrawResult
+{
+    protected override float RestSeconds => 0.75f;
+
+    public void SetData(List<SkillDrawInfo> results, DrawType drawType, int shopId) => Open(Cells(results), drawType, shopId);
+
+    protected override List<Func<Node, Node?>> DrawItems(int shopId) => Cells(Player.Instance.DrawSkill(ShopType, shopId));
+
+    static List<Func<Node, Node?>> Cells(List<SkillDrawInfo> results) => results.ConvertAll<Func<Node, Node?>>(
+        static info => parent => DataGame.Instance.CreateSkillItem(info.skillData, parent, usePool: true, showCount: true, info.count));
+}
+
 /// <summary>Shows drawn heroes. No screen opens it, because this game has no chest of heroes.</summary>
 public sealed class HeroDrawResult : DrawResult
 {
-    const float HeroRest = 0.75f;
+    protected override float RestSeconds => 0.75f;
 
-    /// <param name="shopId">The shop id of the draw at the first level of its chest.</param>
-    public void SetData(List<CreatureData> results, DrawType drawType, int shopId)
-    {
-        Open(Cells(results), "TEXT_HEROES", ShopType.SHOP_EQUIPMENT_DRAW, GetShopId, static id => Cells(Player.Instance.DrawHero(ShopType.SHOP_EQUIPMENT_DRAW, id)), HeroRest);
+    public void SetData(List<CreatureData> results, DrawType drawType, int shopId) => Open(Cells(results), drawType, shopId);
 
-        int GetShopId() => shopId + Player.Instance.GetEquipmentDrawLevel(drawType, (int)AchievementDataId.DRAW_REWARD_WEAPON + (drawType - DrawType.DRAW_WEAPON));
-    }
+    protected override List<Func<Node, Node?>> DrawItems(int shopId) => Cells(Player.Instance.DrawHero(ShopType, shopId));
 
-    static List<Func<Node, Node?>> Cells(List<CreatureData> heroes) =>
-        heroes.ConvertAll<Func<Node, Node?>>(static hero => parent => DataGame.Instance.CreateHeroItem(hero, parent, usePool: true, useEffect: true));
+    static List<Func<Node, Node?>> Cells(List<CreatureData> results) => results.ConvertAll<Func<Node, Node?>>(
+        static hero => parent => DataGame.Instance.CreateHeroItem(hero, parent, usePool: true, useEffect: true));
 }

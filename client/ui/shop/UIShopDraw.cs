@@ -5,11 +5,9 @@ namespace Kestrune;
 /// <summary>The four chests of the draw shop.</summary>
 public sealed class UIShopDraw : StatePanel
 {
-    /// <summary>The pause between automatic draws of skills, which is longer than that of gear.</summary>
-    const float SkillRest = 0.75f;
-
     DrawCard[] itemList = [];
-    DrawResult popupDrawResults = null!;
+    EquipmentDrawResult popupEquipmentDrawResults = null!;
+    SkillDrawResult popupSkillDrawResults = null!;
     EquipmentDrawReward popupDrawReward = null!;
     EquipmentDrawProb popupDrawProb = null!;
 
@@ -30,27 +28,13 @@ public sealed class UIShopDraw : StatePanel
             card.Show();
     }
 
-    // The shop id is found anew for each draw, since the level of the chest may have risen.
     void Draw(DrawType drawType, int baseShopId)
     {
-        var chest = DrawChest.Of(drawType);
+        var shopId = baseShopId + DrawChest.Of(drawType).Level;
         if (drawType == DrawType.DRAW_SKILL)
-            popupDrawResults.Open("TEXT_SUB_MENU_SHOP_SUMMON", ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawSkills, SkillRest);
+            popupSkillDrawResults.SetData(Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId), drawType, baseShopId);
         else
-            popupDrawResults.Open("TEXT_SUB_MENU_SHOP_SUMMON", ShopType.SHOP_EQUIPMENT_DRAW, ShopId, DrawGear);
-
-        int ShopId() => baseShopId + chest.Level;
-    }
-
-    static List<Func<Node, Node?>> DrawSkills(int shopId) => Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId)
-        .ConvertAll<Func<Node, Node?>>(static info => parent => DataGame.Instance.CreateSkillItem(info.skillData, parent, usePool: true, showCount: true, info.count));
-
-    // During an event each piece comes twice.
-    static List<Func<Node, Node?>> DrawGear(int shopId)
-    {
-        var times = Tables.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
-        return Player.Instance.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, shopId)
-            .ConvertAll<Func<Node, Node?>>(info => parent => DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * times));
+            popupEquipmentDrawResults.SetData(Player.Instance.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, shopId), drawType, baseShopId);
     }
 }
 

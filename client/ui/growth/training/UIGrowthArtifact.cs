@@ -9,7 +9,7 @@ public sealed class UIGrowthArtifact : StatePanel
     RowList list = null!;
     PriceButton summonBtn1 = null!;
     PriceButton summonBtn2 = null!;
-    DrawResult popupDrawResults = null!;
+    ArtifactDrawResult popupDrawResults = null!;
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.ARTIFACT, PropertySyncType.USER];
 
@@ -26,17 +26,26 @@ public sealed class UIGrowthArtifact : StatePanel
         summonBtn2.ShowDraw(ShopType.SHOP_ARTIFACT_DRAW, 2);
     }
 
-    void SummonArtifact(int shopId) => popupDrawResults.Open(
-        "TEXT_SUB_MENU_GROWTH_ARTIFACT", ShopType.SHOP_ARTIFACT_DRAW, () => shopId, static id => Player.Instance.DrawArtifact(id).ConvertAll(Drawn));
-
-    static Func<Node, Node?> Drawn(int id) => parent =>
-    {
-        var cell = ResourceManager.Instance.GetResource<Template>("ArtifactFrame")!.Make(parent);
-        cell.Get<ItemCell>()!.Icon = Picture(Tables.GetArtifactInfoData(id)!);
-        return cell;
-    };
+    void SummonArtifact(int shopId) => popupDrawResults.SetData(Player.Instance.DrawArtifact(shopId), shopId);
 
     public static Sprite? Picture(ArtifactInfoData artifact) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Artifact", artifact.IconImg);
+}
+
+/// <summary>Shows drawn artifacts.</summary>
+public sealed class ArtifactDrawResult : DrawResult
+{
+    protected override ShopType ShopType => ShopType.SHOP_ARTIFACT_DRAW;
+
+    public void SetData(List<int> results, int shopId) => Open(results.ConvertAll(Cell), DrawType.DRAW_NONE, shopId);
+
+    protected override List<Func<Node, Node?>> DrawItems(int shopId) => Player.Instance.DrawArtifact(shopId).ConvertAll(Cell);
+
+    static Func<Node, Node?> Cell(int id) => parent =>
+    {
+        var cell = ResourceManager.Instance.GetResource<Template>("ArtifactFrame")!.Make(parent);
+        cell.Get<ItemCell>()!.Icon = UIGrowthArtifact.Picture(DataGame.Instance.CommonData.GetArtifactInfoData(id)!);
+        return cell;
+    };
 }
 
 /// <summary>An artifact with its copies. Once it can't grow any more, they are worth diamonds.</summary>

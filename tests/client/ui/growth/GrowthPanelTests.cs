@@ -79,7 +79,7 @@ public sealed class GrowthPanelTests : PlayTest
     [Fact]
     public void Drawing_goes_on_by_itself_until_the_diamonds_end()
     {
-        const string Feast = "Canvas Popup/DrawResult/Popup/";
+        const string Feast = "Canvas Popup/ArtifactDrawResult/Popup/";
         static int Drawn() => State.ArtifactList.Values.Sum(static artifact => artifact.Count);
         EnterRich();
         Open(6);
@@ -97,7 +97,7 @@ public sealed class GrowthPanelTests : PlayTest
 
         Game.Input.Back();
         Wait(0.1f);
-        Assert.False(Find("Canvas Popup/DrawResult")!.Active);
+        Assert.False(Find("Canvas Popup/ArtifactDrawResult")!.Active);
         Assert.Equal($"x{State.GetArtifact(AbilityType.GOLD)?.Count ?? 0}", Shown(Frames + "GrowthArtifact/List/Rows/Artifact/IconFrame/Count"));
     }
 

@@ -95,12 +95,12 @@ public sealed class ShopScreenTests : PlayTest
         Wait(1);
         Assert.Equal(gear + 10, GearCount());
 
-        Tap("Canvas Popup/DrawResult/Popup/DrawRepeat");
-        Tap("Canvas Popup/DrawResult/Popup/Draw");
+        Tap("Canvas Popup/EquipmentDrawResult/Popup/DrawRepeat");
+        Tap("Canvas Popup/EquipmentDrawResult/Popup/Draw");
         Wait(6);
         Assert.Equal((50, gear + 40), (Player.UserProperty.Diamond, GearCount()));
-        Assert.True(Find("Canvas Popup/DrawResult/Popup/Draw")!.Get<Button>()!.Interactable);
-        Tap("Canvas Popup/DrawResult/Popup/Exit");
+        Assert.True(Find("Canvas Popup/EquipmentDrawResult/Popup/Draw")!.Get<Button>()!.Interactable);
+        Tap("Canvas Popup/EquipmentDrawResult/Popup/Exit");
         Assert.Equal("40/80", Shown(Chests + "/Weapon/Slider/Texts/Text_Count"));
     }
 
