@@ -41,7 +41,7 @@ public sealed class RingCollectionRow : Component
         level.Value = $"Lv{Level}";
         ability.Value = $"({texts.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(set.AbilityType)} + " +
             $"{AbilityLine.Amount(set.AbilityType, current?.AbilityValue ?? 0)} -> + {AbilityLine.Amount(set.AbilityType, shown.AbilityValue)}";
-        ringList.Show<RingNeed, int>(shown.RingIdList.FindAll(static id => id > 0), (need, id) => need.Show(id, shown.RequiredCount));
+        ringList.Show<RingWiget, int>(shown.RingIdList.FindAll(static id => id > 0), (need, id) => need.Show(id, shown.RequiredCount));
     }
 
     protected override void Built() => On(levelUpBtn, AskForLevelUp);
@@ -56,7 +56,7 @@ public sealed class RingCollectionRow : Component
 }
 
 /// <summary>A ring that a set needs, with the owned and the needed number.</summary>
-public sealed class RingNeed : Component
+public sealed class RingWiget : Component
 {
     Image icon = null!;
     Text count = null!;
