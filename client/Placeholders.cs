@@ -165,6 +165,17 @@ public sealed class TreasurePlateDrawResult : PopupBase
     public Node? itemList;
 }
 
+/// <summary>Does nothing: there are no vehicles to wear yet.</summary>
+public sealed class UIEquipmentVehicle : Component
+{
+    public void updateItemList() { }
+    public void Equip(int costumeId) { }
+    public void UnEquip() { }
+}
+
+/// <summary>Has no behaviour: there are no vehicles to buy yet.</summary>
+public sealed class UIShopCostumeVehicle : Component;
+
 partial class UICharacter
 {
     /// <summary>Does nothing: no quest is done on this screen.</summary>

@@ -27,8 +27,8 @@ static class GalleryPeople
         ("ui/growth/hero/EquipmentCollectionPopup", "hero-collections", static page => Grow()),
         ("ui/growth/hero/UICharacterTitle", "hero-titles", static page => OpenTab(page, 0)),
         ("ui/growth/hero/UICharacterTitle", "hero-titles-earned", EarnTitles),
-        ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes", static page => Costumes(page, 0)),
-        ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes-toys", static page => Costumes(page, 1)),
+        ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes", static page => Costumes(page, UIEquipmentCostumeMenu.MenuType.COSTUME)),
+        ("ui/growth/hero/UIEquipmentCostumeMenu", "costumes-toys", static page => Costumes(page, UIEquipmentCostumeMenu.MenuType.WEAPON)),
         ("ui/main/UIMainMenu", "hero-sets", static page => OpenMenu(page, EQUIPMENT, 3)),
         ("ui/main/UIMainMenu", "skill-list", static page => OpenMenu(page, SKILL, 0)),
         ("ui/growth/hero/SkillDetailPopup", "skill-detail", SkillDetail),
@@ -83,13 +83,13 @@ static class GalleryPeople
         OpenTab(page, 0);
     }
 
-    static void Costumes(Node page, int tab)
+    static void Costumes(Node page, UIEquipmentCostumeMenu.MenuType kind)
     {
         Grow();
         foreach (var id in new short[] { 2, 3, 7 })
             Player.Instance.Storage.AddCostume(new() { Type = (byte)CostumeType.COSTUME, DataId = id });
         Player.Instance.ChangeCostume(CostumeType.COSTUME, 7);
-        page.Get<TabHost>()!.Open(tab);
+        page.Get<UIEquipmentCostumeMenu>()!.ChangeMenu(kind);
     }
 
     /// <summary>Hides the page and returns the scene's own instance of the window, which has references to related windows.</summary>

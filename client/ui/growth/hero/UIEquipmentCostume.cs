@@ -4,28 +4,29 @@ using static Kestrune.Buttons;
 namespace Kestrune;
 
 /// <summary>The window in which the hero changes costumes.</summary>
-public sealed class UIEquipmentCostumeMenu : PopupBase;
+public sealed class UIEquipmentCostumeMenu : PopupBase
+{
+    public enum MenuType { COSTUME, WEAPON, VEHICLE }
+
+    public void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
+}
 
 /// <summary>Lists costumes of one kind, outfits or weapons, to wear and to buy.</summary>
-public sealed class UIEquipmentCostume : StatePanel
+public class UIEquipmentCostume : StatePanel
 {
     RowList list = null!;
 
     public CostumeType Kind { get; set; } = CostumeType.COSTUME;
 
-    /// <summary>As a shop: lists only what is for sale. What is already owned comes last, and is sold out.</summary>
-    public bool OnlySells { get; set; }
+    /// <summary>All but the first one, which has no skin: it stands for wearing none.</summary>
+    protected IEnumerable<CostumeData> Costumes => Tables.GetCostumeDatas(Kind)!.Where(static costume => costume.SkinIndex > 0);
 
     protected override PropertySyncType[] Reads => [COSTUME, USER];
 
-    protected override void Show()
-    {
-        // The first costume of each kind has no skin: it stands for wearing none.
-        var costumes = Tables.GetCostumeDatas(Kind)!.Where(static costume => costume.SkinIndex > 0);
-        if (OnlySells)
-            costumes = costumes.Where(static costume => CostumeCard.OfferOf(costume) != null).OrderBy(costume => State.GetCostume(Kind, costume.Id) != null);
-        list.Show<CostumeCard, CostumeData>([.. costumes], (card, costume) => card.Show(costume, OnlySells));
-    }
+    protected override void Show() => Show(Costumes, onlySells: false);
+
+    protected void Show(IEnumerable<CostumeData> costumes, bool onlySells) =>
+        list.Show<CostumeCard, CostumeData>([.. costumes], (card, costume) => card.Show(costume, onlySells));
 }
 
 public sealed class CostumeCard : Component
