@@ -165,6 +165,15 @@ public sealed class TreasurePlateDrawResult : PopupBase
     public Node? itemList;
 }
 
+/// <summary>Does nothing: <see cref="UIMainMenu"/> opens the lists of gear.</summary>
+public sealed class UIEquipment : Component
+{
+    public enum MenuType { WEAPON }
+
+    public void moveMenu(NotificationType type) { }
+    public void openContents(TutorialQuestType type) { }
+}
+
 /// <summary>Does nothing: there are no vehicles to wear yet.</summary>
 public sealed class UIEquipmentVehicle : Component
 {
