@@ -73,7 +73,10 @@ public sealed partial class CommonData
     public bool HasIapDatas(MarketType market, IapType type) => Find(iapData, market)?.ContainsKey(type) == true;
     public PackageData? GetPackageData(int iapDataId) => Find(packageData, iapDataId);
     public List<ShopData> GetShopDatas(ShopType type) => [.. shopData[type].Values];
-    public bool HasShopDatas(ShopType type) => shopData.ContainsKey(type);
+
+    /// <summary>False also if all goods of the shop are switched off.</summary>
+    public bool HasShopDatas(ShopType type) => Find(shopData, type) is { Count: > 0 };
+
     public ShopData? GetShopData(ShopType type, int id) => Find(Find(shopData, type), id);
     public List<PassData>? GetPassData(PassType type) => Find(passData, type);
     public AttendanceData? GetAttendanceData(int day) => Find(attendanceData, day);

@@ -97,6 +97,7 @@ public sealed class ReaderTests
     {
         var data = Table.Data((SHOP, ["shop_type=SHOP_PET data_id=1"]), (CONTENT_QUOTA, ["type=LOTTERY sub_type=1"]));
         Assert.Empty(data.GetShopDatas(ShopType.SHOP_PET));
+        Assert.False(data.HasShopDatas(ShopType.SHOP_PET));
         Assert.Null(data.GetContentQuotaDatas(ContentQuotaType.LOTTERY));
     }
 
