@@ -40,7 +40,7 @@ public class PassBoard : StatePanel
     protected virtual bool ShowsVipPoints => true;
 
     /// <summary>Null if the pass is no longer sold.</summary>
-    IapData? Product => Tables.GetIapDataByDataId(DataGame.GetMarketType(), ProductType, selected.IapId);
+    IapData? Product => Player.Products(ProductType).Find(row => row.DataId == selected.IapId);
 
     /// <summary>Whether a free reward can be claimed from any pass of a type.</summary>
     public static bool HasGift(PassType type) => (Tables.GetPassData(type) ?? []).Exists(static pass => IsOpen(pass.FreePassAchievementId));
