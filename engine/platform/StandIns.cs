@@ -112,16 +112,18 @@ public sealed class CloudFolder : ICloudAccount
 
     public string? Credential => IsSignedIn ? "local" : null;
 
+    bool IsReachable => IsSignedIn && !IsOffline;
+
     public void SignIn(Action<bool> done) => Game.Post(() => done(IsSignedIn = !RefusesSignIn));
 
     public void SignOut() => IsSignedIn = false;
 
     public void Write(string name, byte[] content, Action<bool> done) =>
-        Game.Post(() => done(IsSignedIn && !IsOffline && Game.Files.Write(Folder + name, content)));
+        Game.Post(() => done(IsReachable && Game.Files.Write(Folder + name, content)));
 
     public void Read(string name, Action<bool, byte[]?> done) => Game.Post(() =>
     {
-        var content = IsSignedIn && !IsOffline ? Game.Files.Read(Folder + name) : null;
-        done(IsSignedIn && !IsOffline && (content != null || !Game.Files.Has(Folder + name)), content);
+        var content = IsReachable ? Game.Files.Read(Folder + name) : null;
+        done(IsReachable && (content != null || !Game.Files.Has(Folder + name)), content);
     });
 }
