@@ -210,7 +210,7 @@ public sealed partial class Player
 
     void DropEventItem()
     {
-        if (GameUtil.Random(0, 1000) < Rule("EVENT_ITEM_DROP_PROB") && commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM))
-            GiveReward(ItemType.GROCERY, commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId, 1);
+        if (GameUtil.Random(0, 1000) < Rule("EVENT_ITEM_DROP_PROB") && EventItemId is > 0 and var item)
+            GiveReward(ItemType.GROCERY, item, 1);
     }
 }

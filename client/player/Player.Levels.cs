@@ -20,6 +20,9 @@ public sealed partial class Player
 
     public bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1 && commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM);
 
+    /// <summary>The currency of the event, which the first of its goods costs; 0 if there are no goods.</summary>
+    public int EventItemId => commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM) ? commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId : 0;
+
     /// <summary>Logs the diamonds spent since the balance was <paramref name="before"/>, if any.</summary>
     internal void ReportSpending(string source, long before, string more = "")
     {

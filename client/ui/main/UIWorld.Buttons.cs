@@ -120,8 +120,7 @@ public sealed partial class UIWorld
     // The button of the event shop shows the event's currency, that of the event dungeon the dungeon's icon.
     void ShowEvents()
     {
-        var tables = DataGame.Instance.CommonData;
-        if (Player.Instance.EventShopIsOpen && tables.GetGroceryData(tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId) is { } money)
+        if (Player.Instance.EventShopIsOpen && DataGame.Instance.CommonData.GetGroceryData(Player.Instance.EventItemId) is { } money)
             btnEventItem.Find<Image>("Icon")!.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, money.Id);
         if (EventDungeon is not { } dungeon)
             return;

@@ -15,18 +15,16 @@ public sealed class EventItemPopup : GoodsList
 
     protected override ShopType Counter => ShopType.SHOP_EVENT_ITEM;
 
-    static int EventItem => Tables.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId;
-
     protected override void Built()
     {
         On(btnExit, () => Node.ActiveSelf = false, "SOUND_EFFECT_POPUP");
-        eventItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, EventItem);
+        eventItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, Player.Instance.EventItemId);
     }
 
     protected override void Show()
     {
         base.Show();
         package.Show(Player.Products(IapType.IAP_EVENT_PACKAGE)[0]);
-        eventItemCount.Amount = Player.Instance.GetItemCount(EventItem);
+        eventItemCount.Amount = Player.Instance.GetItemCount(Player.Instance.EventItemId);
     }
 }

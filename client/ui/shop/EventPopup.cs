@@ -21,7 +21,7 @@ public sealed class EventPopup : PopupBase
     {
         Closes(btnExit, this);
         menu.Changed += tab => title.Value = DataText.Instance.GetText($"TEXT_EVENT_{(MenuType)tab}");
-        eventItemId = DataGame.Instance.CommonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId;
+        eventItemId = Player.Instance.EventItemId;
         if (DataGame.Instance.CommonData.GetGroceryData(eventItemId) != null)
         {
             eventItemName.Value = DataGame.Instance.GetItemName(ItemType.GROCERY, eventItemId);
