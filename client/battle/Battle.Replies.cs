@@ -21,7 +21,7 @@ public sealed partial class Battle
     void processPacket(PROTOCOL protocol, CPacket msg)
     {
         var player = Player.Instance;
-        var isElsewhere = IsChanging ? IsLeaving : !CanvasMain.IsLeague;
+        var isElsewhere = IsChanging ? IsLeaving : !IsInLeague;
         if (protocol == REQUEST_DUEL_RES && isElsewhere)
         {
             // This duel comes too late. The server has already taken its entry.

@@ -47,6 +47,9 @@ public sealed partial class Battle : SingletonObject<Battle>
     /// <summary>The mode of the running fight, or of the last one after its end.</summary>
     public BattleContentsType BattleContentsType { get; private set; }
 
+    /// <summary>Whether the idle league battle runs, also before the first fight. Menus and contents are only open then.</summary>
+    public static bool IsInLeague => Instance is null or { BattleContentsType: LEAGUE or LEAGUE_USER or NONE };
+
     /// <summary>Whether another fight is reserved.</summary>
     public bool IsChanging => _reservedBattleContentsType != NONE;
 

@@ -34,7 +34,7 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
         if (Battle.Instance.IsLeaving)
             return false;
 
-        var refusal = !CanvasMain.IsLeague ? "TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"
+        var refusal = !Battle.IsInLeague ? "TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE"
             : Left(door) <= 0 ? "TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA"
             : null;
         if (refusal != null)

@@ -17,7 +17,7 @@ public abstract class WayToFightPopup : StatePopup
 
     void BattleChanged(BattleContentsType type)
     {
-        if (!CanvasMain.IsLeague)
+        if (!Battle.IsInLeague)
             PopupManager.Instance.ClosePopup(this);
     }
 }

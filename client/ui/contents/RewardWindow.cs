@@ -24,7 +24,7 @@ public sealed class RewardWindow : Component
         EnsureBuilt();
         Give();
         Node.ActiveSelf = false;
-        (this.give, isAwaited, owed) = (give, !CanvasMain.IsLeague, earned == null ? [] : [earned]);
+        (this.give, isAwaited, owed) = (give, !Battle.IsInLeague, earned == null ? [] : [earned]);
         if (give != null)
             BinaryLog.Instance.Owe(owed);
         (result.Value, rewardValue.Value) = (done, value);
@@ -62,7 +62,7 @@ public sealed class RewardWindow : Component
     {
         isAwaited = false;
         Give();
-        if (!CanvasMain.IsLeague)
+        if (!Battle.IsInLeague)
             Node.ActiveSelf = false;
     }
 }

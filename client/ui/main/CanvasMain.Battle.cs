@@ -20,9 +20,6 @@ public sealed partial class CanvasMain
     bool defeatedCompleted;
     int prevLeagueId;
 
-    /// <summary>Whether the idle league battle runs; menus stay shut during challenges.</summary>
-    public static bool IsLeague => Battle.Instance is not { } battle || battle.BattleContentsType is LEAGUE or LEAGUE_USER or NONE;
-
     static bool IsChallenge(BattleContentsType type) => type is not (LEAGUE or LEAGUE_USER or HUNTING_NORMAL);
 
     void BindBattle()

@@ -62,7 +62,7 @@ public sealed partial class UIMainMenu : PopupBase
 
     public void ChangeMenu(MenuType type)
     {
-        if (!CanvasMain.IsLeague)
+        if (!Battle.IsInLeague)
         {
             Player.Say("TEXT_CANNOT_USE_CONTENTS_DURING_BATTLE_CHALLENGE");
             return;
@@ -135,7 +135,7 @@ public sealed partial class UIMainMenu : PopupBase
 
     void BattleChanged(BattleContentsType type)
     {
-        if (!CanvasMain.IsLeague)
+        if (!Battle.IsInLeague)
         {
             currentType = MenuType.NONE;
             PopupManager.Instance.ClosePopup(this);

@@ -41,7 +41,7 @@ public abstract class QuestBanner : StatePanel
     protected override void Frame()
     {
         base.Frame();
-        Node.LocalScale = IsOffered && shown <= Last && CanvasMain.IsLeague ? Vector3.One : Vector3.Zero;
+        Node.LocalScale = IsOffered && shown <= Last && Battle.IsInLeague ? Vector3.One : Vector3.Zero;
     }
 
     // Claimed quests never return, so the search goes on from the quest shown last.
