@@ -24,6 +24,20 @@ public sealed partial class Player
 
     public LeagueType GetCurrentLeague() => commonData.GetLeague(UserProperty.MaxStageNo)?.League ?? LeagueType.LEAGUE_NONE;
 
+    /// <summary>
+    /// The highest league that can be chosen for the idle battle: that of the highest stage, or the one before it at the league's first stage.
+    /// Null past the last league.
+    /// </summary>
+    public int? HighestLeagueNo => commonData.GetLeague(UserProperty.MaxStageNo) is not { } league ? null
+        : GetLeagueRank(UserProperty.MaxStageNo) == league.StartingRank ? league.DataId - 1 : league.DataId;
+
+    /// <summary>Moves the league of the idle battle up or down, from the first to the highest one.</summary>
+    public void ChangeCurrentLanguage(int count)
+    {
+        if (HighestLeagueNo is { } highest)
+            propStorage.UpdateCurrentLeague(Math.Max(1, Math.Min(UserProperty.CurrentLeagueNo + count, highest)));
+    }
+
     public bool IsInFirstLeague => GetCurrentLeague() <= LeagueType.LEAGUE_IRON;
 
     /// <summary>Whether the player has reached the last stage of the ladder.</summary>

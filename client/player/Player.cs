@@ -98,18 +98,6 @@ public sealed partial class Player : SingletonObject<Player>
         PremiumBuffOn = expiredTime >= DataServer.Instance.GetServerTime();
     }
 
-    /// <summary>Moves the league of the idle battle up or down, at most to the highest one that the player can choose.</summary>
-    public void ChangeCurrentLanguage(int count)
-    {
-        if (commonData.GetLeague(UserProperty.MaxStageNo) is not { } highest)
-            return;
-
-        var target = UserProperty.CurrentLeagueNo + count;
-        if (target >= highest.DataId)
-            target = GetLeagueRank(UserProperty.MaxStageNo) == highest.StartingRank ? highest.DataId - 1 : highest.DataId;
-        propStorage.UpdateCurrentLeague(Math.Max(1, target));
-    }
-
     public bool AdBuffActivated(int dataId) => dataId is >= 1 and <= 4 && activatedAdBuffs[dataId - 1];
 
     public bool AdsRemoved() => propStorage.GetItem(ItemType.IAP, AdRemoval) != null || AdsRemovedForever;

@@ -51,17 +51,14 @@ public sealed partial class UIWorld : Component
         ReleaseRewards();
     }
 
-    // The arrows have the same limits as Player.ChangeCurrentLanguage, which changes the league.
     protected override void Frame()
     {
         ShowFight();
         ShowButtons();
         premiumBuffItem.ActiveSelf = DataServer.Instance.GetServerTime() < Player.Instance.PremiumBuffExpiredTime;
         var chooses = Battle.Instance is not { RankerChallenge: true };
-        var league = DataGame.Instance.CommonData.GetLeague(User.MaxStageNo);
-        var highest = league == null ? 0 : Player.Instance.GetLeagueRank(User.MaxStageNo) == league.StartingRank ? league.DataId - 1 : league.DataId;
         btnleagueLeft.Node.ActiveSelf = chooses && User.CurrentLeagueNo > 1;
-        btnleagueRight.Node.ActiveSelf = chooses && User.CurrentLeagueNo < highest;
+        btnleagueRight.Node.ActiveSelf = chooses && User.CurrentLeagueNo < Player.Instance.HighestLeagueNo;
     }
 
     void StepLeague(int step)
