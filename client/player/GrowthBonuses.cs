@@ -67,16 +67,19 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
                 if (storage.GetEquipment(type, creature, piece.Id) is not { } row)
                     continue;
 
-                var upgrade = row.EnhancementStep > 0 ? tables.GetEquipmentUpgradeAbility(piece.UpgradeId) : null;
-                var value = upgrade == null ? piece.HoldingValue : At(upgrade.HoldingValueList, row.EnhancementStep);
-                if (row.EquipState != 0)
-                    value += upgrade == null ? piece.EquipValue : At(upgrade.EquipValueList, row.EnhancementStep);
-                Add(bonuses, piece.AbilityType, value);
+                var (equip, holding) = EquipmentValues(tables, piece, row.EnhancementStep);
+                Add(bonuses, piece.AbilityType, row.EquipState != 0 ? holding + equip : holding);
             }
         }
 
         return bonuses;
     }
+
+    /// <summary>The equip and the holding bonus of a piece at a step of its enhancement.</summary>
+    public static (double Equip, double Holding) EquipmentValues(CommonData tables, EquipmentData piece, int step) =>
+        step > 0 && tables.GetEquipmentUpgradeAbility(piece.UpgradeId) is { } upgrade
+            ? (At(upgrade.EquipValueList, step), At(upgrade.HoldingValueList, step))
+            : (piece.EquipValue, piece.HoldingValue);
 
     public bool HoldsTwoHanded(CreatureType creature) =>
         storage.GetEquipped(EquipmentType.MAIN_WEAPON, creature) is { } weapon &&

@@ -75,6 +75,13 @@ public sealed partial class Player
         return discount > 0 ? (int)Whole(Math.Max(0, 1 - discount) * shop.PriceValue) : shop.PriceValue;
     }
 
+    /// <summary>The price that the screens show for an enhancement: at least 1 after discounts, as each try uses up a copy.</summary>
+    public int GetEnhancementPrice(EquipmentData data, int step)
+    {
+        var discount = Math.Max(0, GetVipBenefits(WEAPON_ENHANCEMENT_COST_DOWN));
+        return Math.Max(1, (int)((data.BaseCost + step * data.LevelUpCost) * (1 - discount)));
+    }
+
     /// <summary>Adds up the cost of draws. Only a long series without a pause is logged, as one line.</summary>
     public void PushClientLoggingData(ClientLoggingType type, ClientLoggingSubType subType, int shopId, long before, long current, long cost)
     {

@@ -73,8 +73,8 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         nameText.Value = $"(+{step}) {DataText.Instance.GetText(data.NameAlias)}";
         equipmentIcon.Count = held;
 
-        var now = Enhancement.Values(data, step);
-        var next = isFinished ? now : Enhancement.Values(data, step + 1);
+        var now = GrowthBonuses.EquipmentValues(Tables, data, step);
+        var next = isFinished ? now : GrowthBonuses.EquipmentValues(Tables, data, step + 1);
         var line = data.EquipmentType is EquipmentType.SHIELD or EquipmentType.SECONDARY_WEAPON
             ? "{0:N3} -> <color=yellow>{1:N3}</color>" : "{0:N0} -> <color=yellow>{1:N0}</color>";
         equipValue.Value = string.Format(null, line, now.Equip, next.Equip);
@@ -85,7 +85,7 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         enhancementActionText.Value = isFinished ? "MAX" : DataText.Instance.GetText("TEXT_ENHANCEMENT");
         var chance = isFinished ? 0 : Tables.GetEquipmentEnhancementProbData(step + 1).Prob * 0.1;
         enhancementProb.Value = $"{DataText.Instance.GetText("TEXT_EQUIPMENT_ENHANCEMENT_PROB")} {chance:N1}%";
-        enhancementCost.Value = isFinished ? "" : "x" + Enhancement.Cost(data, step).ToMoneyString();
+        enhancementCost.Value = isFinished ? "" : "x" + Player.Instance.GetEnhancementPrice(data, step).ToMoneyString();
         enhancementCost.Color = held > 0 ? Color.White : Color.Red;
     }
 

@@ -81,12 +81,12 @@ public abstract class GearPanel : StatePanel
         {
             var own = Player.Instance.Storage.GetEquipment(Kind, Hero, data.Id);
             var step = own?.EnhancementStep ?? 0;
-            var (equip, holding) = Enhancement.Values(data, step);
+            var (equip, holding) = GrowthBonuses.EquipmentValues(Tables, data, step);
             var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
             // The red dot also requires grinding stones, although an enhancement only uses up a copy.
             itemList[grade].Show(data, own, effect,
                 canMerge: step >= Player.LastStep && grade <= (int)Player.LastGradeToMerge && own?.Count >= merged,
-                canEnhance: own?.Count >= 1 && step < Player.LastStep && stones >= Enhancement.Cost(data, step));
+                canEnhance: own?.Count >= 1 && step < Player.LastStep && stones >= Player.Instance.GetEnhancementPrice(data, step));
             grade++;
         }
 
@@ -128,19 +128,6 @@ public sealed class GearList : Component
     }
 }
 
-/// <summary>What a piece of gear gives and costs at a step of its enhancement.</summary>
-static class Enhancement
-{
-    public static (double Equip, double Holding) Values(EquipmentData data, int step) =>
-        step > 0 && DataGame.Instance.CommonData.GetEquipmentUpgradeAbility(data.UpgradeId) is { } values
-            ? (GrowthBonuses.At(values.EquipValueList, step), GrowthBonuses.At(values.HoldingValueList, step))
-            : (data.EquipValue, data.HoldingValue);
-
-    /// <summary>At least 1 after discounts: each try uses up a copy.</summary>
-    public static int Cost(EquipmentData data, int step) => Math.Max(1,
-        (int)((data.BaseCost + step * data.LevelUpCost) * (1 - Math.Max(0, Player.Instance.GetVipBenefits(AbilityType.WEAPON_ENHANCEMENT_COST_DOWN)))));
-}
-
 /// <summary>One grade of a kind of gear.</summary>
 public sealed class GearRow : Component
 {
@@ -171,7 +158,7 @@ public sealed class GearRow : Component
     /// <param name="canMerge">There are copies enough to make one of the next grade.</param>
     public void Show(EquipmentData data, EquipmentProperty? own, string effect, bool canMerge, bool canEnhance)
     {
-        var isFinished = own?.EnhancementStep >= 100;
+        var isFinished = own?.EnhancementStep >= Player.LastStep;
         CanEnhance = own is { Count: > 0 } && !isFinished;
         cell.Icon = ResourceManager.Instance.GetSpriteFromAtlas("UI_Equipment", data.IconImg);
         cell.Count = own?.Count ?? 0;
