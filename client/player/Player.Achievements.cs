@@ -25,6 +25,12 @@ public sealed partial class Player
 
     public void DoQuest(AchievementDataId achievement, int count) => DoQuest((int)achievement, count);
 
+    void DoQuests(ReadOnlySpan<AchievementDataId> quests, int count)
+    {
+        foreach (var quest in quests)
+            DoQuest(quest, count);
+    }
+
     /// <summary>Advances a counter, and completes the step that it reaches.</summary>
     public void DoQuest(int achievementId, int count)
     {

@@ -1,6 +1,6 @@
 namespace Kestrune;
 
-/// <summary>Copies of heroes, which merge into the next one, and their passive skills.</summary>
+/// <summary>Copies of heroes, which merge into the next one, their passive skills, and the looks of the main hero.</summary>
 public sealed partial class Player
 {
     /// <summary>The lowest transcendence at which copies of a hero can be merged.</summary>
@@ -89,5 +89,17 @@ public sealed partial class Player
             propStorage.UpdateHeroPassive(creatureId, passive.PassiveId, (short)(level + bought));
         HeroSkillLevelUpEvent?.Invoke();
         return true;
+    }
+
+    public void UpdateAppearanceHair(short hair)
+    {
+        propStorage.UpdateHeroAppearanceHair(CreatureType.KNIGHT, 1, hair);
+        EquipmentEquipChangedEvent?.Invoke();
+    }
+
+    public void UpdateAppearanceHead(short head)
+    {
+        propStorage.UpdateHeroAppearanceHead(CreatureType.KNIGHT, 1, head);
+        EquipmentEquipChangedEvent?.Invoke();
     }
 }

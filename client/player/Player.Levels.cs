@@ -12,25 +12,6 @@ public sealed partial class Player
         return bought;
     }
 
-    void DoQuests(ReadOnlySpan<AchievementDataId> quests, int count)
-    {
-        foreach (var quest in quests)
-            DoQuest(quest, count);
-    }
-
-    public bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1 && commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM);
-
-    /// <summary>The currency of the event, which the first of its goods costs; 0 if there are no goods.</summary>
-    public int EventItemId => commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM) ? commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId : 0;
-
-    /// <summary>Logs the diamonds spent since the balance was <paramref name="before"/>, if any.</summary>
-    internal void ReportSpending(string source, long before, string more = "")
-    {
-        var now = UserProperty.Diamond;
-        if (now < before)
-            ClientLogging.Instance.Send($"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
-    }
-
     /// <summary>The price of the next level, in whole gold.</summary>
     public double GetAbilityPrice(AbilityType type, int level) => Math.Round(commonData.GetLevelAbilityCost(type, level));
 

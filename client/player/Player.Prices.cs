@@ -2,7 +2,7 @@ using static GameStruct.AbilityType;
 
 namespace Kestrune;
 
-/// <summary>Prices and payments, and the log of diamonds spent on series of draws.</summary>
+/// <summary>Prices and payments, and the log of the diamonds spent.</summary>
 public sealed partial class Player
 {
     static readonly TimeSpan BurstPause = TimeSpan.FromSeconds(2);
@@ -80,6 +80,14 @@ public sealed partial class Player
     {
         var discount = Math.Max(0, GetVipBenefits(WEAPON_ENHANCEMENT_COST_DOWN));
         return Math.Max(1, (int)((data.BaseCost + step * data.LevelUpCost) * (1 - discount)));
+    }
+
+    /// <summary>Logs the diamonds spent since the balance was <paramref name="before"/>, if any.</summary>
+    internal void ReportSpending(string source, long before, string more = "")
+    {
+        var now = UserProperty.Diamond;
+        if (now < before)
+            ClientLogging.Instance.Send($"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
     }
 
     /// <summary>Adds up the cost of draws. Only a long series without a pause is logged, as one line.</summary>

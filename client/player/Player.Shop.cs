@@ -22,6 +22,11 @@ public sealed partial class Player
         Say("TEXT_PURCHASE_SUCCESS");
     }
 
+    public bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1 && commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM);
+
+    /// <summary>The currency of the event, which the first of its goods costs; 0 if there are no goods.</summary>
+    public int EventItemId => commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM) ? commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId : 0;
+
     public int CountBought(IapData product) => (int)(propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 0);
 
     /// <summary>Whether the shop lists the product among its packages.</summary>

@@ -94,18 +94,6 @@ public sealed partial class Player
     public void Adjust20000LvStat() => CloseStatBlock(2);
     public void Adjust30000LvStat() => CloseStatBlock(3);
 
-    public void UpdateAppearanceHair(short hair)
-    {
-        propStorage.UpdateHeroAppearanceHair(CreatureType.KNIGHT, 1, hair);
-        EquipmentEquipChangedEvent?.Invoke();
-    }
-
-    public void UpdateAppearanceHead(short head)
-    {
-        propStorage.UpdateHeroAppearanceHead(CreatureType.KNIGHT, 1, head);
-        EquipmentEquipChangedEvent?.Invoke();
-    }
-
     /// <summary>The block of stats that takes points at the hero's level; null without a main hero.</summary>
     int? StatBlock => GetMainHero()?.Level / LevelsPerBlock;
 
