@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Formats.Nrbf;
 using System.Runtime.InteropServices;
+using static System.Formats.Nrbf.SerializationRecordType;
 
 namespace Ostrel;
 
@@ -35,10 +36,11 @@ sealed class ArrayWire<T> : WireType<T[]?>
         ElementBudget.Spend(value!.Length);
         if (element.Kind == Model)
             writer.Library();
-        writer.Byte(element.Kind switch { Primitive => (byte)0x0f, Str => (byte)0x11, _ => (byte)7 });
+        writer.Record(element.Kind switch { Primitive => ArraySinglePrimitive, Str => ArraySingleString, _ => BinaryArray });
         writer.Int32(number);
         if (element.Kind is not (Primitive or Str))
         {
+            // A simple array of one dimension.
             writer.Byte(0);
             writer.Int32(1);
         }
@@ -239,8 +241,9 @@ sealed class PairsWire<TKey, TValue> : WireType<KeyValuePair<TKey, TValue>[]?> w
     public override void WriteRecord(WireWriter writer, KeyValuePair<TKey, TValue>[]? pairs, int number)
     {
         ElementBudget.Spend(pairs!.Length);
-        writer.Byte(7);
+        writer.Record(BinaryArray);
         writer.Int32(number);
+        // A simple array of one dimension.
         writer.Byte(0);
         writer.Int32(1);
         writer.Int32(pairs.Length);

@@ -1,6 +1,8 @@
 using System.Buffers.Binary;
+using System.Formats.Nrbf;
 using System.Runtime.CompilerServices;
 using System.Text;
+using static System.Formats.Nrbf.SerializationRecordType;
 
 namespace Ostrel;
 
@@ -28,7 +30,7 @@ sealed class WireWriter
         numbers.Clear();
         waiting.Clear();
         (length, next, library, latest) = (0, 1, 0, null);
-        Byte(0);
+        Record(SerializedStreamHeader);
         Int32(1);
         Int32(-1);
         Int32(1);
@@ -36,7 +38,7 @@ sealed class WireWriter
         WireTypes.Of<T>().WriteRecord(this, root, Number());
         while (waiting.TryDequeue(out var due))
             due.Type.WriteObject(this, due.Value, due.Number);
-        Byte(0x0b);
+        Record(MessageEnd);
     }
 
     public int Number() => next++;
@@ -46,7 +48,7 @@ sealed class WireWriter
     {
         if (NumberOf(value, out var number))
             waiting.Enqueue((type, value, number));
-        Byte(9);
+        Record(MemberReference);
         Int32(number);
     }
 
@@ -55,7 +57,7 @@ sealed class WireWriter
     {
         if (known.TryGetValue(type, out var first))
         {
-            Byte(1);
+            Record(ClassWithId);
             Int32(number);
             Int32(first);
             return;
@@ -64,7 +66,7 @@ sealed class WireWriter
         known[type] = number;
         if (type.NeedsLibrary)
             Library();
-        Byte(type.IsModel ? (byte)5 : (byte)4);
+        Record(type.IsModel ? ClassWithMembersAndTypes : SystemClassWithMembersAndTypes);
         Int32(number);
         Text(type.Name);
         Int32(type.Members.Count);
@@ -103,7 +105,7 @@ sealed class WireWriter
             return;
 
         library = Number();
-        Byte(0x0c);
+        Record(BinaryLibrary);
         Int32(library);
         Text(WireTypes.ModelAssembly);
     }
@@ -112,17 +114,17 @@ sealed class WireWriter
     {
         if (value == null)
         {
-            Byte(10);
+            Record(ObjectNull);
         }
         else if (NumberOf(value, out var number))
         {
-            Byte(6);
+            Record(BinaryObjectString);
             Int32(number);
             Text(value);
         }
         else
         {
-            Byte(9);
+            Record(MemberReference);
             Int32(number);
         }
     }
@@ -132,9 +134,9 @@ sealed class WireWriter
         switch (count)
         {
             case 0: break;
-            case 1: Byte(10); break;
-            case < 256: Byte(13); Byte((byte)count); break;
-            default: Byte(14); Int32(count); break;
+            case 1: Record(ObjectNull); break;
+            case < 256: Record(ObjectNullMultiple256); Byte((byte)count); break;
+            default: Record(ObjectNullMultiple); Int32(count); break;
         }
     }
 
@@ -149,6 +151,9 @@ sealed class WireWriter
         latest = value;
         return isNew;
     }
+
+    /// <summary>Begins a record with the byte that says what it is.</summary>
+    public void Record(SerializationRecordType type) => Byte((byte)type);
 
     public void Byte(byte value) => Room(1)[0] = value;
     public void Int32(int value) => BinaryPrimitives.WriteInt32LittleEndian(Room(4), value);
