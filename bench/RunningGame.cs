@@ -46,7 +46,7 @@ sealed class RunningGame : IDisposable
         var ports = note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => int.Parse(pair[1].Split(':')[^1], CultureInfo.InvariantCulture));
         ClientGame.Begin(new Deployment { InquiryPort = ports["inquiry"], GamePort = ports["game"] });
         var watch = Stopwatch.StartNew();
-        while (Game.Scenes.Active.Name != "Main" || Battle.Instance == null)
+        while (Game.Scenes.Active.Name != SceneUtil.GameScene || Battle.Instance == null)
         {
             if (watch.Elapsed.TotalSeconds > 60)
                 throw new InvalidOperationException("the game did not begin");

@@ -19,7 +19,7 @@ public static class ClientGame
         Deployment.Coming = deployment;
         Prepare();
         ShowVillage(true);
-        Game.Scenes.Load("Title");
+        Game.Scenes.Load(SceneUtil.TitleScene);
     }
 
     /// <summary>Shows or hides the picture beside the page, in windows wider than the page.</summary>

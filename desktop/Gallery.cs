@@ -67,7 +67,7 @@ sealed class Gallery(string folder, string? only)
     bool Begin()
     {
         Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
-        if (Game.Scenes.Active.Name != "Main")
+        if (Game.Scenes.Active.Name != SceneUtil.GameScene)
             return false;
 
         Greet();
@@ -114,7 +114,7 @@ sealed class Gallery(string folder, string? only)
     {
         DataGame.Instance.ClientStoredData.Language = language;
         DataGame.Instance.ApplyLanguage();
-        var scene = Game.Scenes.Load("Main");
+        var scene = Game.Scenes.Load(SceneUtil.GameScene);
         Samples.Await(() => scene.IsDone, 600);
         Greet();
         Samples.Await(60);

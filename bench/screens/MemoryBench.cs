@@ -72,7 +72,7 @@ static class MemoryBench
 
         IEnumerator<Wait> Visit()
         {
-            while (Game.Scenes.Active.Name != "Main" || Battle.Instance == null)
+            while (Game.Scenes.Active.Name != SceneUtil.GameScene || Battle.Instance == null)
             {
                 Game.Scenes.Find("SelectLanguage")?.Find("Panel/Content/Confirm")?.Get<Button>()?.Click();
                 if (Game.Scenes.Active.Name == SceneUtil.LoadingScene)

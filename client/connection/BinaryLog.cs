@@ -184,7 +184,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         Awaited.Save(changes);
         Requests.Save(changes);
         files.Write(changes, after);
-        if (files.IsRefused && !isTold && Game.Scenes.Active.Name == "Main")
+        if (files.IsRefused && !isTold && Game.Scenes.Active.Name == SceneUtil.GameScene)
             TellTrouble();
     }
 

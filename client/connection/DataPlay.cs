@@ -157,7 +157,7 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
 
         if (Game.Scenes.Find("TempCanvas") is { } title)
             title.ActiveSelf = false;
-        SceneUtil.Loading("Main", LoadSceneMode.Single);
+        SceneUtil.Loading(SceneUtil.GameScene, LoadSceneMode.Single);
     }
 
     static void EnterWithTables()

@@ -166,7 +166,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         else if (connect)
         {
             connect = false;
-            if (Game.Scenes.Active.Name != "Title")
+            if (Game.Scenes.Active.Name != SceneUtil.TitleScene)
                 ConnectedStatePopup(false);
         }
     }
@@ -227,7 +227,7 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
             circle.LocalAngles += new Vector3(0, 0, -360 * Game.Time.RealDelta);
             waited += Game.Time.RealDelta;
             // If no answer comes, the overlay disappears, but only in the game scene: before it, the player can do nothing without the server.
-            if (waited > AnswerSeconds && Game.Scenes.Active.Name == "Main")
+            if (waited > AnswerSeconds && Game.Scenes.Active.Name == SceneUtil.GameScene)
                 Loading(false);
             yield return Wait.Frame;
         }

@@ -54,6 +54,7 @@ public sealed class AndroidBackButton : Component
 
     void OnUnloaded(Scene scene)
     {
+        // Other parts of the system may load this scene; the game has none of that name.
         if (scene.Name != "Field")
             return;
 

@@ -69,7 +69,7 @@ public sealed class CanvasLoading : Component
         // Keep the loading screen until the next scene is shown; the window would be black otherwise.
         while (scene.Progress < 1)
             yield return Wait.Frame;
-        SceneUtil.UnLoadSceneAsync("Loading");
+        SceneUtil.UnLoadSceneAsync(SceneUtil.LoadingScene);
     }
 
     void Show(float scene)

@@ -7,7 +7,7 @@ public enum LoadSceneMode { Single, Additive }
 /// <summary>Changes scenes by name; a change into the game goes through the loading scene.</summary>
 public static class SceneUtil
 {
-    public const string LoadingScene = "Loading";
+    public const string TitleScene = "Title", LoadingScene = "Loading", GameScene = "Main";
 
     static readonly Dictionary<string, SceneLoad?> sceneOpers = [];
 
