@@ -69,7 +69,17 @@ public sealed partial class Battle
                 continue;
 
             if (MonsterStorage.GetSkill(CreatureType.KNIGHT, id) == null)
-                MonsterStorage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = id, Count = 1, Level = (short)skill.MaxEnhancementLevel, TranscendenceLevel = (byte)level });
+            {
+                MonsterStorage.AddSkill(new()
+                {
+                    Type = (byte)CreatureType.KNIGHT,
+                    DataId = id,
+                    Count = 1,
+                    Level = (short)skill.MaxEnhancementLevel,
+                    TranscendenceLevel = (byte)level,
+                });
+            }
+
             MonsterStorage.UpdateActionSkillDeckSlot(0, slot, (short)id);
         }
     }

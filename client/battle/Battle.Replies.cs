@@ -120,13 +120,15 @@ public sealed partial class Battle
         var rates = Player.Instance.AbilityOpt;
         return answer switch
         {
-            FinishDuelSuccessResPacket duel => Raised(new() { ItemType = ItemType.DIAMOND, Value = duel.RewardDiamond }, 1, AbilityType.DUEL_CHALLENGE_REWARD_UP),
+            FinishDuelSuccessResPacket duel => Raised(Diamonds(duel.RewardDiamond), 1, AbilityType.DUEL_CHALLENGE_REWARD_UP),
             // This amount is rounded down twice: before the VIP bonus and after it.
             RaidResultSuccessResPacket raid => Raised(
-                new() { ItemType = ItemType.DIAMOND, Value = Player.Whole(raid.RewardDiamond * Math.Max(1, rates.RaidChallengeRewardUp)) }, 1, AbilityType.RAID_CHALLENGE_REWARD_UP),
+                Diamonds(Player.Whole(raid.RewardDiamond * Math.Max(1, rates.RaidChallengeRewardUp))), 1, AbilityType.RAID_CHALLENGE_REWARD_UP),
             TowerResultResPacket { Reward: { } prize } => Raised(prize, rates.TowerRewardUp, AbilityType.TOWER_REWARD_UP),
             _ => null,
         };
+
+        static RewardData Diamonds(double count) => new() { ItemType = ItemType.DIAMOND, Value = count };
 
         static RewardData Raised(RewardData prize, double rate, AbilityType benefit)
         {

@@ -230,8 +230,8 @@ public sealed partial class Battle : SingletonObject<Battle>
         switch (_battleState)
         {
             case BattleState.FINISH_STAGE:
-                updateBattleState(
-                    _reservedBattleContentsType == LEAGUE_USER ? BattleState.REQUEST_LEAGUE_USER_BATTLE : BattleState.INIT_BATTLE_CONTENT, CurtainSeconds);
+                var next = _reservedBattleContentsType == LEAGUE_USER ? BattleState.REQUEST_LEAGUE_USER_BATTLE : BattleState.INIT_BATTLE_CONTENT;
+                updateBattleState(next, CurtainSeconds);
                 StageFinishedEvent?.Invoke();
                 break;
             case BattleState.REQUEST_LEAGUE_USER_BATTLE:

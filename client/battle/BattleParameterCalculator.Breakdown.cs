@@ -42,7 +42,8 @@ public sealed partial class BattleParameterCalculator
         Set(growth.Bagua, out formula.BaguaDamage, out formula.BaguaHp, out formula.BaguaCriticalDamage);
         (formula.BaguaDefense, formula.BaguaSkillDamage, formula.BaguaMoveSpeed) =
             (Sum(DEFENSE, growth.Bagua), Sum(SKILL_DAMAGE, growth.Bagua), Sum(MOVE_SPEED, growth.Bagua));
-        Set([.. growth.Devils2, .. growth.Devils3], out formula.DevilAbilityDamage, out formula.DevilAbilityHp, out formula.DevilAbilityCriticalDamage);
+        Set([.. growth.Devils2, .. growth.Devils3],
+            out formula.DevilAbilityDamage, out formula.DevilAbilityHp, out formula.DevilAbilityCriticalDamage);
     }
 
     static void Set(List<AbilityInfo> source, out double damage, out double hp, out double criticalDamage) =>

@@ -34,14 +34,14 @@ public sealed partial class DataPlay
                 break;
             case CONNECT_INVALID_GUID:
                 Popup.ShowOKCancel(Popup.DefaultSize, DataText.Instance.GetText("TEXT_INVALID_USER_ID_TITLE"),
-                    DataText.Instance.GetText("TEXT_INVALID_USER_ID_DESC"), TextAlign.Center, static () => Links.OpenLast(LetterToSupport()), CreateNewAccount,
-                    "TEXT_CC_QUESTION", "TEXT_CREATE_NEW_CHARACTER");
+                    DataText.Instance.GetText("TEXT_INVALID_USER_ID_DESC"), TextAlign.Center,
+                    static () => Links.OpenLast(LetterToSupport()), CreateNewAccount, "TEXT_CC_QUESTION", "TEXT_CREATE_NEW_CHARACTER");
                 break;
             case CONNECT_BANNED or CONNECT_BANNED_TEMP:
                 TellLast(Popup.DefaultSize, $"TEXT_NOTIFICATION_{result}_TITLE", $"TEXT_NOTIFICATION_{result}_DESC");
                 break;
             case CONNECT_DUPLICATED:
-                TellLast(Popup.ExpandedSize, "TEXT_NOTIFICATION_CONNECT_DUPLICATED_TITLE", "TEXT_NOTIFICATION_CONNECT_DUPLICATED_DESC", TextAlign.Left);
+                TellLast(Popup.ExpandedSize, $"TEXT_NOTIFICATION_{result}_TITLE", $"TEXT_NOTIFICATION_{result}_DESC", TextAlign.Left);
                 break;
             case REPORT_CHAT_VIOLATION_FAIL_LEVEL_LIMIT:
                 Popup.ShowNotification(ChatViolationReport.FirstStageText, ToastSeconds);
@@ -55,9 +55,10 @@ public sealed partial class DataPlay
     /// <summary>Handles a failed login. Except for refused names and reasons with a dialog of their own, it ends the game.</summary>
     public void OnLoginFail(PACKET_RESULT result)
     {
-        if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME && isComingBack)
+        var isNameRefused = result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME;
+        if (isNameRefused && isComingBack)
             SendPacket.Connect.CreateUserReq("", 1, DataGame.Instance.ClientStoredData.Language);
-        else if (result is CREATE_USER_CONFLICT_NAME or CREATE_USER_WRONG_NAME or CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
+        else if (isNameRefused || result is CONNECT_INVALID_GUID or CONNECT_BANNED or CONNECT_BANNED_TEMP or CONNECT_DUPLICATED)
             OnPacketFail(result);
         else
             TellLast(Popup.DefaultSize, "TEXT_LOGIN_FAIL_TITLE", "TEXT_LOGIN_FAIL_DESC");

@@ -128,8 +128,10 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         Game.Time.Scale = 0;
         DataGame.Instance.ClientStoredData.Guid = "";
         DataGame.Instance.SaveClientStoredData();
-        SocialManager.Instance.SaveDataIntoGoogleCloud(
-            static () => TellLast(Popup.DefaultSize, "TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE", "TEXT_NOTIFICATION_DELETE_CHARACTER_DESC"), Game.Quit);
+        SocialManager.Instance.SaveDataIntoGoogleCloud(SayFarewell, Game.Quit);
+
+        static void SayFarewell() =>
+            TellLast(Popup.DefaultSize, "TEXT_NOTIFICATION_DELETE_CHARACTER_TITLE", "TEXT_NOTIFICATION_DELETE_CHARACTER_DESC");
     }
 
     /// <summary>Signs in and loads the account from the cloud. If that fails, the game continues with the local data.</summary>
@@ -140,10 +142,12 @@ public sealed partial class DataPlay : SingletonObject<DataPlay>
         {
             DataGame.Instance.ClientStoredData.SetLanguage();
             if (signedIn)
-                SocialManager.Instance.LoadDataFromPlatformCloud(ConnectToServer, static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL", ConnectToServer));
+                SocialManager.Instance.LoadDataFromPlatformCloud(ConnectToServer, TellFailure);
             else
                 ConnectToServer();
         });
+
+        static void TellFailure() => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL", ConnectToServer);
     }
 
     /// <summary>Opens the game scene after the login.</summary>

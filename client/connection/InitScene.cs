@@ -129,8 +129,10 @@ public sealed class InitScene : Component
         };
         // A missing server program has no log, so the game's own is named. A folder that can't be written is named itself.
         var log = Path.GetFullPath(Path.Combine(trouble == ServerTrouble.Missing ? Game.Files.Folder : world, LogFile.Name));
-        var place = trouble is ServerTrouble.Disk or ServerTrouble.Access ? Path.GetFullPath(world) : texts.GetTextValue("TEXT_SERVER_TROUBLE_LOG", log);
-        Popup.ShowLast(Popup.ExpandedSize, texts.GetText("TEXT_SERVER_TROUBLE_TITLE"), $"{texts.GetText(sentence)}\n\n<size=30>{Markup.Escape(place)}</size>");
+        var place = trouble is ServerTrouble.Disk or ServerTrouble.Access
+            ? Path.GetFullPath(world) : texts.GetTextValue("TEXT_SERVER_TROUBLE_LOG", log);
+        Popup.ShowLast(Popup.ExpandedSize, texts.GetText("TEXT_SERVER_TROUBLE_TITLE"),
+            $"{texts.GetText(sentence)}\n\n<size=30>{Markup.Escape(place)}</size>");
     }
 
     /// <param name="error">The error message, or the folder that caused the error.</param>

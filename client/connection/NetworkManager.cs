@@ -63,9 +63,13 @@ public sealed class NetworkManager : SingletonObject<NetworkManager>
         CPacketBufferManager.Init(PacketBuffers);
         var place = Deployment.Current;
         if (place.InquiryPort == 0)
+        {
             Connect(place.GamePlace);
-        else
-            StartRoutine(FindServer(Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VersionReqPacket.Current, () => hasAsked = true)));
+            return;
+        }
+
+        Inquiry = ServerInquiry.Ask(place.InquiryAddress, place.InquiryPort, VersionReqPacket.Current, () => hasAsked = true);
+        StartRoutine(FindServer(Inquiry));
     }
 
     public void Connect(IPEndPoint server)

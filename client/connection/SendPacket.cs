@@ -52,7 +52,8 @@ public static class SendPacket
         public static void InsertMailReq(MailProperty prop) => Send(new InsertMailReq { MailProp = prop });
         public static void ReceiveMailItemReq(List<MailProperty> mailList) => Send(new ReceiveMailItemReq { MailPropList = mailList });
         public static void TowerRankingReq(short regionId) => Send(new TowerRankingReqPacket { RegionId = regionId });
-        public static void TowerResultReq(short regionId, long score) => KeptRequests.Send(new TowerResultReqPacket { RegionId = regionId, Score = score });
+        public static void TowerResultReq(short regionId, long score) =>
+            KeptRequests.Send(new TowerResultReqPacket { RegionId = regionId, Score = score });
         public static void BuyLotteryTicketsReq(int lotteryNumbers) => Send(new BuyLotteryTicketsReqPacket { LotteryNumbers = lotteryNumbers });
         public static void DeleteUserReq() => Send(new DeleteUserReqPacket());
     }

@@ -19,7 +19,8 @@ static class WebSocketQuestion
             // The game itself connects directly too. A proxy from the player's settings could not reach a server on this machine.
             socket.Options.Proxy = null;
             await socket.ConnectAsync(new($"ws://{address}:{port}"), patience.Token).ConfigureAwait(false);
-            await socket.SendAsync(Encoding.UTF8.GetBytes(question), WebSocketMessageType.Text, endOfMessage: true, patience.Token).ConfigureAwait(false);
+            var bytes = Encoding.UTF8.GetBytes(question);
+            await socket.SendAsync(bytes, WebSocketMessageType.Text, endOfMessage: true, patience.Token).ConfigureAwait(false);
             asked?.Invoke();
             var answer = new byte[LongestAnswer];
             var received = await socket.ReceiveAsync(answer, patience.Token).ConfigureAwait(false);

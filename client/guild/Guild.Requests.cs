@@ -68,12 +68,15 @@ public sealed partial class Guild
     }
 
     static void Ask(string title, string question, Action send) => Popup.ShowOKCancel(
-        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(question), TextAlign.Center, send, null, defaultCancelAction: true);
+        Popup.DefaultSize, DataText.Instance.GetText(title), DataText.Instance.GetText(question),
+        TextAlign.Center, send, null, defaultCancelAction: true);
 
-    static bool IsName(string name) => Holds(name.Length is >= GuildProperty.ShortestName and <= GuildProperty.LongestName, "CREATE_GUILD_FAIL_INVALID_GUILD_NAME");
+    static bool IsName(string name) =>
+        Holds(name.Length is >= GuildProperty.ShortestName and <= GuildProperty.LongestName, "CREATE_GUILD_FAIL_INVALID_GUILD_NAME");
 
     static bool IsDescribed(int emblem, string introduction) =>
-        Holds(introduction.Length <= GuildProperty.LongestIntroduction, "COMMON_GUILD_FAIL_INVALID_NOTICE") && Holds(emblem > 0, "PLEASE_SELECT_GUILD_EMBLEM");
+        Holds(introduction.Length <= GuildProperty.LongestIntroduction, "COMMON_GUILD_FAIL_INVALID_NOTICE") &&
+        Holds(emblem > 0, "PLEASE_SELECT_GUILD_EMBLEM");
 
     static bool May(bool hasRight) => Holds(hasRight, "COMMON_GUILD_FAIL_NO_AUTHORITY");
 

@@ -25,8 +25,11 @@ public sealed record ContentEntry(BattleContentsType Fight, ContentQuotaType Quo
     public string LeftText(string alias, int door = 1) => new Quota(Quota, door).In(alias);
 
     /// <summary>The entries left and the time of the next refill.</summary>
-    public string LeftAndResetText() =>
-        $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#bfbfbf>({DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).RefillTime)})</color>";
+    public string LeftAndResetText()
+    {
+        var reset = DataText.Instance.GetTextValue("TEXT_DUEL_QUOTA_RESET_DESC", new Quota(Quota).RefillTime);
+        return $"{LeftText("TEXT_DUEL_LEFT_QUOTA")} <color=#bfbfbf>({reset})</color>";
+    }
 
     /// <summary>False if the player can't enter. Shows the reason as a toast, but not for a second tap while the next fight is loading.</summary>
     public bool MayEnter(int door = 1)

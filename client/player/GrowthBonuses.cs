@@ -33,9 +33,13 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         var bonuses = new List<AbilityInfo>();
         foreach (var info in tables.GetTrainingInfoDatas().Values)
         {
+            if (info.MaxLevel <= 0 || info.AttackRange != range || info.FormulaType != formula ||
+                storage.GetTraining(info.Id) is not { Level: > 0 } training)
+                continue;
+
             // The level of another player may still exceed a lowered maximum.
-            if (info.MaxLevel > 0 && info.AttackRange == range && info.FormulaType == formula && storage.GetTraining(info.Id) is { Level: > 0 } training)
-                Add(bonuses, info.AbilityType, tables.GetTrainingAbilityData(info.AbilityType, Math.Min(training.Level, info.MaxLevel) + info.AbilityStartLevel - 1));
+            var level = Math.Min(training.Level, info.MaxLevel);
+            Add(bonuses, info.AbilityType, tables.GetTrainingAbilityData(info.AbilityType, info.AbilityStartLevel + level - 1));
         }
 
         return bonuses;
@@ -102,7 +106,8 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         if (pieces == 0)
             return 0;
 
-        return storage.GetEquipmentCollection(collection.Id) is { Level: >= 1 } row && tables.GetEquipmentCollectionUpgradeAbility(collection.Id) is { } upgrade
+        return storage.GetEquipmentCollection(collection.Id) is { Level: >= 1 } row &&
+            tables.GetEquipmentCollectionUpgradeAbility(collection.Id) is { } upgrade
             ? At(upgrade.AbilityValueList, row.Level)
             : At(collection.AbilityValueList, pieces);
     }
@@ -139,7 +144,8 @@ public readonly struct GrowthBonuses(CommonData tables, PropertyStorage storage)
         var bonuses = new List<AbilityInfo>();
         foreach (var collection in tables.GetRingCollections().Values)
         {
-            if (storage.GetRingCollection(collection.Id) is { Level: >= 1 } row && tables.GetRingCollectionAbilityData(collection.Id, row.Level) is { } ability)
+            if (storage.GetRingCollection(collection.Id) is { Level: >= 1 } row &&
+                tables.GetRingCollectionAbilityData(collection.Id, row.Level) is { } ability)
                 Add(bonuses, collection.AbilityType, ability.AbilityValue);
         }
 

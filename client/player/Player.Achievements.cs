@@ -164,12 +164,18 @@ public sealed partial class Player
         // The hero starts at level 1, which the level passes count.
         if (first.Id is >= (int)AchievementDataId.PASS_LEVEL_1_FREE and <= (int)AchievementDataId.PASS_LEVEL_10_PAID)
             count++;
+        return AddAchievement(first.Id, first.SubId, count);
+    }
+
+    AchievementProperty AddAchievement(int id, int step, int count, byte state = NotYet)
+    {
         var row = new AchievementProperty
         {
             UserNo = UserNo,
-            Id = first.Id,
-            SubId = first.SubId,
+            Id = id,
+            SubId = step,
             RepeatCount = count,
+            Finished = state,
             ResetTime = DataServer.Instance.GetServerTime(),
         };
         propStorage.AddAchievement(row);

@@ -34,12 +34,18 @@ public sealed partial class Player
 
             GiveReward(reward.ItemType, reward.DataId, reward.Value);
             if (reward.ItemType == ItemType.DIAMOND)
+            {
                 ClientLogging.Instance.Send($"AD, AD, val:{(long)reward.Value}, cur:{UserProperty.Diamond}",
                     ClientLoggingType.AD_Get_Ads_Reward, product.DataId, (long)reward.Value);
+            }
             else if (reward.ItemType == ItemType.GROCERY)
+            {
                 ClientLogging.Instance.Send($"AG, AD, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}");
+            }
             else
+            {
                 ClientLogging.Instance.Send($"GetAdsReward, type:{reward.ItemType}, dataId:{reward.DataId}, val:{reward.Value}");
+            }
         }
 
         AdsRewardChangedEvent?.Invoke();

@@ -44,8 +44,11 @@ public sealed partial class Player
     /// <summary>Exchanges the copies left over at the last level for diamonds, each at the price of a summon.</summary>
     public bool ExtractionArtifact(AbilityType type)
     {
-        if (propStorage.GetArtifact(type) is not { Count: > 0 } artifact || commonData.GetArtifactInfoData(type) is var info && artifact.Level < info.MaxLevel ||
-            commonData.GetShopData(ShopType.SHOP_ARTIFACT_DRAW, 1) is not { } summon)
+        if (propStorage.GetArtifact(type) is not { Count: > 0 } artifact)
+            return false;
+
+        var info = commonData.GetArtifactInfoData(type);
+        if (artifact.Level < info.MaxLevel || commonData.GetShopData(ShopType.SHOP_ARTIFACT_DRAW, 1) is not { } summon)
             return false;
 
         var copies = artifact.Count;

@@ -73,12 +73,19 @@ public sealed partial class Player
         Say("TEXT_GUILD_ATTENDANCE_REWARD_DESC");
         SendPacket.Guild.UpdateGuildAttendanceReq();
         if (reward.ItemType == ItemType.DIAMOND)
+        {
             ClientLogging.Instance.Send($"AD, GAR, val:{amount}, cur:{UserProperty.Diamond}, leagueId:{league}",
                 ClientLoggingType.AD_Guild_Attendance_Reward, league, (long)amount);
+        }
         else if (reward.ItemType == ItemType.GROCERY)
+        {
             ClientLogging.Instance.Send($"AG, GAR, dataId:{reward.DataId}, val:{amount}, cul:{GetItemCount(reward.DataId)}, rankId:{league}");
+        }
         else
+        {
             ClientLogging.Instance.Send($"GAR, type:{reward.ItemType}, dataId:{reward.DataId}, value:{amount}");
+        }
+
         GuildAttendanceRewardChangedEvent?.Invoke();
     }
 

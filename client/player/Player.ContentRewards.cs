@@ -40,17 +40,19 @@ public sealed partial class Player
         if (!isSweep)
             DungeonResultEvent?.Invoke(propStorage.GetDungeon(dungeonId)?.ClearStage ?? 0, reward);
         Grant(reward);
-        ClientLogging.Instance.Send($"AG, DG, datatype:{reward.ItemType:D}, dataid:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, " +
+        ClientLogging.Instance.Send(
+            $"AG, DG, datatype:{reward.ItemType:D}, dataid:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, " +
             $"buff:{DungeonFactor(dungeonId, reward.ItemType):N2}, vip:{DungeonBenefit(reward.ItemType)}, dungeonid:{dungeonId}, count:{rewardUnit}");
     }
 
     /// <summary>Clears a dungeon several times without a fight. Uses free entries first, then tickets.</summary>
     public void SweepDungeon(int dungeonId, int countToConsume, bool consumeQuota)
     {
-        var freeEntrances = consumeQuota ? Math.Max(0, propStorage.GetContentQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)?.Value ?? 0) : 0;
-        var free = Math.Min(freeEntrances, countToConsume);
+        var entries = consumeQuota ? propStorage.GetContentQuota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)?.Value ?? 0 : 0;
+        var free = Math.Min(Math.Max(0, entries), countToConsume);
         var tickets = countToConsume - free;
-        if (countToConsume <= 0 || commonData.GetDungeonReward(dungeonId, 1) == null || commonData.GetGroceryData("ITEM_DUNGEON_TICKET") is not { } ticket ||
+        if (countToConsume <= 0 || commonData.GetDungeonReward(dungeonId, 1) == null ||
+            commonData.GetGroceryData("ITEM_DUNGEON_TICKET") is not { } ticket ||
             propStorage.GetContentQuota(ContentQuotaType.DUNGEON_MAX_SWEEP, dungeonId) is not { } sweeps || sweeps.Value < countToConsume ||
             GetItemCount(ticket.Id) < tickets || HasLearntAll(dungeonId))
             return;

@@ -197,7 +197,7 @@ public sealed partial class Player
         }
         else
         {
-            propStorage.AddAchievement(new() { UserNo = UserNo, Id = id, SubId = 1, RepeatCount = count, ResetTime = DataServer.Instance.GetServerTime() });
+            AddAchievement(id, step: 1, count);
         }
 
         CheckEquipmentDrawAchievement();

@@ -1,3 +1,5 @@
+using static GameStruct.AchievementDataId;
+
 namespace Kestrune;
 
 /// <summary>Equipment: copies are spent on enhancement steps, merged into the next grade, and complete collections.</summary>
@@ -16,7 +18,8 @@ public sealed partial class Player
     {
         var owned = propStorage.GetEquipment(type, creatureType, dataId) != null;
         var changed = owned ? propStorage.UpdateEquipmentCount(type, creatureType, dataId, count)
-            : count >= 0 && propStorage.AddEquipment(new() { UserNo = UserNo, Type = type, CreatureType = creatureType, DataId = dataId, Count = count });
+            : count >= 0 && propStorage.AddEquipment(
+                new() { UserNo = UserNo, Type = type, CreatureType = creatureType, DataId = dataId, Count = count });
         if (!changed)
             return;
 
@@ -134,9 +137,9 @@ public sealed partial class Player
         {
             DoQuest(type switch
             {
-                EquipmentType.MAIN_WEAPON => AchievementDataId.TUTORIAL_EQUIP_WEAPON,
-                EquipmentType.SHIELD => AchievementDataId.TUTORIAL_EQUIP_HELMET,
-                _ => AchievementDataId.TUTORIAL_EQUIP_ARMOR,
+                EquipmentType.MAIN_WEAPON => TUTORIAL_EQUIP_WEAPON,
+                EquipmentType.SHIELD => TUTORIAL_EQUIP_HELMET,
+                _ => TUTORIAL_EQUIP_ARMOR,
             }, 1);
         }
     }
@@ -203,14 +206,14 @@ public sealed partial class Player
 
     void CountEnhancements(EquipmentType type, int count)
     {
-        DoQuest(AchievementDataId.PERMANENT_ENHANCE_EQUIPMENT, count);
+        DoQuest(PERMANENT_ENHANCE_EQUIPMENT, count);
         if (EventShopIsOpen)
-            DoQuests([AchievementDataId.EVENT_ENHANCE_EQUIPMENT_1, AchievementDataId.EVENT_ENHANCE_EQUIPMENT_2, AchievementDataId.EVENT_ENHANCE_EQUIPMENT_3], count);
+            DoQuests([EVENT_ENHANCE_EQUIPMENT_1, EVENT_ENHANCE_EQUIPMENT_2, EVENT_ENHANCE_EQUIPMENT_3], count);
         DoQuests(type switch
         {
-            EquipmentType.MAIN_WEAPON => [AchievementDataId.REPEAT_ENHANCE_WEAPON, AchievementDataId.TUTORIAL_WEAPON_ENHANCEMENT],
-            EquipmentType.ARMOR => [AchievementDataId.REPEAT_ENHANCE_ARMOR, AchievementDataId.TUTORIAL_ARMOR_ENHANCEMENT],
-            EquipmentType.SHIELD => [AchievementDataId.REPEAT_ENHANCE_HELEMT, AchievementDataId.TUTORIAL_HELMET_ENHANCEMENT],
+            EquipmentType.MAIN_WEAPON => [REPEAT_ENHANCE_WEAPON, TUTORIAL_WEAPON_ENHANCEMENT],
+            EquipmentType.ARMOR => [REPEAT_ENHANCE_ARMOR, TUTORIAL_ARMOR_ENHANCEMENT],
+            EquipmentType.SHIELD => [REPEAT_ENHANCE_HELEMT, TUTORIAL_HELMET_ENHANCEMENT],
             _ => [],
         }, count);
     }

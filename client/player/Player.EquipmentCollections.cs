@@ -17,8 +17,7 @@ public sealed partial class Player
                 commonData.GetEquipmentCollectionData(id) is not { } collection || !collection.EquipmentIdList.TrueForAll(growth.OwnsEquipment))
                 continue;
 
-            propStorage.AddAchievement(
-                new() { UserNo = UserNo, Id = data.Id, SubId = data.SubId, RepeatCount = 1, Finished = 1, ResetTime = DataServer.Instance.GetServerTime() });
+            AddAchievement(data.Id, data.SubId, count: 1, Completed);
             if (propStorage.GetEquipmentCollection(id) == null)
                 propStorage.AddEquipmentCollection(new() { UserNo = UserNo, DataId = id });
             ClientLogging.Instance.Send($"EC, dataId:{id}");
@@ -36,8 +35,8 @@ public sealed partial class Player
 
     /// <summary>The price of the next level in diamonds; null before the collection is complete and at its last level.</summary>
     public double? GetEquipmentCollectionPrice(int dataId) =>
-        propStorage.GetEquipmentCollection(dataId) is { } row && row.Level < LastLevelOf(dataId) && commonData.GetEquipmentCollectionData(dataId) is { } collection
-            ? collection.PriceFrom(row.Level) : null;
+        propStorage.GetEquipmentCollection(dataId) is { } row && row.Level < LastLevelOf(dataId)
+            ? commonData.GetEquipmentCollectionData(dataId)?.PriceFrom(row.Level) : null;
 
     public bool UpdateEquipmentCollectionLevel(int dataId)
     {
@@ -49,5 +48,6 @@ public sealed partial class Player
         return true;
     }
 
-    int LastLevelOf(int collection) => Math.Min(MaxCollectionLevel, commonData.GetEquipmentCollectionUpgradeAbility(collection)?.AbilityValueList.Count ?? 0);
+    int LastLevelOf(int collection) =>
+        Math.Min(MaxCollectionLevel, commonData.GetEquipmentCollectionUpgradeAbility(collection)?.AbilityValueList.Count ?? 0);
 }

@@ -108,7 +108,8 @@ public sealed partial class Player
     {
         var row = propStorage.GetFollowerQuest(index);
         var quest = commonData.GetFollowerQuestData(row?.DataId ?? 0);
-        var refusal = propStorage.GetContentQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota) is not { Value: > 0 } ? "TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA"
+        var tries = propStorage.GetContentQuota(ContentQuotaType.FOLLOWER_QUEST, QuestQuota)?.Value ?? 0;
+        var refusal = tries <= 0 ? "TEXT_NOTIFICATION_NOT_ENOUGH_CONTENTQUOTA"
             : row == null ? "TEXT_NOTIFICATION_NO_QUEST"
             : ProgressOf(row) != FollowerQuestProgressState.NOT_CONFIRM ? "TEXT_NOTIFICATION_ALREADY_CONFIRM"
             : quest != null && (propStorage.GetFollower((int)quest.FellowerGrade)?.Count ?? 0) < quest.RequiredFellower

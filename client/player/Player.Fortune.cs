@@ -39,8 +39,10 @@ public sealed partial class Player
     {
         var hasTicket = propStorage.GetLotteryTicketProperty().LotteryNumbers > 0;
         if (propStorage.GetContentQuota(ContentQuotaType.LOTTERY, SharedQuota) is { } turns)
+        {
             propStorage.UpdateContentQuota(ContentQuotaType.LOTTERY, SharedQuota, turns.ChargingTime,
                 hasTicket ? 0 : (int)commonData.GetContentQuotaData(ContentQuotaType.LOTTERY, SharedQuota).ChargingValue);
+        }
     }
 
     void TakeTicket(int number)

@@ -39,7 +39,8 @@ public sealed partial class Player
         foreach (var product in vipPackages ??= Products(IapType.IAP_VIP))
             packages = packages * 2 + (propStorage.GetItem(ItemType.IAP, product.DataId) != null ? 1 : 0);
         return new(
-            hero?.DataId ?? 0, hero?.TranscendenceLevel ?? 0, GetCurrentPromotionId(), (user.TattooPage, user.AdvancedTattooPage, user.AssistOptionPage, user.BaguaPage),
+            hero?.DataId ?? 0, hero?.TranscendenceLevel ?? 0, GetCurrentPromotionId(),
+            (user.TattooPage, user.AdvancedTattooPage, user.AssistOptionPage, user.BaguaPage),
             (BuffLevel(1), BuffLevel(2), BuffLevel(3), BuffLevel(4)), PremiumBuffOn, packages);
 
         int BuffLevel(int id) => AdBuffActivated(id) ? 1 + DataGame.GetAdBuffLevel(GrowthOfAdBuff(id)) : 0;

@@ -23,12 +23,18 @@ public sealed partial class Player
 
         var creature = commonData.GetCreature(dataId);
         var hero = propStorage.GetHero(creature.Type, dataId);
-        if (hero != null)
-            propStorage.UpdateHeroCount(creature.Type, dataId, count);
-        else if (count >= 0)
-            propStorage.AddHero(creature.Type, new() { UserNo = UserNo, Type = (byte)creature.Type, DataId = dataId, Level = 1, Count = count, TranscendenceLevel = 1 });
-        else
+        if (hero == null && count < 0)
             return;
+
+        if (hero == null)
+        {
+            propStorage.AddHero(creature.Type,
+                new() { UserNo = UserNo, Type = (byte)creature.Type, DataId = dataId, Level = 1, Count = count, TranscendenceLevel = 1 });
+        }
+        else
+        {
+            propStorage.UpdateHeroCount(creature.Type, dataId, count);
+        }
 
         if (creature.Grade >= ItemGrade.GRADE_20)
             ClientLogging.Instance.Send($"AH, dataId:{dataId}, count:{count}");
@@ -37,7 +43,8 @@ public sealed partial class Player
     }
 
     public bool CanMergeHero(int creatureId) =>
-        commonData.HasCreature(creatureId) && commonData.HasCreature(creatureId + 1) && commonData.GetCreature(creatureId) is { Grade: <= ItemGrade.GRADE_23 } creature &&
+        commonData.HasCreature(creatureId) && commonData.HasCreature(creatureId + 1) &&
+        commonData.GetCreature(creatureId) is { Grade: <= ItemGrade.GRADE_23 } creature &&
         propStorage.GetHero(creature.Type, creatureId) is { TranscendenceLevel: >= TranscendenceToMerge } hero &&
         Rule("HERO_SYNTHESIS_AVAILABLE_COUNT") is > 0 and var needed && hero.Count >= needed;
 

@@ -132,7 +132,7 @@ public sealed partial class Player
             return;
 
         var id = PromotionBase + step;
-        propStorage.AddAchievement(new() { UserNo = UserNo, Id = id, RepeatCount = 1, Finished = 1, ResetTime = DataServer.Instance.GetServerTime() });
+        AddAchievement(id, step: 0, count: 1, Completed);
         PromotionChangedEvent?.Invoke();
         ClientLogging.Instance.Send($"P, dataId:{id}");
     }
@@ -170,7 +170,8 @@ public sealed partial class Player
         var reward = new RewardData { ItemType = ItemType.DIAMOND, Value = diamonds };
         GiveReward(reward);
         Battle.Instance.ItemDropEffect(reward);
-        ClientLogging.Instance.Send($"AD, FBD::GiveReward, val:{diamonds}, cur:{UserProperty.Diamond}", ClientLoggingType.AD_FIELD_BOSS_GIVE_REWARD, stageNo, diamonds);
+        ClientLogging.Instance.Send($"AD, FBD::GiveReward, val:{diamonds}, cur:{UserProperty.Diamond}",
+            ClientLoggingType.AD_FIELD_BOSS_GIVE_REWARD, stageNo, diamonds);
         CountStage();
         foreach (var (rule, text, type) in ContentOpenings)
         {

@@ -1,3 +1,5 @@
+using static GameStruct.AchievementDataId;
+
 namespace Kestrune;
 
 /// <summary>Levels that are bought one by one, and the main hero's abilities, which cost gold.</summary>
@@ -33,7 +35,7 @@ public sealed partial class Player
         else
             propStorage.UpdateHeroAbility(Hero, (byte)type, level + bought);
         DoQuests(QuestSeries.OfGrowth.GetValueOrDefault(type), bought);
-        DoQuests([AchievementDataId.DAILY_GOLD_ENHANCEMENT, AchievementDataId.REPEAT_GOLD_ENHANCEMENT, AchievementDataId.PERMANENT_GOLD_ENHANCEMENT], bought);
+        DoQuests([DAILY_GOLD_ENHANCEMENT, REPEAT_GOLD_ENHANCEMENT, PERMANENT_GOLD_ENHANCEMENT], bought);
         AbilityChangedEvent?.Invoke();
     }
 
@@ -41,7 +43,8 @@ public sealed partial class Player
     public void AdjustMaxHeroAbility()
     {
         var refund = 0.0;
-        foreach (var row in propStorage.HeroAbilityList.GetValueOrDefault((int)CreatureType.KNIGHT)?.Values ?? Enumerable.Empty<HeroAbilityProperty>())
+        var rows = propStorage.HeroAbilityList.GetValueOrDefault((int)CreatureType.KNIGHT)?.Values;
+        foreach (var row in rows ?? Enumerable.Empty<HeroAbilityProperty>())
         {
             var type = (AbilityType)row.AbilityType;
             if (commonData.GetLevelAbilityData(CreatureType.KNIGHT, type) is not { } ability)
@@ -62,15 +65,24 @@ public sealed partial class Player
     {
         var refund = 0.0;
         foreach (var medal in commonData.GetMedalInfoDatas(MedalType.NORMAL))
-            refund += TakeBack(propStorage.GetMedal(medal.Type, medal.AbilityType)?.Level, medal.MaxLevel, medal.PriceFrom, level => propStorage.UpdateMedal(medal.Type, medal.AbilityType, level));
+        {
+            refund += TakeBack(propStorage.GetMedal(medal.Type, medal.AbilityType)?.Level, medal.MaxLevel, medal.PriceFrom,
+                level => propStorage.UpdateMedal(medal.Type, medal.AbilityType, level));
+        }
+
         foreach (var elixir in commonData.GetElixirInfoDatas(ElixirType.NORMAL))
         {
-            refund += TakeBack(propStorage.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level, elixir.MaxLevel, elixir.PriceFrom,
+            var owned = propStorage.GetElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType)?.Level;
+            refund += TakeBack(owned, elixir.MaxLevel, elixir.PriceFrom,
                 level => propStorage.UpdateElixir(elixir.ElixirType, elixir.CreatureType, elixir.AbilityType, level));
         }
 
         foreach (var set in commonData.GetEquipmentCollections())
-            refund += TakeBack(propStorage.GetEquipmentCollection(set.Id)?.Level, LastLevelOf(set.Id), set.PriceFrom, level => propStorage.UpdateEquipmentCollection(set.Id, level));
+        {
+            refund += TakeBack(propStorage.GetEquipmentCollection(set.Id)?.Level, LastLevelOf(set.Id), set.PriceFrom,
+                level => propStorage.UpdateEquipmentCollection(set.Id, level));
+        }
+
         if (refund > 0)
             GiveReward(ItemType.DIAMOND, 0, refund);
 
@@ -87,7 +99,11 @@ public sealed partial class Player
 
         // What can't be refunded is not taken because of an empty cell.
         foreach (var set in commonData.GetRingCollections().Values.Where(static set => set.MaxLevel > 0))
-            TakeBack(propStorage.GetRingCollection(set.Id)?.Level, set.MaxLevel, static _ => 0, level => propStorage.UpdateRingCollection(set.Id, level));
+        {
+            TakeBack(propStorage.GetRingCollection(set.Id)?.Level, set.MaxLevel, static _ => 0,
+                level => propStorage.UpdateRingCollection(set.Id, level));
+        }
+
         foreach (var training in commonData.GetTrainingInfoDatas().Values.Where(static training => training.MaxLevel > 0))
         {
             // A running training counts as the level that it brings.

@@ -48,7 +48,9 @@ public sealed partial class Player
             case ConnectElixirNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddElixir); break;
             case ConnectRankingNotifyPacket { RankingProp: { } ranking }: propStorage.SetRankingProperty(ranking); break;
             case ConnectRaidRankingNotifyPacket { RaidRankingProp: { } ranking }: propStorage.SetRaidRankingProperty(ranking); break;
-            case ConnectTattooNotifyPacket { PropList: var rows }: Add(rows, row => propStorage.AddTattoo((TattooType)row.Type, row.PageIndex, row)); break;
+            case ConnectTattooNotifyPacket { PropList: var rows }:
+                Add(rows, row => propStorage.AddTattoo((TattooType)row.Type, row.PageIndex, row));
+                break;
             case ConnectLotteryTicketNotifyPacket { Prop: { } ticket }: propStorage.SetLotteryTicketProp(ticket); break;
             case ConnectAssistNotifyPacket { PropList: var rows }: Add(rows, propStorage.AddAssist); break;
             case ConnectAssistOptionNotifyPacket { PropList: var rows }: Add(rows, row => propStorage.AddAssistOption(row.PageIndex, row)); break;

@@ -38,10 +38,11 @@ public sealed partial class Player
         {
             var reward = Merge(rewards, mail.AttachItemType, mail.AttachItemId, mail.Value);
             propStorage.RemoveMail(mail);
+            var (item, value) = (mail.AttachItemId, (int)mail.Value);
             if (mail.AttachItemType == ItemType.DIAMOND)
-                report.Add($"AD, ML, val:{(int)mail.Value}, cur:{diamonds += (int)mail.Value}, title:{mail.Title}");
+                report.Add($"AD, ML, val:{value}, cur:{diamonds += value}, title:{mail.Title}");
             else if (mail.AttachItemType == ItemType.GROCERY)
-                report.Add($"AG, ML, dataId:{mail.AttachItemId}, val:{(int)mail.Value}, cur:{GetItemCount(mail.AttachItemId) + (int)reward.Value}, title:{mail.Title}");
+                report.Add($"AG, ML, dataId:{item}, val:{value}, cur:{GetItemCount(item) + (int)reward.Value}, title:{mail.Title}");
         }
 
         StartRoutine(Report(report));

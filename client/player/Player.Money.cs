@@ -71,11 +71,16 @@ public sealed partial class Player
     public static void ShowItemAcquisitionNotification(RewardData reward, float duration) =>
         ShowItemAcquisitionNotification(reward.ItemType, reward.DataId, reward.Value, duration);
 
-    public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration) => Popup.Notification(
-        DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", DataGame.Instance.GetItemName(type, dataId), AcquiredText(Whole(count))), duration, showEffect: true);
+    public static void ShowItemAcquisitionNotification(ItemType type, int dataId, double count, float duration)
+    {
+        var name = DataGame.Instance.GetItemName(type, dataId);
+        Popup.Notification(
+            DataText.Instance.GetTextValue("TEXT_GETTING_ITEM_VALUE", name, AcquiredText(Whole(count))), duration, showEffect: true);
+    }
 
     /// <summary>Formats an amount: large numbers get separators, very large ones are shortened.</summary>
-    public static string AcquiredText(double count) => count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{count}";
+    public static string AcquiredText(double count) =>
+        count >= ShortFrom ? count.ToDamageString() : count >= CommasFrom ? count.ToMoneyString() : $"{count}";
 
     public long GetItemCount(int itemId) => propStorage.GetItem(ItemType.GROCERY, itemId)?.Count ?? 0;
 

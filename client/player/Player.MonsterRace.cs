@@ -11,7 +11,8 @@ public sealed partial class Player
             return;
 
         _monsterRaceInfo.MapId = GameUtil.Random(0, RaceMaps) + 1;
-        var monsters = Enumerable.Range(0, commonData.GetMonsterRaceDataCount()).Select(i => commonData.GetMonsterRaceDataByIndex(i)!.MonsterId).Distinct().ToList();
+        var monsters = Enumerable.Range(0, commonData.GetMonsterRaceDataCount())
+            .Select(i => commonData.GetMonsterRaceDataByIndex(i)!.MonsterId).Distinct().ToList();
         while (_monsterRaceInfo.MonsterIdList.Count < Runners && monsters.Count > 0)
         {
             var runner = monsters[GameUtil.Random(0, monsters.Count)];

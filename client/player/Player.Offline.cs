@@ -38,9 +38,11 @@ public sealed partial class Player
         {
             GiveReward(reward);
             if (reward.ItemType == ItemType.GROCERY)
+            {
                 ClientLogging.Instance.Send(
                     $"AG, FOFF, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, " +
                     $"rating:{propStorage.RankingProp.Rating}, evc:{eventRate}");
+            }
         }
 
         (offlineReward.OfflineTime, offlineReward.Gold, offlineReward.Exp) = (seconds, gold, exp);

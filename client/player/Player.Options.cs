@@ -81,7 +81,8 @@ public sealed partial class Player
         });
 
         var page = type == TattooType.ADVANCED ? UserProperty.AdvancedTattooPage : UserProperty.TattooPage;
-        while (page < LastTattooPage && commonData.GetTattooDatas(type).TrueForAll(row => IsHighest(propStorage.GetTattoo(type, page, row.Id)?.Grade)))
+        while (page < LastTattooPage &&
+            commonData.GetTattooDatas(type).TrueForAll(row => IsHighest(propStorage.GetTattoo(type, page, row.Id)?.Grade)))
         {
             page++;
             if (type == TattooType.ADVANCED)
@@ -97,7 +98,8 @@ public sealed partial class Player
     public void DrawBagua(int currentPage, int dataId, int shopId, int count)
     {
         if (baguaOptionLocked || commonData.GetBaguaData(currentPage, dataId) is not { } bagua ||
-            propStorage.GetBagua(currentPage, dataId) is { Locked: not 0 } || commonData.GetShopData(ShopType.SHOP_BAGUA_DRAW, shopId) is not { } shop)
+            propStorage.GetBagua(currentPage, dataId) is { Locked: not 0 } ||
+            commonData.GetShopData(ShopType.SHOP_BAGUA_DRAW, shopId) is not { } shop)
             return;
 
         var openingClass = DataGame.GetItemClass(commonData.GetSystemMsgItemGrade(SystemMsgType.ACHIEVE_UPPER_BAGUA, GetCurrentLeague()));
@@ -122,7 +124,8 @@ public sealed partial class Player
         });
 
         var page = UserProperty.BaguaPage;
-        while (page < LastBaguaPage && commonData.GetBaguaDatas(page)?.TrueForAll(row => IsHighest(propStorage.GetBagua(page, row.Id)?.Grade)) == true)
+        while (page < LastBaguaPage &&
+            commonData.GetBaguaDatas(page)?.TrueForAll(row => IsHighest(propStorage.GetBagua(page, row.Id)?.Grade)) == true)
         {
             propStorage.UpdateBaguaPage(++page);
             if (propStorage.GetBagua(page, 1) == null)

@@ -86,8 +86,11 @@ public sealed partial class Player
     internal void ReportSpending(string source, long before, string more = "")
     {
         var now = UserProperty.Diamond;
-        if (now < before)
-            ClientLogging.Instance.Send($"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
+        if (now >= before)
+            return;
+
+        ClientLogging.Instance.Send(
+            $"CD, {source}, val:{now - before}, cur:{now}{more}", ClientLoggingType.CD_Consume_Dia_Check, now - before, before, now);
     }
 
     /// <summary>Adds up the cost of draws. Only a long series without a pause is logged, as one line.</summary>

@@ -11,6 +11,7 @@ public sealed partial class Player
         foreach (var data in QuotaRows())
         {
             if (propStorage.GetContentQuota(data.Type, data.SubType) == null)
+            {
                 propStorage.AddContentQuota(new()
                 {
                     UserNo = UserNo,
@@ -19,6 +20,7 @@ public sealed partial class Player
                     ChargingTime = now,
                     Value = (int)data.ChargingValue,
                 });
+            }
         }
 
         checkContentQuotaExpiredTime();

@@ -37,7 +37,8 @@ public sealed partial class Player
     /// <summary>Gives back an entry that was taken for a fight that doesn't take place or doesn't count.</summary>
     public void ReturnQuota(ContentQuotaType type)
     {
-        if (propStorage.GetContentQuota(type, SharedQuota) is not { } quota || quota.Value >= commonData.GetContentQuotaData(type, SharedQuota).ChargingValue)
+        if (propStorage.GetContentQuota(type, SharedQuota) is not { } quota ||
+            quota.Value >= commonData.GetContentQuotaData(type, SharedQuota).ChargingValue)
             return;
 
         propStorage.UpdateContentQuota(type, SharedQuota, quota.ChargingTime, quota.Value + 1);

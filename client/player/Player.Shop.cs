@@ -16,8 +16,11 @@ public sealed partial class Player
         var before = UserProperty.Diamond;
         Pay(shop.PriceType, shop.PriceDataId, shop.PriceValue);
         if (shop.PriceType == ItemType.DIAMOND)
+        {
             ClientLogging.Instance.Send($"CD, BYS, val:{-shop.PriceValue}, cur:{UserProperty.Diamond}, shoptype:{shopType:D}, shopId:{shopId}",
                 ClientLoggingType.CD_Consume_Dia_Check, -shop.PriceValue, before, UserProperty.Diamond);
+        }
+
         Deliver(shop);
         Say("TEXT_PURCHASE_SUCCESS");
     }
@@ -25,7 +28,8 @@ public sealed partial class Player
     public bool EventShopIsOpen => Rule("ENABLE_EVENT_ITEM_SHOP") >= 1 && commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM);
 
     /// <summary>The currency of the event, which the first of its goods costs; 0 if there are no goods.</summary>
-    public int EventItemId => commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM) ? commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId : 0;
+    public int EventItemId =>
+        commonData.HasShopDatas(ShopType.SHOP_EVENT_ITEM) ? commonData.GetShopDatas(ShopType.SHOP_EVENT_ITEM)[0].PriceDataId : 0;
 
     public int CountBought(IapData product) => (int)(propStorage.GetItem(ItemType.IAP, product.DataId)?.Count ?? 0);
 
@@ -129,7 +133,8 @@ public sealed partial class Player
             case ItemType.GROCERY:
                 GiveReward(ItemType.GROCERY, reward.DataId, reward.Value);
                 ClientLogging.Instance.Send(
-                    $"AG, BYS, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, shoptype:{shop.ShopType}, shopId:{shop.DataId}");
+                    $"AG, BYS, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, " +
+                    $"shoptype:{shop.ShopType}, shopId:{shop.DataId}");
                 break;
             case ItemType.COSTUME:
                 GiveReward(reward);

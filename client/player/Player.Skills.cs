@@ -34,14 +34,14 @@ public sealed partial class Player
                 ?.MaxActiveSkillLevel ?? 0;
         if (count > cap - level)
             Say("TEXT_SKILL_MAX_LEVEL");
-        var reached = level + Math.Min(count, cap - level);
+        var reached = (short)(level + Math.Min(count, cap - level));
         if (reached <= level)
             return false;
 
         if (row == null)
-            propStorage.AddSkill(new() { UserNo = UserNo, Type = (byte)creatureType, DataId = skillId, Level = (short)reached, TranscendenceLevel = 1 });
+            propStorage.AddSkill(new() { UserNo = UserNo, Type = (byte)creatureType, DataId = skillId, Level = reached, TranscendenceLevel = 1 });
         else
-            propStorage.UpdateSkillLevel(creatureType, skillId, (short)reached, row.TranscendenceLevel);
+            propStorage.UpdateSkillLevel(creatureType, skillId, reached, row.TranscendenceLevel);
         SkillLevelUpEvent?.Invoke(skillId);
         return true;
     }

@@ -36,7 +36,8 @@ public sealed partial class Player
     public RewardData DrawRing(int shopId, int count)
     {
         var last = new RewardData();
-        if (commonData.GetShopData(ShopType.SHOP_RING, shopId) is not { PriceType: ItemType.DIAMOND or ItemType.GROCERY } shop || !HoldsAnything(shop))
+        if (commonData.GetShopData(ShopType.SHOP_RING, shopId) is not { PriceType: ItemType.DIAMOND or ItemType.GROCERY } shop ||
+            !HoldsAnything(shop))
             return last;
 
         var (before, rows) = (UserProperty.Diamond, new List<RandomRewardData>());
@@ -56,8 +57,11 @@ public sealed partial class Player
         }
 
         if (before > UserProperty.Diamond)
+        {
             PushClientLoggingData(ClientLoggingType.CD_Consume_Dia_Check, ClientLoggingSubType.CD_DRC, shopId,
                 before, UserProperty.Diamond, before - UserProperty.Diamond);
+        }
+
         return last;
     }
 

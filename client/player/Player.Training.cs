@@ -10,13 +10,19 @@ public sealed partial class Player
     public TrainingGate GetTrainingGate(TrainingInfoData info) =>
         info.GroupNo >= 2 && UserProperty.MaxStageNo < info.OpenStageNo ? TrainingGate.STAGE
         : info.GroupNo >= 2 && !IsTrainingFormulaTypeFinished(info.GroupNo - 1) ? TrainingGate.GROUP
-        : commonData.GetTrainingInfoDatas().ContainsKey(info.PrecedingTrainingId) && !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit)
-            ? TrainingGate.PRECEDING : TrainingGate.OPEN;
+        : commonData.GetTrainingInfoDatas().ContainsKey(info.PrecedingTrainingId) &&
+            !(propStorage.GetTraining(info.PrecedingTrainingId)?.Level >= info.PrecedingTrainingLevelLimit) ? TrainingGate.PRECEDING
+        : TrainingGate.OPEN;
 
     /// <summary>The time left of a running training; zero if it is not running.</summary>
-    public TimeSpan GetTrainingLeft(int dataId) =>
-        propStorage.GetTraining(dataId) is { Progress: not 0 } training && training.Finished - DataServer.Instance.GetServerTime() is var left && left > TimeSpan.Zero
-            ? left : TimeSpan.Zero;
+    public TimeSpan GetTrainingLeft(int dataId)
+    {
+        if (propStorage.GetTraining(dataId) is not { Progress: not 0 } training)
+            return TimeSpan.Zero;
+
+        var left = training.Finished - DataServer.Instance.GetServerTime();
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
 
     /// <summary>The price in diamonds for finishing a training now. It falls with the time left.</summary>
     public int GetTrainingPrice(int dataId)
@@ -74,7 +80,8 @@ public sealed partial class Player
         TrainingChangedEvent?.Invoke();
         TrainingCompletedEvent?.Invoke();
         var texts = DataText.Instance;
-        Popup.Notification(texts.GetTextValue("TEXT_TRAINING_FINISHED", training.Level, texts.GetText(commonData.GetTrainingInfoData(dataId).NameAlias)));
+        var name = texts.GetText(commonData.GetTrainingInfoData(dataId).NameAlias);
+        Popup.Notification(texts.GetTextValue("TEXT_TRAINING_FINISHED", training.Level, name));
         DoQuests(QuestSeries.Training, 1);
         DoQuest(AchievementDataId.PERMANENT_HERO_TRAINING, 1);
     }

@@ -27,11 +27,12 @@ public sealed partial class Player
 
         foreach (var reward in commonData.GetVipData(vipLevel)?.RewardList ?? [])
         {
-            GiveReward(reward.ItemType, reward.DataId, reward.Value);
+            var (item, value) = (reward.DataId, reward.Value);
+            GiveReward(reward.ItemType, item, value);
             if (reward.ItemType == ItemType.DIAMOND)
-                ClientLogging.Instance.Send($"AD, VIP, val:{reward.Value}, cur:{UserProperty.Diamond}, vipLevel:{vipLevel}");
+                ClientLogging.Instance.Send($"AD, VIP, val:{value}, cur:{UserProperty.Diamond}, vipLevel:{vipLevel}");
             else if (reward.ItemType == ItemType.GROCERY)
-                ClientLogging.Instance.Send($"AG, VIP, dataId:{reward.DataId}, val:{reward.Value}, cul:{GetItemCount(reward.DataId)}, vipLevel:{vipLevel}");
+                ClientLogging.Instance.Send($"AG, VIP, dataId:{item}, val:{value}, cul:{GetItemCount(item)}, vipLevel:{vipLevel}");
         }
 
         GiveAchievementReward(id, 1);

@@ -163,7 +163,8 @@ public sealed partial class Skill
     {
         for (var i = 0; i < Battle.GetBattleUnitCount(TargetTag); i++)
         {
-            if (Battle.GetBattleUnit(TargetTag, i) is not { IsDied: false } unit || _targetList.Contains(unit.InstanceId) || !checkSkillRange(Node.WorldPosition, unit, 0))
+            if (Battle.GetBattleUnit(TargetTag, i) is not { IsDied: false } unit || _targetList.Contains(unit.InstanceId) ||
+                !checkSkillRange(Node.WorldPosition, unit, 0))
                 continue;
 
             _targetList.Add(unit.InstanceId);

@@ -47,8 +47,8 @@ public sealed partial class Skill : Component
 
     public void Init(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
     {
-        (_data, _level, _skillIndex, _owner, _target, TargetTag, _skillCancel) = (skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
-        _targetId = target.InstanceId;
+        (_data, _level, _skillIndex, _skillCancel) = (skillData, skillLevel, skillNo, skillCancel);
+        (_owner, _target, _targetId, TargetTag) = (caster, target, target.InstanceId, targetTag);
         (_passedTime, _execCount, _targetCount, _intervalTime) = (0, 0, 0, 0);
         _targetList.Clear();
         setEffectPos();
@@ -171,7 +171,11 @@ public sealed partial class Skill : Component
     {
         _hitTime = _data.HitTime > 0 ? _data.HitTime / (float)_owner.BattleParam.AttackSpeed : 0;
         if (Strikes)
-            _hitTime *= (float)(Math.Max(0, 1 - _owner.EffectValue(SkillEffectType.ATTACK_SPEED_UP)) * (1 + _owner.EffectValue(SkillEffectType.ATTACK_SPEED_DOWN)));
+        {
+            var (faster, slower) = (_owner.EffectValue(SkillEffectType.ATTACK_SPEED_UP), _owner.EffectValue(SkillEffectType.ATTACK_SPEED_DOWN));
+            _hitTime *= (float)(Math.Max(0, 1 - faster) * (1 + slower));
+        }
+
         switch (_data.ActionType)
         {
             case INSTANT:

@@ -13,7 +13,8 @@ public sealed class SkillManager : SingletonObject<SkillManager>
     public override void Release() { }
 
     /// <returns>The skill's id, 0 when its pool is empty.</returns>
-    public long CreateSkill(SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
+    public long CreateSkill(
+        SkillData skillData, int skillLevel, int skillNo, BattleUnit caster, BattleUnit target, string targetTag, bool skillCancel)
     {
         var parent = skillData.TargetAttach ? target.Node : Battle.Instance.Node;
         if (ObjectPool.Instance.GetObject(skillData.PrefabName, parent, true)?.Get<Skill>() is not { } skill)

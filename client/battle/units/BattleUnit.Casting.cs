@@ -102,11 +102,15 @@ public abstract partial class BattleUnit
 
     bool checkSkillActivation(SkillInfo skill, bool manual)
     {
-        if (!skill.IsAttack && Type == CreatureType.KNIGHT && (!isEquippedSkill(skill.Data.GroupId) || !checkSkillAuto(manual) || (!manual && !IsWorthwhile(skill))))
+        if (!skill.IsAttack && Type == CreatureType.KNIGHT && !IsWanted(skill, manual))
             return false;
 
-        return skill.PassedTime >= (skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime) && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
+        var cooldown = skill.IsAttack ? skill.Data.Cooltime / AttackPace : skill.Data.Cooltime;
+        return skill.PassedTime >= cooldown && skill.Data.Prob + EffectValue(SKILL_PROB_UP) > Game.Random.Between(0, 100);
     }
+
+    bool IsWanted(SkillInfo skill, bool manual) =>
+        isEquippedSkill(skill.Data.GroupId) && checkSkillAuto(manual) && (manual || IsWorthwhile(skill));
 
     bool IsWorthwhile(SkillInfo skill)
     {
@@ -116,19 +120,21 @@ public abstract partial class BattleUnit
             switch (skill.Data.EffectList[i])
             {
                 case HEAL:
-                    return found || (Battle.GetBattleUnit(MyTag, 0) is { IsDied: false } patient && patient.Needs(skill.Data.ValueOf(i, skill.Level)));
+                    return found || FirstIfAlive(MyTag)?.Needs(skill.Data.ValueOf(i, skill.Level)) == true;
                 case BUFF_REMOVAL:
-                    found |= Battle.GetBattleUnit(TargetTag, 0) is { IsDied: false } enemy && enemy.HasEffectBetween(BUFF_TYPE_START, BUFF_TYPE_END);
+                    found |= FirstIfAlive(TargetTag)?.HasEffectBetween(BUFF_TYPE_START, BUFF_TYPE_END) == true;
                     removal = BUFF_REMOVAL;
                     break;
                 case DEBUFF_REMOVAL:
-                    found |= Battle.GetBattleUnit(MyTag, 0) is { IsDied: false } friend && friend.HasEffectBetween(DEBUFF_TYPE_START, DEBUFF_TYPE_END);
+                    found |= FirstIfAlive(MyTag)?.HasEffectBetween(DEBUFF_TYPE_START, DEBUFF_TYPE_END) == true;
                     removal = removal == NONE ? DEBUFF_REMOVAL : removal;
                     break;
             }
         }
 
         return removal == NONE || (found && HasHesitated(removal));
+
+        static BattleUnit? FirstIfAlive(string tag) => Battle.GetBattleUnit(tag, 0) is { IsDied: false } unit ? unit : null;
     }
 
     bool Needs(double heal)

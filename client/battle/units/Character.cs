@@ -82,7 +82,8 @@ public class Character : BattleUnit
     }
 
     public override void SetDamage(
-        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
+        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0,
+        SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
     {
         if (IsDied)
             return;

@@ -65,7 +65,8 @@ public abstract partial class Enemy : BattleUnit
 
     /// <summary>Some dungeons exclude a hero type: its attacks do no damage there.</summary>
     public override void SetDamage(
-        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0, SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
+        double damage, DamageType type, CreatureType ownerType, int upperCriticalNo = 0,
+        SkillEffectType effectType = SkillEffectType.NONE, bool damageHide = false)
     {
         if (IsDied || Battle.Dungeon?.HeroRestriction == ownerType)
             return;
@@ -140,12 +141,14 @@ public abstract partial class Enemy : BattleUnit
     /// <summary>Attacks at the clip's "hit" event if the attack in the skill table has no damage of its own: with a projectile or directly.</summary>
     private protected void FollowClip(string moment)
     {
-        if (moment != "hit" || State != CreatureState.ATTACK || !Battle.InBattle || GetSkillInfo(0)?.Data.EffectList.Contains(SkillEffectType.NORMAL_ATTACK) != false)
+        if (moment != "hit" || State != CreatureState.ATTACK || !Battle.InBattle ||
+            GetSkillInfo(0)?.Data.EffectList.Contains(SkillEffectType.NORMAL_ATTACK) != false)
             return;
 
         if (!shoots)
             Attacked();
-        else if (Battle.GetBattleUnit(TargetTag, 0) is { } hero && ObjectPool.Instance.GetObject("Arrow/Fireball", Battle.Node, true)?.Get<Arrow>() is { } arrow)
+        else if (Battle.GetBattleUnit(TargetTag, 0) is { } hero &&
+            ObjectPool.Instance.GetObject("Arrow/Fireball", Battle.Node, true)?.Get<Arrow>() is { } arrow)
             arrow.SetOwner(this, hero.getCenterPos());
     }
 

@@ -109,7 +109,8 @@ public sealed class Soldier : Character
         if (GetSkillInfo(skillId) is { } skill)
             (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
         // Keep only the main effects of skills that are in the deck.
-        KeepSkillEffects(effect => SkillList.Exists(other => isEquippedSkill(other.Data.GroupId) && other.Data.EffectList.FirstOrDefault() == effect));
+        KeepSkillEffects(effect => SkillList.Exists(
+            other => isEquippedSkill(other.Data.GroupId) && other.Data.EffectList.FirstOrDefault() == effect));
     }
 
     void resetSkillPassedTime()

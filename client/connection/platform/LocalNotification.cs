@@ -22,7 +22,8 @@ public static partial class LocalNotification
     public static void SimpleNotification(string title, string content, TimeRange range, DateTime selectDate)
     {
         var now = Game.Setup.Clock.GetLocalNow().DateTime;
-        (Morning, AfterNoon, Dinner, Night, Select) = (now.Date.AddHours(6), now.Date.AddHours(12), now.Date.AddHours(18), now.Date.AddHours(24), selectDate);
+        var today = now.Date;
+        (Morning, AfterNoon, Dinner, Night, Select) = (today.AddHours(6), today.AddHours(12), today.AddHours(18), today.AddHours(24), selectDate);
         var target = range switch
         {
             TimeRange.Morning => Morning,

@@ -93,8 +93,8 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     /// <summary>Rejects a record with values that would cause errors later.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
-        if (ReservedBoolValues is not { Length: Places } || ReservedIntValues is not { Length: Places } || ReservedFloatValues is not { Length: Places } ||
-            BlockUserList?.Contains(null!) != false || !Enum.IsDefined(Language))
+        if (ReservedBoolValues is not { Length: Places } || ReservedIntValues is not { Length: Places } ||
+            ReservedFloatValues is not { Length: Places } || BlockUserList?.Contains(null!) != false || !Enum.IsDefined(Language))
             throw new JsonException("a value is missing or out of range");
     }
 

@@ -1,3 +1,4 @@
+using Engine.Assets;
 using static GameStruct.CommonDataType;
 
 namespace Kestrune;
@@ -175,7 +176,7 @@ public sealed partial class DataGame
 
     // A table without a built-in copy does not exist on the server either; both versions are 0.
     static byte[]? BuiltIn(CommonDataType type) =>
-        ResourceManager.Instance.GetResource<Engine.Assets.TextAsset>($"Data/{CommonData.NameOf(type)}") is { } table ? GameUtil.Compress(table.Text) : null;
+        ResourceManager.Instance.GetResource<TextAsset>($"Data/{CommonData.NameOf(type)}") is { } table ? GameUtil.Compress(table.Text) : null;
 
     static string getDataPath(CommonDataType type) => $"{baseDataPath}data{type:D}";
 }

@@ -84,7 +84,8 @@ public sealed class DataText : SingletonObject<DataText>
     {
         const string mark = "{color=#";
         text = text.Replace("{/color}", "</color>", StringComparison.Ordinal);
-        for (var at = text.IndexOf(mark, StringComparison.Ordinal); at >= 0 && at + 15 <= text.Length; at = text.IndexOf(mark, at + 1, StringComparison.Ordinal))
+        var at = -1;
+        while ((at = text.IndexOf(mark, at + 1, StringComparison.Ordinal)) >= 0 && at + 15 <= text.Length)
             text = text.Replace(text.Substring(at, 15), $"<color=#{text.Substring(at + mark.Length, 6)}>", StringComparison.Ordinal);
         return text;
     }
@@ -98,7 +99,8 @@ public sealed class DataText : SingletonObject<DataText>
     {
         try
         {
-            using var stream = ResourceManager.Instance.GetResource<TextAsset>(label)?.Open() ?? throw new InvalidDataException($"{label} is missing");
+            var asset = ResourceManager.Instance.GetResource<TextAsset>(label) ?? throw new InvalidDataException($"{label} is missing");
+            using var stream = asset.Open();
             Read(stream);
         }
         catch (Exception e) when (e is XmlException or IOException or InvalidDataException or UnauthorizedAccessException)
@@ -123,7 +125,8 @@ public sealed class DataText : SingletonObject<DataText>
             if (xml is not { Depth: 1, NodeType: XmlNodeType.EndElement })
                 continue;
 
-            aliasData.TryAdd(item.GetValueOrDefault("alias", ""), Columns.ToDictionary(column => column.Language, column => item.GetValueOrDefault(column.Column, "")));
+            var texts = Columns.ToDictionary(column => column.Language, column => item.GetValueOrDefault(column.Column, ""));
+            aliasData.TryAdd(item.GetValueOrDefault("alias", ""), texts);
             item.Clear();
         }
     }

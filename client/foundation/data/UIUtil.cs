@@ -71,7 +71,8 @@ public static class ExtentionMethods
     public static string ToDamageString(this double value) => UIUtil.ToUnitString(value);
 
     /// <summary>Formats an amount in full below a million, otherwise with units.</summary>
-    public static string ToAmountString(this double value) => value >= 1e6 ? value.ToDamageString() : value < 1000 ? $"{value:0.##}" : value.ToMoneyString();
+    public static string ToAmountString(this double value) =>
+        value >= 1e6 ? value.ToDamageString() : value < 1000 ? $"{value:0.##}" : value.ToMoneyString();
     public static string ToMoneyString(this double value) => UIUtil.ToCommaString(value);
     public static string ToMoneyString(this long value) => UIUtil.ToCommaString(value);
     public static string ToMoneyString(this int value) => UIUtil.ToCommaString(value);

@@ -120,7 +120,8 @@ public static partial class Popup
     /// <summary>A flash behind the number of a critical hit.</summary>
     public static void CriticalNotify(Vector3 position)
     {
-        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.BattleEffects] || CanvasNearest is not { } canvas || Take("CriticalEffect", canvas) is not { } flash)
+        if (!DataGame.Instance.ClientStoredData.ReservedBoolValues[ClientStoredData.BattleEffects] ||
+            CanvasNearest is not { } canvas || Take("CriticalEffect", canvas) is not { } flash)
             return;
 
         PlaceAt(flash, canvas, position);

@@ -44,8 +44,12 @@ public static partial class Popup
         Vector2 size, string title, string content, TextAlign alignment = TextAlign.Center, Action? onClickOK = null,
         string okAlias = "TEXT_OK", string? cancelAlias = null)
     {
-        if (Game.Scenes.Find("Canvas Last") is { } canvas)
-            Show(canvas, size, title, content, alignment, onClickOK ?? Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null)?.Node.Add<LastWord>();
+        if (Game.Scenes.Find("Canvas Last") is not { } canvas)
+            return;
+
+        var popup = Show(
+            canvas, size, title, content, alignment, onClickOK ?? Game.Quit, Game.Quit, okAlias, cancelAlias ?? "", cancelAlias != null);
+        popup?.Node.Add<LastWord>();
     }
 
     static UICommonPopup? Show(

@@ -149,9 +149,10 @@ public sealed partial class ChatManager : PopupBase
     static void showChannelPopup()
     {
         var (texts, server) = (DataText.Instance, Player.Instance.ServerProp);
-        Popup.ShowOKCancel(Popup.ExpandedSize, texts.GetText("TEXT_DIMENSION_CURRENT_INFO_TITLE"),
-            texts.GetTextValue("TEXT_DIMENSION_CURRENT_INFO_DESC", server.ServerLevel, server.ServerLevel, server.ServerNo, DataServer.Show(server.Created)),
-            TextAlign.Left, null, null);
+        var description = texts.GetTextValue(
+            "TEXT_DIMENSION_CURRENT_INFO_DESC", server.ServerLevel, server.ServerLevel, server.ServerNo, DataServer.Show(server.Created));
+        Popup.ShowOKCancel(
+            Popup.ExpandedSize, texts.GetText("TEXT_DIMENSION_CURRENT_INFO_TITLE"), description, TextAlign.Left, null, null);
     }
 
     void processPacket(PROTOCOL protocol, CPacket msg)

@@ -11,7 +11,8 @@ public static class ChatTranslation
         var place = Deployment.Current;
         var question = $"{line}&{CodeOf(language)}";
         // Opening a connection can take longer than a frame, so it must not run on the game's thread.
-        var answer = await Task.Run(() => WebSocketQuestion.Ask(place.TranslationAddress, place.TranslationPort, question, Patience)).ConfigureAwait(false);
+        var answer = await Task.Run(() => WebSocketQuestion.Ask(place.TranslationAddress, place.TranslationPort, question, Patience))
+            .ConfigureAwait(false);
         return string.IsNullOrWhiteSpace(answer) ? line : answer;
     }
 

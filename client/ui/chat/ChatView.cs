@@ -101,7 +101,8 @@ public sealed class ChatView : Component
         row.Node.SiblingIndex = area.Node.SiblingIndex;
         days.Add(row);
         var texts = DataText.Instance;
-        row.DateText!.Value = $"{texts.GetTextValue("TEXT_DATE", day.Year, day.Month, day.Day)} {texts.GetText($"TEXT_{day.DayOfWeek}".ToUpperInvariant())}";
+        var date = texts.GetTextValue("TEXT_DATE", day.Year, day.Month, day.Day);
+        row.DateText!.Value = $"{date} {texts.GetText($"TEXT_{day.DayOfWeek}".ToUpperInvariant())}";
     }
 
     static AreaScript Copy(AreaScript template)

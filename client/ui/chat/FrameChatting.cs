@@ -23,7 +23,8 @@ public sealed class FrameChatting : Component
         var league = chat.League > 0 ? tables.GetLeague(chat.League)?.NameAlias : null;
         var rank = chat.StageRanking < NamedRanks ? texts.GetTextValue("TEXT_RANK", chat.StageRanking + 1) : texts.GetText("TEXT_NEWBIE");
         profile.SetData(chat.CostumeId);
-        imgIconProfile.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Costume", tables.GetCostumeData(CostumeType.COSTUME, chat.CostumeId)?.IconImg ?? "");
+        var costume = tables.GetCostumeData(CostumeType.COSTUME, chat.CostumeId);
+        imgIconProfile.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Costume", costume?.IconImg ?? "");
         textUserNickname.Value = $"[{texts.GetText(league ?? "TEXT_TRAINEE")}/{rank}] {chat.Name}";
         textContent.Value = PlainText.Of(chat.Content);
         UpdateSize();

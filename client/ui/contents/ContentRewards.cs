@@ -41,5 +41,6 @@ public sealed class DungeonReward : Component
 /// <summary>The damage dealt to a devil. Without a reward if it was too low for the first tier.</summary>
 public sealed class DevilsWorldReward : Component
 {
-    public void SetData(double damage, RewardData? reward) => Get<RewardWindow>()!.Show(damage.ToDamageString(), reward, reward?.Value.ToMoneyString() ?? "0");
+    public void SetData(double damage, RewardData? reward) =>
+        Get<RewardWindow>()!.Show(damage.ToDamageString(), reward, reward?.Value.ToMoneyString() ?? "0");
 }

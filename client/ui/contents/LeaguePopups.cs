@@ -46,7 +46,8 @@ public sealed class BossKillReward : Component
     {
         var stage = Player.Instance.UserProperty.MaxStageNo;
         var tables = DataGame.Instance.CommonData;
-        var diamonds = Math.Min(stage * (long)tables.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE"), (long)tables.GetRuleServer("BOSS_KILL_MAX_DIAMOND_REWARD_VALUE"));
+        var most = (long)tables.GetRuleServer("BOSS_KILL_MAX_DIAMOND_REWARD_VALUE");
+        var diamonds = Math.Min(stage * (long)tables.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE"), most);
         title.Value = DataText.Instance.GetTextValue("TEXT_BOSS_KILL_REWARD", Player.Instance.GetLeagueRank(stage));
         rewardValue.Value = DataText.Instance.GetTextValue("TEXT_DIAMOND_COUNT", diamonds);
     }
@@ -66,7 +67,8 @@ public sealed class LeaguePromotionPopup : Component
     public void SetData(int prevStageNo, int currentStageNo)
     {
         var tables = DataGame.Instance.CommonData;
-        if (tables.GetLeague(prevStageNo) is not { } prev || tables.GetLeague(currentStageNo) is not { } current || !_leagueIdList.Add(current.DataId))
+        if (tables.GetLeague(prevStageNo) is not { } prev || tables.GetLeague(currentStageNo) is not { } current ||
+            !_leagueIdList.Add(current.DataId))
         {
             Node.ActiveSelf = false;
             return;

@@ -30,7 +30,8 @@ public sealed partial class MonsterRacePopup : PopupBase
     {
         var tables = DataGame.Instance.CommonData;
         Node.ActiveSelf = true;
-        race = new(Info.MonsterIdList.Select(id => tables.GetMonsterRaceData(id)!).Select(static runner => (runner, Player.Instance.GetMapBonus(runner))), Game.Random);
+        var runners = Info.MonsterIdList.Select(id => tables.GetMonsterRaceData(id)!);
+        race = new(runners.Select(static runner => (runner, Player.Instance.GetMapBonus(runner))), Game.Random);
         mapImg.Land = tables.GetMapData(Info.MapId).PrefabName;
         (resultFrame.ActiveSelf, startText.ActiveSelf) = (false, true);
         new Sequence().Append(startText.ScaleTo(1.3f, 0.1f).With(Ease.InQuad)).Append(startText.ScaleTo(1, 0.2f).With(Ease.OutQuad)).Play(this);
@@ -38,7 +39,8 @@ public sealed partial class MonsterRacePopup : PopupBase
         {
             ownLanes[lane].ActiveSelf = lane == Info.SelectedIndex;
             monsters[lane].Show(race.Lanes[lane].Data.MonsterImg, ownLanes[lane].ActiveSelf);
-            new Sequence().Append(monsters[lane].Figure.ShakeAngles(new(0, 15, 0), 10, ShakeSeconds).With(Ease.InOutSine)).Loop(swinging: true).Play(this);
+            var sway = monsters[lane].Figure.ShakeAngles(new(0, 15, 0), 10, ShakeSeconds).With(Ease.InOutSine);
+            new Sequence().Append(sway).Loop(swinging: true).Play(this);
         }
 
         Move();

@@ -32,7 +32,8 @@ public sealed class DevilChallengeReward : PopupBase
     RowList list = null!;
 
     public void SetData(int dataId) => list.Show<PrizeRow, DevilChallengeRewardData>(
-        DataGame.Instance.CommonData.GetDevilChallengeRewards(dataId) ?? [], static (row, step) => row.Show(step.Damage.ToDamageString(), step.Reward));
+        DataGame.Instance.CommonData.GetDevilChallengeRewards(dataId) ?? [],
+        static (row, step) => row.Show(step.Damage.ToDamageString(), step.Reward));
 }
 
 /// <summary>The daily rewards for each rank, with the button that claims the player's own.</summary>

@@ -43,19 +43,23 @@ public sealed class RankingPopup : PopupBase
     }
 
     public void SetStageRankingData(List<StageRankingUser> users, int rank) =>
-        Set(MenuType.STAGE, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, DataGame.Instance.GetStageName(user.MaxStageNo))), rank);
+        Set(MenuType.STAGE,
+            users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, DataGame.Instance.GetStageName(user.MaxStageNo))), rank);
 
     public void SetBattlePowerRankingData(List<BattlePowerRankingUser> users, int rank) =>
         Set(MenuType.BATTLE_POWER, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.BattlePower.ToDamageString())), rank);
 
     public void SetRaidRankingData(List<RaidRankingUser> users) =>
-        FindAndSet(MenuType.RAID, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.MaxDamage.ToDamageString())), Player.Instance.UserNo);
+        FindAndSet(MenuType.RAID,
+            users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, user.MaxDamage.ToDamageString())), Player.Instance.UserNo);
 
     public void SetDuelRankingData(List<DuelRankingUser> users) =>
-        FindAndSet(MenuType.DUEL, users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, $"{user.Rating}pt")), Player.Instance.UserNo);
+        FindAndSet(MenuType.DUEL,
+            users.ConvertAll(static user => new Ranked(user.UserNo, user.UserName, $"{user.Rating}pt")), Player.Instance.UserNo);
 
     public void SetGuildRaidRankingData(List<GuildRaidRankingInfo> guilds) =>
-        FindAndSet(MenuType.GUILD, guilds.ConvertAll(static guild => new Ranked(guild.GuildNo, guild.GuildName, guild.TotalDamage.ToDamageString(), guild.EmblemId)),
+        FindAndSet(MenuType.GUILD,
+            guilds.ConvertAll(static guild => new Ranked(guild.GuildNo, guild.GuildName, guild.TotalDamage.ToDamageString(), guild.EmblemId)),
             Player.Instance.UserProperty.GuildNo);
 
     protected override void Visible()

@@ -35,7 +35,8 @@ public sealed class UIContentsDungeon : StatePanel
 
     void ShowDevils(BossCard card)
     {
-        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), Tables.GetDevilAbilityData(1)![0].BossImg, Battle.DevilsMap, () => devilsWorld.ActiveSelf = true);
+        var first = Tables.GetDevilAbilityData(1)![0];
+        card.Show(DataText.Instance.GetText("TEXT_DEVILS_WORLD"), first.BossImg, Battle.DevilsMap, () => devilsWorld.ActiveSelf = true);
         card.ShowReward(ItemType.DIAMOND, 0, DataText.Instance.GetText("TEXT_DEVIL_ADDITIONAL_ABILITY"));
         card.ShowEntries(null);
     }
@@ -157,7 +158,9 @@ public sealed class DungeonSweepPopup : StatePopup
 
     void sweepDungeon()
     {
-        var refusal = ticketToConsume > Sweeps.Left ? "TEXT_SWEEP_COUNT_EXCEED" : ticketToConsume > Affordable ? "TEXT_NOTIFICATION_NOT_ENOUGH_ITEM" : null;
+        var refusal = ticketToConsume > Sweeps.Left ? "TEXT_SWEEP_COUNT_EXCEED"
+            : ticketToConsume > Affordable ? "TEXT_NOTIFICATION_NOT_ENOUGH_ITEM"
+            : null;
         if (refusal != null)
         {
             Player.Say(refusal);

@@ -7,7 +7,8 @@ public sealed class UIContentsFollower : StatePanel
 {
     const int Classes = 6, StepsOfClass = 4;
 
-    internal static readonly Quota FreeRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT), PaidRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT, 2);
+    internal static readonly Quota FreeRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT);
+    internal static readonly Quota PaidRecruits = new(ContentQuotaType.FOLLOWER_RECRUITMENT, 2);
 
     static readonly Quota Errands = new(ContentQuotaType.FOLLOWER_QUEST);
 
@@ -109,7 +110,8 @@ public sealed class ErrandRow : Component
         frame.Sprite = Game.Pictures.Find(TileOf(data.FellowerGrade));
         face.Sprite = FaceOf(data.FellowerGrade, quest.DataId * 31 + slot);
         textTitle.Value = $"<color=#DAFF00>[{texts.GetText($"TEXT_QUEST_GRADE_{grade}")} Lv.{data.Level}]</color> {texts.GetText(data.NameAlias)}";
-        textRequiredFollower.Value = texts.GetTextValue("TEXT_REQUIRED_FELLOWER_INFO", DataGame.GetItemClassText(data.FellowerGrade), data.RequiredFellower);
+        textRequiredFollower.Value = texts.GetTextValue(
+            "TEXT_REQUIRED_FELLOWER_INFO", DataGame.GetItemClassText(data.FellowerGrade), data.RequiredFellower);
         rewardIcon.Sprite = DataGame.Instance.GetItemIconSprite(data.Reward.ItemType, data.Reward.DataId);
         textRewardValue.Value = data.Reward.Value.ToMoneyString();
         btnGetReward.Node.ActiveSelf = Progress == FollowerQuestProgressState.GET_REWARD;

@@ -105,10 +105,11 @@ public sealed class UIContentsDefensiveBattle : StatePanel
             gates.Add(gate);
         list.Show<BossCard, DefensiveBattleData>(gates, static (card, gate) =>
         {
-            var reward = gate.ChallengeReward;
-            card.Show(DataText.Instance.GetText(gate.NameAlias), MonsterView.LookOf(gate.MonsterIdList[^1]), gate.MapId,
+            var (texts, reward) = (DataText.Instance, gate.ChallengeReward);
+            card.Show(texts.GetText(gate.NameAlias), MonsterView.LookOf(gate.MonsterIdList[^1]), gate.MapId,
                 () => Player.Instance.Enter(ContentEntry.Defence, gate.BattleId));
-            card.ShowReward(reward.ItemType, reward.DataId, DataText.Instance.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", 1), "x" + reward.Value.ToMoneyString());
+            card.ShowReward(
+                reward.ItemType, reward.DataId, texts.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", 1), "x" + reward.Value.ToMoneyString());
         });
         leftQuota.Value = ContentEntry.Defence.LeftAndResetText();
     }

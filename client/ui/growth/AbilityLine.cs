@@ -5,7 +5,8 @@ static class AbilityLine
 {
     /// <param name="grown">What its levels have added.</param>
     /// <param name="plus">The plus sign before the value, with or without a space.</param>
-    public static string Of(AbilityInfo ability, double grown = 0, string plus = "+") => Of(ability.Type, ability.FormulaType, ability.Value + grown, plus);
+    public static string Of(AbilityInfo ability, double grown = 0, string plus = "+") =>
+        Of(ability.Type, ability.FormulaType, ability.Value + grown, plus);
 
     public static string Of(AbilityType type, AbilityFormulaType formula, double value, string plus = "+")
     {
@@ -64,7 +65,11 @@ static class AbilityLine
 
     static string Name(AbilityType type, AbilityFormulaType formula)
     {
+        var name = DataGame.GetAbilityText(type);
+        if (formula < AbilityFormulaType.AMPLIFIER)
+            return name;
+
         var tier = formula == AbilityFormulaType.AMPLIFIER ? "" : $"{formula - AbilityFormulaType.MULTIPLY}";
-        return DataGame.GetAbilityText(type) + (formula < AbilityFormulaType.AMPLIFIER ? "" : $" {DataText.Instance.GetText($"TEXT_AMPLIFIER{tier}")}");
+        return $"{name} {DataText.Instance.GetText($"TEXT_AMPLIFIER{tier}")}";
     }
 }

@@ -17,7 +17,11 @@ public sealed class EquipmentDropInfo : DropInfo
         nameText.Value = DataText.Instance.GetTextValue("TEXT_GETTING_ITEM", DataText.Instance.GetText(equipment.NameAlias));
         bg.ActiveSelf = bgVisible;
         if (equipment.Grade > ItemGrade.GRADE_16)
-            DataGame.CreateEffectFromObjectPool(cell.Node, equipment.Grade > ItemGrade.GRADE_20 ? "UIEffect/MagicEnchantRed" : "UIEffect/MagicEnchantYellow", Seconds, default);
+        {
+            var effect = equipment.Grade > ItemGrade.GRADE_20 ? "UIEffect/MagicEnchantRed" : "UIEffect/MagicEnchantYellow";
+            DataGame.CreateEffectFromObjectPool(cell.Node, effect, Seconds, default);
+        }
+
         PassBy();
     }
 }

@@ -43,8 +43,11 @@ public sealed partial class EquippedSkills : Component
         ShowAutoSkill();
     }
 
-    void ShowAutoSkill() =>
-        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf) = (DataGame.Instance.ClientStoredData.AutoSkill, !DataGame.Instance.ClientStoredData.AutoSkill);
+    void ShowAutoSkill()
+    {
+        var isOn = DataGame.Instance.ClientStoredData.AutoSkill;
+        (autoSkillOn.Node.ActiveSelf, autoSkillOff.Node.ActiveSelf) = (isOn, !isOn);
+    }
 
     void SlotChanged(int skillId) => Show();
 

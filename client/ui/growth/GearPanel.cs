@@ -54,11 +54,12 @@ public abstract class GearPanel : StatePanel
         {
             var grade = (ItemGrade)i;
             itemList[i] = row.Make(gear.List).Get<GearRow>()!;
-            itemList[i].Bind(grade, () => Equip(grade), () => Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand), () => ShowEnhancementPopup(grade));
+            itemList[i].Bind(grade, () => Equip(grade), () => Merge(grade), () => ShowEnhancementPopup(grade));
         }
     }
 
     void Equip(ItemGrade grade) => Player.Instance.ChangeEquipment(Kind, Hero, (int)grade, OneHand);
+    void Merge(ItemGrade grade) => Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand);
 
     void ShowEnhancementPopup(ItemGrade grade)
     {
@@ -82,7 +83,8 @@ public abstract class GearPanel : StatePanel
             var own = Player.Instance.Storage.GetEquipment(Kind, Hero, data.Id);
             var step = own?.EnhancementStep ?? 0;
             var (equip, holding) = GrowthBonuses.EquipmentValues(Tables, data, step);
-            var effect = string.Format(null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
+            var effect = string.Format(
+                null, EffectLine, DataGame.GetAbilityText(data.AbilityType), equip, DataText.Instance.GetText("TEXT_HOLDING_EFFECT"), holding);
             // The red dot also requires grinding stones, although an enhancement only uses up a copy.
             itemList[grade].Show(data, own, effect,
                 canMerge: step >= Player.LastStep && grade <= (int)Player.LastGradeToMerge && own?.Count >= merged,

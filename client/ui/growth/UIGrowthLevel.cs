@@ -92,7 +92,8 @@ public abstract class ResetPopup : PopupBase
 /// <summary>Gives all spent stat points back, for diamonds.</summary>
 public sealed class ResetStatPoint : ResetPopup
 {
-    protected override (ItemType Type, int Id, int Value) Price => (ItemType.DIAMOND, 0, (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"));
+    protected override (ItemType Type, int Id, int Value) Price =>
+        (ItemType.DIAMOND, 0, (int)DataGame.Instance.CommonData.GetRuleServer("RESET_STATUS_POINT_COST"));
 
     protected override void Reset() => Player.Instance.ResetSP();
 }

@@ -90,7 +90,8 @@ public sealed class GuildPopup : GuildWindow
 
     // Players write the notice, so its markup has to be escaped.
     static void showNotice() => Popup.ShowOKCancel(
-        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"), Markup.Escape(Guild.GuildProp.Notice), TextAlign.Center, null, null);
+        Popup.ExpandedSize, DataText.Instance.GetText("TEXT_GUILD_NOTICE_TITLE"), Markup.Escape(Guild.GuildProp.Notice),
+        TextAlign.Center, null, null);
 
     void showGuildManagement()
     {
@@ -124,7 +125,8 @@ public sealed class GuildMemberItem : Component
     {
         (this.member, this.management) = (member, management);
         var (texts, isOwn) = (DataText.Instance, member.MemberProp.UserNo == Player.Instance.UserNo);
-        mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", DataGame.Instance.CommonData.GetLeagueByDataId(member.LeagueId)?.IconImg ?? "");
+        var league = DataGame.Instance.CommonData.GetLeagueByDataId(member.LeagueId);
+        mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? "");
         grade.Value = $"[ {texts.GetText($"TEXT_GUILD_MEMBER_GRADE_{Guild.GradeOf(member)}")} ]";
         level.Value = DataGame.Instance.GetLeagueName(member.LeagueId);
         userName.Value = member.UserName;

@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace Kestrune;
 
-/// <summary>A window about guilds. Redrawn when the guild's data changes, and told of the server's answers, also if it has been closed meanwhile.</summary>
+/// <summary>A window about guilds. Redrawn when the guild's data changes, and told of the server's answers even after it was closed.</summary>
 public abstract class GuildWindow : StatePopup
 {
     protected static Guild Guild => Guild.Instance;

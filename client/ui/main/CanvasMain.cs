@@ -176,8 +176,11 @@ public sealed partial class CanvasMain : Component
     void showConfirmPopupByText(string text, NotificationType type)
     {
         updateUI();
-        if (text != "")
-            ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel")?.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData(text, type);
+        if (text == "")
+            return;
+
+        var panel = ResourceManager.Instance.GetResource<Engine.Assets.Template>("ConfirmPanel")?.Make(Game.Scenes.Find("Canvas Popup"));
+        panel?.Get<ConfirmPanel>()!.SetData(text, type);
     }
 
     Vector3 Touched()
@@ -214,9 +217,12 @@ public sealed partial class CanvasMain : Component
             return;
 
         // The gifts come at these hours of the server's clock.
-        var day = DataServer.Instance.GetServerTime().Date;
+        var (texts, day) = (DataText.Instance, DataServer.Instance.GetServerTime().Date);
         foreach (var (gift, hour) in new[] { (1, 12), (2, 21) })
-            LocalNotification.SimpleNotification(DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_TITLE"),
-                DataText.Instance.GetText($"TEXT_DAILY_GIFT_{gift}_DESC"), LocalNotification.TimeRange.SELECT, DataServer.ToLocal(day.AddHours(hour)));
+        {
+            LocalNotification.SimpleNotification(
+                texts.GetText($"TEXT_DAILY_GIFT_{gift}_TITLE"), texts.GetText($"TEXT_DAILY_GIFT_{gift}_DESC"),
+                LocalNotification.TimeRange.SELECT, DataServer.ToLocal(day.AddHours(hour)));
+        }
     }
 }

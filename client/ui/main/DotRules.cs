@@ -19,8 +19,10 @@ sealed class DotRules
     public DotRules()
     {
         Add(BUFF_ADS_READY, Any(Tables.GetAdBuffDatas(), IsBlessingReady), ITEM, CONTENT_QUOTA, ACHIEVEMENT);
-        Add(SHOP_ADS_READY, Any(Offers(IapType.IAP_ADS), row => Left(ContentQuotaType.ADS_ITEM, row.DataId) >= 1 && HasRested(row)), ITEM, CONTENT_QUOTA);
-        Add(EVENT_ADS_READY, Any(Offers(IapType.IAP_EVENT_ADS), row => Left(ContentQuotaType.ADS_EVENT_ITEM) >= 1 && HasRested(row)), ITEM, CONTENT_QUOTA);
+        Add(SHOP_ADS_READY, Any(Offers(IapType.IAP_ADS), row => Left(ContentQuotaType.ADS_ITEM, row.DataId) >= 1 && HasRested(row)),
+            ITEM, CONTENT_QUOTA);
+        Add(EVENT_ADS_READY, Any(Offers(IapType.IAP_EVENT_ADS), row => Left(ContentQuotaType.ADS_EVENT_ITEM) >= 1 && HasRested(row)),
+            ITEM, CONTENT_QUOTA);
         Add(DAILY_FREE_PACKAGE, Any(Offers(IapType.IAP_DAILY_FREE_PACKAGE), static row => !IsBought(row.DataId)), ITEM);
         Add(EVENT_DAILY_FREE_PACKAGE, Any(Offers(IapType.IAP_EVENT_DAILY_FREE_PACKAGE), static row => !IsBought(row.DataId)), ITEM);
 
@@ -28,7 +30,8 @@ sealed class DotRules
         Add(ACHIEVEMENT_REPEAT_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_REPEAT), ACHIEVEMENT);
         Add(ACHIEVEMENT_PERMANENT_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_PERMANENT), ACHIEVEMENT);
         Add(ACHIEVEMENT_PASS_COMPLETED, AnyPassFinished(AchievementType.ACHIEVEMENT_PASS, IapType.IAP_PASS_PACKAGE), ACHIEVEMENT, ITEM);
-        Add(ACHIEVEMENT_EVENT_PASS_COMPLETED, AnyPassFinished(AchievementType.ACHIEVEMENT_EVENT_PASS, IapType.IAP_EVENT_PASS_PACKAGE), ACHIEVEMENT, ITEM);
+        Add(ACHIEVEMENT_EVENT_PASS_COMPLETED, AnyPassFinished(AchievementType.ACHIEVEMENT_EVENT_PASS, IapType.IAP_EVENT_PASS_PACKAGE),
+            ACHIEVEMENT, ITEM);
         Add(ACHIEVEMENT_EVENT_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_EVENT), ACHIEVEMENT);
         Add(ACHIEVEMENT_VIP_COMPLETED, AnyFinished(AchievementType.ACHIEVEMENT_VIP), ACHIEVEMENT);
         Add(EQUIPMENT_COLLECTION_REWARD, AnyFinished(AchievementType.ACHIEVEMENT_EQUIPMENT_COLLECTION), ACHIEVEMENT);
@@ -42,27 +45,28 @@ sealed class DotRules
         Add(HERO_TRAINING_AVAILABLE, "CONTENTS_LIMIT_FOR_TRAINING", Any([.. Tables.GetTrainingInfoDatas().Values], CanTrain), TRAINING);
         for (var kind = HERO_KNIGHT_TRANSCENDENCE_AVAILABLE; kind <= HERO_MAGE_TRANSCENDENCE_AVAILABLE; kind++)
         {
-            var type = CreatureType.KNIGHT + (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE);
-            Add(kind, Any([.. Enumerable.Range(100 * (kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE) + 1, HeroDetailPopup.Heroes)], id => CanTranscend(type, id)), HERO);
+            var order = kind - HERO_KNIGHT_TRANSCENDENCE_AVAILABLE;
+            var type = CreatureType.KNIGHT + order;
+            Add(kind, Any([.. Enumerable.Range(100 * order + 1, HeroDetailPopup.Heroes)], id => CanTranscend(type, id)), HERO);
         }
 
-        Add(MEDAL_PROMOTION_AVAILABLE, "CONTENTS_LIMIT_FOR_MEDAL", Any(Tables.GetMedalInfoDatas(MedalType.NORMAL), static row =>
-            (Storage.GetMedal(MedalType.NORMAL, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel && Diamonds >= row.PriceFrom(level)), MEDAL);
-        Add(ELIXIR_LEVEL_UP_AVAILABLE, "CONTENTS_LIMIT_FOR_ELIXIR", Any(Tables.GetElixirInfoDatas(ElixirType.NORMAL), static row =>
-            (Storage.GetElixir(ElixirType.NORMAL, row.CreatureType, row.AbilityType)?.Level ?? 0) is var level && level < row.MaxLevel && Diamonds >= row.PriceFrom(level)), ELIXIR);
+        Add(MEDAL_PROMOTION_AVAILABLE, "CONTENTS_LIMIT_FOR_MEDAL", Any(Tables.GetMedalInfoDatas(MedalType.NORMAL), CanRaiseMedal), MEDAL);
+        Add(ELIXIR_LEVEL_UP_AVAILABLE, "CONTENTS_LIMIT_FOR_ELIXIR", Any(Tables.GetElixirInfoDatas(ElixirType.NORMAL), CanRaiseElixir), ELIXIR);
         Add(ARTIFACT_ENHANCEMENT_AVAILABLE, "CONTENTS_LIMIT_FOR_ARTIFACT", Any(Tables.GetArtifactInfoDatas(), static row =>
             Storage.GetArtifact(row.AbilityType) is { Count: >= 1 } own && own.Level < row.MaxLevel), ARTIFACT);
         Add(TATTOO_AVAILABLE, "CONTENTS_LIMIT_FOR_TATTOO", static () => true);
 
         Add(RAID_FREE_QUOTA_REMAINED, "CONTENTS_LIMIT_FOR_RAID", static () => Left(ContentQuotaType.RAID_FREE_ENTRANCE) >= 1, CONTENT_QUOTA);
-        Add(RAID_RANKING_REWARD_EXIST, static () => Storage.RaidRankingProp is { RewardRank: >= 1, GetReward: 0 } or { GuildRewardRank: >= 1, GetGuildReward: 0 }, RANKING);
+        Add(RAID_RANKING_REWARD_EXIST,
+            static () => Storage.RaidRankingProp is { RewardRank: >= 1, GetReward: 0 } or { GuildRewardRank: >= 1, GetGuildReward: 0 }, RANKING);
         Add(MONSTER_RACE_FREE_QUOTA_REMAINED, "LEAGUE_LIMIT_FOR_MONSTER_RACE", static () => Left(ContentQuotaType.MONSTER_RACE) >= 1, CONTENT_QUOTA);
         Add(FOLLOWER_CONTENT_REMAINING, "LEAGUE_LIMIT_FOR_FOLLOWER", FollowersWait, CONTENT_QUOTA, FOLLOWER, FOLLOWER_QUEST);
 
         // SEND_ALL stands for the mails, which travel with every synchronisation.
         Add(MAIL_REMAINED, static () => Storage.GetMailCount() > 0, SEND_ALL);
         // Chat messages are not part of the state: code that changes them calls Player.RefreshChatDots.
-        Add(NEW_CHATTING, static () => Player.HasNews(ChatType.CHAT) || Player.HasNews(ChatType.GUILD_CHAT) || Player.HasNews(ChatType.WHOLE_CHAT), USER);
+        Add(NEW_CHATTING,
+            static () => Player.HasNews(ChatType.CHAT) || Player.HasNews(ChatType.GUILD_CHAT) || Player.HasNews(ChatType.WHOLE_CHAT), USER);
         Add(NEW_SERVER_CHATTING, static () => Player.HasNews(ChatType.CHAT));
         Add(NEW_GUILD_CHATTING, static () => Player.HasNews(ChatType.GUILD_CHAT), USER);
         Add(NEW_WHOLE_CHATTING, static () => Player.HasNews(ChatType.WHOLE_CHAT), USER);
@@ -123,7 +127,8 @@ sealed class DotRules
 
     static bool IsFinished(int achievement) => Storage.GetAchievement(achievement)?.Finished == (byte)REWARD_STATE.COMPLETED;
 
-    static List<int> Achievements(AchievementType type) => [.. (Tables.GetAchievementDatasByType(type) ?? []).Select(static row => row.Id).Distinct()];
+    static List<int> Achievements(AchievementType type) =>
+        [.. (Tables.GetAchievementDatasByType(type) ?? []).Select(static row => row.Id).Distinct()];
 
     static Func<bool> AnyFinished(AchievementType type) => Any(Achievements(type), IsFinished);
 
@@ -139,11 +144,24 @@ sealed class DotRules
     bool CanTrain(TrainingInfoData row) => Player.GetTrainingGate(row) == TrainingGate.OPEN &&
         (Storage.GetTraining(row.Id) is not { } own ? row.MaxLevel > 0 : own.Level < row.MaxLevel && HasCome(own.Finished));
 
+    static bool CanRaiseMedal(MedalInfoData row)
+    {
+        var level = Storage.GetMedal(MedalType.NORMAL, row.AbilityType)?.Level ?? 0;
+        return level < row.MaxLevel && Diamonds >= row.PriceFrom(level);
+    }
+
+    static bool CanRaiseElixir(ElixirInfoData row)
+    {
+        var level = Storage.GetElixir(ElixirType.NORMAL, row.CreatureType, row.AbilityType)?.Level ?? 0;
+        return level < row.MaxLevel && Diamonds >= row.PriceFrom(level);
+    }
+
     static bool CanTranscend(CreatureType type, int id)
     {
         var hero = Storage.GetHero(type, id);
         var level = hero?.TranscendenceLevel ?? 1;
-        return level < Player.TranscendenceToMerge && Tables.GetHeroTranscendenceData(id, level + 1) is { } next && next.RequiredHeroCount <= (hero?.Count ?? 0);
+        return level < Player.TranscendenceToMerge &&
+            Tables.GetHeroTranscendenceData(id, level + 1) is { } next && next.RequiredHeroCount <= (hero?.Count ?? 0);
     }
 
     static bool FollowersWait()

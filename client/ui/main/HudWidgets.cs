@@ -36,7 +36,8 @@ public sealed class MaxUserLevelBuff : Component
     protected override void Built() => Get<Button>()!.Clicked += static () =>
     {
         var tables = DataGame.Instance.CommonData;
-        var alias = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0 ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
+        var isEvent = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0;
+        var alias = isEvent ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
         // Texts may use a second value; at present none does.
         Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), 2.5));
     };

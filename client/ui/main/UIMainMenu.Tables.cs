@@ -76,11 +76,7 @@ public sealed partial class UIMainMenu
 
     // A sub menu belongs to the menu that its name begins with.
     static readonly SubMenuType[][] subMenuInfo =
-    [
-        .. Enumerable.Range((int)MenuType.GROWTH, (int)MenuType.CHALLENGE + 1).Select(static menu => Enumerable.Range(0, (int)SubMenuType.SubMenuType_End)
-            .Select(static value => (SubMenuType)value)
-            .Where(value => $"{value}".StartsWith($"{(MenuType)menu}_", StringComparison.Ordinal)).ToArray()),
-    ];
+        [.. Enumerable.Range((int)MenuType.GROWTH, (int)MenuType.CHALLENGE + 1).Select(static menu => SubMenusOf((MenuType)menu))];
 
     public enum MenuType { NONE = -1, GROWTH, EQUIPMENT, SKILL, SHOP, CONTENTS, CHALLENGE }
 
@@ -91,4 +87,8 @@ public sealed partial class UIMainMenu
         EQUIPMENT_SECONDARY_EQUIPMENT, EQUIPMENT_ARMOR, EQUIPMENT_COLLECTION, SKILL_SKILL, SHOP_SUMMON, SHOP_GOODS, CONTENTS_MONSTER_RACE,
         CONTENTS_FOLLOWER, CHALLENGE_RAID, SubMenuType_End
     }
+
+    static SubMenuType[] SubMenusOf(MenuType menu) =>
+        [.. Enumerable.Range(0, (int)SubMenuType.SubMenuType_End).Select(static value => (SubMenuType)value)
+            .Where(value => $"{value}".StartsWith($"{menu}_", StringComparison.Ordinal))];
 }

@@ -168,7 +168,9 @@ public sealed partial class UIMainMenu : PopupBase
             if (i >= SubMenus.Length)
                 continue;
 
-            subMenuObjList[i].Show(DataText.Instance.GetText($"TEXT_SUB_MENU_{SubMenus[i]}"), SubMenuInfo[(int)SubMenus[i]].Icon, SubMenus.Length <= NamedSubMenus);
+            var subMenu = SubMenus[i];
+            var name = DataText.Instance.GetText($"TEXT_SUB_MENU_{subMenu}");
+            subMenuObjList[i].Show(name, SubMenuInfo[(int)subMenu].Icon, SubMenus.Length <= NamedSubMenus);
         }
 
         showLocks();

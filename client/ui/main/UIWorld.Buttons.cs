@@ -93,7 +93,8 @@ public sealed partial class UIWorld
     void BindButtons()
     {
         btnBossChallenge.Bind(static () => Battle.Instance.ChallengeBoss(HUNTING_BOSS, 0));
-        btnAchievement.Bind(popupAchievement, ShowAchievement, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
+        btnAchievement.Bind(popupAchievement, ShowAchievement,
+            ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED);
         btnBuffItem.Bind(buffItemPopup, showBuffItemPopup, BUFF_ADS_READY);
         buffItems.ActiveSelf = buffItemPopup != null;
         btnChatting.Bind(popupChatting, ShowChatting, NEW_CHATTING);

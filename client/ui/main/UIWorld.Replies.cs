@@ -31,7 +31,8 @@ public sealed partial class UIWorld
         if (Merger is not { } merger)
             return;
 
-        var (texts, level, date) = (DataText.Instance, Player.Instance.ServerProp.ServerLevel, DataServer.ToLocal(merger.Created.AddDays(DaysToMerger)));
+        var (texts, level) = (DataText.Instance, Player.Instance.ServerProp.ServerLevel);
+        var date = DataServer.ToLocal(merger.Created.AddDays(DaysToMerger));
         Popup.ShowOKCancel(Popup.ExpandedSize, texts.GetText("TEXT_DIMENSION_MERGER_INFO_TITLE"),
             texts.GetTextValue("TEXT_DIMENSION_MERGER_INFO_DESC", level, merger.MergedServerNo1, level, merger.MergedServerNo2,
                 $"{date.Year}/{date.Month}/{date.Day} {date.Hour:00}", merger.NewServerLevel, merger.NewServerNo),

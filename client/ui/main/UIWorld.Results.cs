@@ -117,9 +117,11 @@ public sealed partial class UIWorld
     // What was bought in the shop is shown there.
     static void AddEquipmentDropInfo(ItemType type, int dataId, double value, bool shopPurchase)
     {
-        if (type == ItemType.EQUIPMENT && !shopPurchase)
-            ResourceManager.Instance.GetResource<Engine.Assets.Template>("WorldEffect/EquipmentDropInfo")?.Make(Game.Scenes.Find("Canvas Top"))
-                .Get<EquipmentDropInfo>()!.Show(dataId, (int)value, true);
+        if (type != ItemType.EQUIPMENT || shopPurchase)
+            return;
+
+        var template = ResourceManager.Instance.GetResource<Engine.Assets.Template>("WorldEffect/EquipmentDropInfo");
+        template?.Make(Game.Scenes.Find("Canvas Top")).Get<EquipmentDropInfo>()!.Show(dataId, (int)value, true);
     }
 
     // Shows no messages while a window is open.

@@ -29,7 +29,8 @@ public sealed class AchievementPopup : StatePopup
     protected override void Leave()
     {
         base.Leave();
-        if (RatingPopup.Shown is > 0 and <= ClientStoredData.MAX_REVIEW_SHOWING_COUNT and var times && Player.Instance.UserProperty.MaxStageNo >= times * StagesPerReview)
+        if (RatingPopup.Shown is > 0 and <= ClientStoredData.MAX_REVIEW_SHOWING_COUNT and var times &&
+            Player.Instance.UserProperty.MaxStageNo >= times * StagesPerReview)
             RatingPopup.showRatingPopup();
     }
 }

@@ -68,13 +68,16 @@ public sealed class BlessingRow : Component
         var growth = DataGame.GetAdBuffLevel(LevelAchievement);
         level.Value = $"Lv.{growth}";
         var value = buff.BaseValue + buff.LevelUpValue * growth;
-        desc.Value = DataText.Instance.GetTextValue(buff.DescAlias, Math.Round(buff.AbilityType is AbilityType.GOLD or AbilityType.EXP ? value / 100 + 1 : value, 4));
+        if (buff.AbilityType is AbilityType.GOLD or AbilityType.EXP)
+            value = value / 100 + 1;
+        desc.Value = DataText.Instance.GetTextValue(buff.DescAlias, Math.Round(value, 4));
 
         var (left, most) = (Storage.GetContentQuota(buff.ContentQuotaType, buff.Id)?.Value ?? 0,
             DataGame.Instance.CommonData.GetContentQuotaData(buff.ContentQuotaType, buff.Id).ChargingValue);
         leftCount.Value = $"({DataText.Instance.GetText("TEXT_AD_BUFF_AVAILABLE_INFO")} {left}/{most})";
         cost.Sprite = Game.Pictures.Find(Item == null ? "icon_gift" : "icon_video");
-        btnShowAdsText.Value = Item == null ? DataText.Instance.GetText("TEXT_FIRST_FREE") : $"{buff.Duration / 60}{DataText.Instance.GetText("TEXT_TIME")}";
+        btnShowAdsText.Value = Item == null
+            ? DataText.Instance.GetText("TEXT_FIRST_FREE") : $"{buff.Duration / 60}{DataText.Instance.GetText("TEXT_TIME")}";
         leftCount.Node.ActiveSelf = !isEndless && !Runs;
         leftTime.Node.ActiveSelf = timeIcon.ActiveSelf = isEndless || Runs;
         btnLevelUp.Node.ActiveSelf = isEndless || Runs || canGrow;

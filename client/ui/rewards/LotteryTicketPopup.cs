@@ -42,8 +42,7 @@ public sealed class LotteryTicketPopup : StatePopup
         }
     }
 
-    protected override void Show() =>
-        quotaInfo.Value = $"{State.GetContentQuota(ContentQuotaType.LOTTERY, 1)?.Value ?? 0}/{Tables.GetContentQuotaData(ContentQuotaType.LOTTERY, 1).ChargingValue}";
+    protected override void Show() => quotaInfo.Value = $"{new Quota(ContentQuotaType.LOTTERY)}";
 
     // A draw that takes place while the window is open uses up the ticket.
     protected override void ShowTimes()
@@ -61,7 +60,8 @@ public sealed class LotteryTicketPopup : StatePopup
         prevLotteryNumbers.Value = $"{player.PrevLotteryNumber}";
         prevLotteryWinnings.Value = player.PrevLotteryWinnings.ToMoneyString();
         prevLotteryWinners.Value = player is { PrevLotteryWinnings: > 0, PrevLotteryWinnersCount: > 0 }
-            ? DataText.Instance.GetTextValue("TEXT_LOTTERY_WINNERS", player.LotteryWinner, player.PrevLotteryWinnings / player.PrevLotteryWinnersCount)
+            ? DataText.Instance.GetTextValue(
+                "TEXT_LOTTERY_WINNERS", player.LotteryWinner, player.PrevLotteryWinnings / player.PrevLotteryWinnersCount)
             : DataText.Instance.GetText("TEXT_LOTTERY_TICKET_PREV_NO_WINNERS");
     }
 

@@ -73,7 +73,8 @@ public class PassBoard : StatePanel
         btnIapPurchase.Interactable = true;
         vipPoint.Value = $"+{product?.ExtraRuby.ToMoneyString()}";
         vipPoint.Node.ActiveSelf = vipIcon.ActiveSelf = ShowsVipPoints && product != null;
-        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0));
+        var count = State.GetAchievement(selected.FreePassAchievementId)?.RepeatCount ?? 0;
+        currentCountText.Value = DataText.Instance.GetTextValue(selected.CurrentAlias, Counted(count));
 
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
         rewardList.Show<RewardWiget, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
@@ -83,8 +84,11 @@ public class PassBoard : StatePanel
     }
 
     /// <summary>The text that says how much all paid rewards of a pass are worth together.</summary>
-    protected virtual string TotalReward(PassData pass, long total) => DataText.Instance.GetTextValue(
-        pass.FreePassAchievementId == (int)AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
+    protected virtual string TotalReward(PassData pass, long total)
+    {
+        var isDaily = pass.FreePassAchievementId == (int)AchievementDataId.PASS_DAILY_LEAGUE_MATCH_WIN_FREE;
+        return DataText.Instance.GetTextValue(isDaily ? "TEXT_DAILY_PASS_TOTAL_REWARD" : "TEXT_PASS_TOTAL_REWARD", total);
+    }
 
     static bool IsListed(PassData pass) => pass.PrecedingAchievementId < 1 ||
         State.GetAchievement(pass.PrecedingAchievementId) is { Finished: (byte)REWARD_STATE.FINISHED };

@@ -46,7 +46,8 @@ public sealed class QuestRow : Component
         var (own, state) = (Player.Instance.Storage.GetAchievement(quest.Id), StateOf(quest));
         var count = own?.RepeatCount ?? 0;
         var name = $"{(AchievementDataId)quest.Id}";
-        picture.Sprite = Game.Pictures.Find(Array.Find(Pictures, entry => name.Contains(entry.Word, StringComparison.Ordinal)).Picture ?? "icon_scroll");
+        var known = Array.Find(Pictures, entry => name.Contains(entry.Word, StringComparison.Ordinal));
+        picture.Sprite = Game.Pictures.Find(known.Picture ?? "icon_scroll");
         level.Value = quest.Type == AchievementType.ACHIEVEMENT_REPEAT ? $"Lv.{Math.Max(1, own?.SubId ?? 1)}" : "";
         title.Value = DataText.Instance.GetText(quest.NameAlias);
         slider.Value = count / (float)quest.RepeatCount;

@@ -41,8 +41,8 @@ public sealed class SettingPopup : PopupBase
         bgm.Bind(Settings.BGMVolume, BgmSliderChanged);
         soundFx.Bind(Settings.SFXVolume, SoundFxSliderChanged);
         pushAlarm.Bind(Settings.Push, PushAlarmOnOff);
-        skillEffect.Bind(Settings.ReservedBoolValues[ClientStoredData.SkillEffects], static on => Settings.ReservedBoolValues[ClientStoredData.SkillEffects] = on);
-        battleEffect.Bind(Settings.ReservedBoolValues[ClientStoredData.BattleEffects], static on => Settings.ReservedBoolValues[ClientStoredData.BattleEffects] = on);
+        BindEffects(skillEffect, ClientStoredData.SkillEffects);
+        BindEffects(battleEffect, ClientStoredData.BattleEffects);
 
         On(language, () => languagePopup.ActiveSelf = true);
         On(country, () => countryPopup.ActiveSelf = true);
@@ -66,6 +66,9 @@ public sealed class SettingPopup : PopupBase
             Hide();
         });
     }
+
+    static void BindEffects(SwitchWidget widget, int place) =>
+        widget.Bind(Settings.ReservedBoolValues[place], on => Settings.ReservedBoolValues[place] = on);
 
     static void BgmSliderChanged(float value)
     {
@@ -138,7 +141,8 @@ public sealed class SettingPopup : PopupBase
     {
         cloudType = CloudType.NONE;
         SocialManager.Instance.LoadDataFromPlatformCloud(
-            static () => Popup.ShowLast(Popup.DefaultSize, DataText.Instance.GetText("TEXT_CLOUD_LOAD"), DataText.Instance.GetText("TEXT_CLOUD_LOAD_SUCCESS")),
+            static () => Popup.ShowLast(
+                Popup.DefaultSize, DataText.Instance.GetText("TEXT_CLOUD_LOAD"), DataText.Instance.GetText("TEXT_CLOUD_LOAD_SUCCESS")),
             static () => Tell("TEXT_CLOUD_LOAD", "TEXT_CLOUD_LOAD_FAIL"));
     }
 

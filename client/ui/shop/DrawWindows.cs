@@ -82,7 +82,9 @@ public sealed class EquipmentDrawReward : StatePopup
     {
         title.Value = chest.GiftText;
         var steps = Tables.GetAchievementDatas(chest.Achievement);
-        itemList.Show<RewardStep, AchievementData>(chest.Type == DrawType.DRAW_SKILL ? [.. steps.Take(SkillGifts)] : steps, static (row, step) => row.Show(step));
+        if (chest.Type == DrawType.DRAW_SKILL)
+            steps = [.. steps.Take(SkillGifts)];
+        itemList.Show<RewardStep, AchievementData>(steps, static (row, step) => row.Show(step));
     }
 }
 

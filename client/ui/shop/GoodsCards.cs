@@ -58,7 +58,8 @@ public sealed class DiamondCard : ShopCard
         var isFirst = Player.Instance.CountBought(product) == 0;
         Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg),
             DataText.Instance.GetTextValue(product.NameAlias, product.Value.ToMoneyString(), Player.Instance.GetDiamondBonus(product)), isFirst);
-        bonus.Value = DataText.Instance.GetTextValue(product.DescAlias, (int)DataGame.Instance.CommonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE"));
+        var percent = (int)DataGame.Instance.CommonData.GetRuleServer("IAP_DIAMOND_PURCHASE_BONUS_VALUE");
+        bonus.Value = DataText.Instance.GetTextValue(product.DescAlias, percent);
         onePlusBonus.ActiveSelf = isFirst;
         PurchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
         PurchaseBtn.ShowPrice(DataGame.Instance.GetCurrencyText(product));

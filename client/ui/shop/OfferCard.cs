@@ -47,8 +47,12 @@ public sealed class OfferCard : Component
     public void ShowTime()
     {
         desc.Value = Describe();
-        if (applied != null && LeftOf(ItemType.IAP) is var left)
-            applied.Value = DataText.Instance.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours);
+        if (applied == null)
+            return;
+
+        var left = LeftOf(ItemType.IAP);
+        var hours = left.Days == 0 ? Math.Max(1, left.Hours) : left.Hours;
+        applied.Value = DataText.Instance.GetTextValue("TEXT_VIP_APPLIED_TEXT", title.Value, left.Days, hours);
     }
 
     protected override void Built() => PurchaseBtn.Clicked += Purchase;
@@ -83,11 +87,14 @@ public sealed class OfferCard : Component
     {
         var (texts, package) = (DataText.Instance, DataGame.Instance.CommonData.GetPackageData(product.DataId));
         if (product.IapType == IapType.IAP_REMOVE_ADS && !Player.Instance.AdsRemovedForever && LeftOf(ItemType.IAP) is { Ticks: > 0 } left)
+        {
             return texts.GetTextValue("DESC_IAP_REMOVE_ADS_201_ACTIVE",
                 left.TotalHours > 24 ? $"{left.Days:D2}D {left.Hours:D2}: {left.Minutes:D2}: {left.Seconds:D2}" : $"{left:hh\\:mm\\:ss}");
+        }
 
         var diamonds = product.Value.ToMoneyString();
-        var amounts = Rewards.Select(static reward => reward.Value).Append(product.Value).Where(static value => value > 0).Select(static value => value.ToMoneyString());
+        var amounts = Rewards.Select(static reward => reward.Value).Append(product.Value)
+            .Where(static value => value > 0).Select(static value => value.ToMoneyString());
         object[] count = [Player.Instance.CountBought(product), package?.PurchaseLimit ?? 0];
         return texts.GetTextValue(product.DescAlias, product.IapType switch
         {
@@ -96,7 +103,8 @@ public sealed class OfferCard : Component
             IapType.IAP_DAILY_FREE_PACKAGE => [diamonds, product.ExtraRuby.ToMoneyString()],
             IapType.IAP_EVENT_DAILY_FREE_PACKAGE => Contents(diamonds),
             IapType.IAP_EVENT_PACKAGE => [.. Contents(diamonds), .. count],
-            IapType.IAP_VIP when package != null => Benefits(diamonds, package.AbilityList.ConvertAll(static ability => ability.Value.ToMoneyString())),
+            IapType.IAP_VIP when package != null =>
+                Benefits(diamonds, package.AbilityList.ConvertAll(static ability => ability.Value.ToMoneyString())),
             _ => [],
         });
     }

@@ -38,26 +38,34 @@ static class TutorialGuide
 
     static TutorialGuide()
     {
-        Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL, static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node);
+        Guide(QuestSeries.OfStat.Values, GuidedRounds, SubMenuType.GROWTH_LEVEL,
+            static (hand, row) => hand.PanelOf<UIGrowthLevel>()?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfGrowth.Values, GuidedRounds, SubMenuType.GROWTH_REINFORCEMENT,
             static (hand, row) => hand.PanelOf<UIGrowthReinforcement>()?.ItemList[row].UpgradeBtn.Node);
         Guide(QuestSeries.OfMedal.Values, int.MaxValue, SubMenuType.GROWTH_MEDAL,
             static (hand, row) => hand.PanelOf<UIGrowthMedal>()?.ItemList.ElementAtOrDefault(row)?.ActionBtn.Node);
-        Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON, static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
+        Guide(QuestSeries.OfDraw.Values, int.MaxValue, SubMenuType.SHOP_SUMMON,
+            static (hand, row) => hand.PanelOf<UIShopDraw>()?.ItemList[row].DrawBtn1.Node);
         foreach (var quest in QuestSeries.Training.Append(TUTORIAL_TRAINING_INSTANT_COMPLETE))
             Steps[quest] = new(SubMenuType.GROWTH_TRAINING, static _ => null);
         Steps[TUTORIAL_BUY_PET] = new(SubMenuType.GROWTH_PET, static _ => null);
 
-        Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.DetailBtn.Interactable, static detail => detail.EquipBtn));
-        Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL, static hand => OfSkill(hand, static card => card.CanGrow, static detail => detail.TranscendenceBtn));
+        Steps[TUTORIAL_EQUIP_SKILL] = new(SubMenuType.SKILL_SKILL,
+            static hand => OfSkill(hand, static card => card.DetailBtn.Interactable, static detail => detail.EquipBtn));
+        Steps[TUTORIAL_SKILL_TRANSCENDENCE] = new(SubMenuType.SKILL_SKILL,
+            static hand => OfSkill(hand, static card => card.CanGrow, static detail => detail.TranscendenceBtn));
         Steps[TUTORIAL_EQUIP_WEAPON] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, static hand => hand.PanelOf<UIEquipmentMainWeapon>()?.WayToFirstTab);
-        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToFirstTab);
+        Steps[TUTORIAL_EQUIP_HELMET] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT,
+            static hand => hand.PanelOf<UIEquipmentSecondaryEquipment>()?.WayToFirstTab);
         Steps[TUTORIAL_EQUIP_ARMOR] = new(SubMenuType.EQUIPMENT_ARMOR, static _ => null);
         Steps[TUTORIAL_WEAPON_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_MAIN_WEAPON, OfGear<UIEquipmentMainWeapon>);
         Steps[TUTORIAL_HELMET_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_SECONDARY_EQUIPMENT, OfGear<UIEquipmentSecondaryEquipment>);
         Steps[TUTORIAL_ARMOR_ENHANCEMENT] = new(SubMenuType.EQUIPMENT_ARMOR, OfGear<UIEquipmentArmor>);
 
-        Steps[TUTORIAL_ADS_BUFF_ITEM] = new(SubMenuType.NONE, static hand => hand.BuffItemBtn) { IsFound = static hand => hand.MenuIsOpen || hand.AdBuffItem.Active };
+        Steps[TUTORIAL_ADS_BUFF_ITEM] = new(SubMenuType.NONE, static hand => hand.BuffItemBtn)
+        {
+            IsFound = static hand => hand.MenuIsOpen || hand.AdBuffItem.Active,
+        };
         Steps[TUTORIAL_CHECK_LEAGUE_SCORE] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnLeagueInfo));
         Steps[TUTORIAL_CHANGE_USER_NAME] = new(SubMenuType.NONE, static hand => OfHero(hand, static info => info.BtnUserNameModification));
 

@@ -9,29 +9,32 @@ public sealed class BattleFormulaPopup : StatePopup
     const float Border = 560, LineHeight = 112;
 
     /// <summary>The icons and names are the same as in the main menu.</summary>
-    static readonly (string Sign, string Alias, Func<BattleFormula, double> Damage, Func<BattleFormula, double> Hp, Func<BattleFormula, double> Critical)[] Sources =
+    static readonly Source[] Sources =
     [
-        ("icon_energy", "TEXT_SUB_MENU_GROWTH_LEVEL", static from => from.StatStr, static from => from.StatHp, static _ => 0),
-        ("icon_anvil", "TEXT_SUB_MENU_GROWTH_REINFORCEMENT", static from => from.AbilityDamage, static from => from.AbilityHp, static _ => 0),
-        ("icon_book", "TEXT_SUB_MENU_GROWTH_TRAINING",
+        new("icon_energy", "TEXT_SUB_MENU_GROWTH_LEVEL", static from => from.StatStr, static from => from.StatHp, static _ => 0),
+        new("icon_anvil", "TEXT_SUB_MENU_GROWTH_REINFORCEMENT", static from => from.AbilityDamage, static from => from.AbilityHp, static _ => 0),
+        new("icon_book", "TEXT_SUB_MENU_GROWTH_TRAINING",
             static from => from.TrainingSumDamage + from.TrainingMulDamage + from.TrainingAmplifierDamage + from.TrainingAmplifierDamage4,
             static from => from.TrainingSumHp + from.TrainingMulHp + from.TrainingAmplifierHp + from.TrainingAmplifierHp4,
             static from => from.TrainingMulCriticalDamage + from.TrainingAmplifierCriticalDamage + from.TrainingAmplifierCriticalDamage4),
-        ("icon_sword", "TEXT_MAIN_MENU_EQUIPMENT", static from => from.EquipmentDamage, static from => from.EquipmentHp, static from => from.EquipmentCriticalDamage),
-        ("icon_armour", "TEXT_COSTUMES", static from => from.CostumeSumDamage, static from => from.CostumeSumHp, static _ => 0),
-        ("icon_flag", "TEXT_PROMOTION", static from => from.PromotionDamage, static from => from.PromotionHp, static _ => 0),
-        ("icon_medal", "TEXT_SUB_MENU_GROWTH_MEDAL",
+        new("icon_sword", "TEXT_MAIN_MENU_EQUIPMENT",
+            static from => from.EquipmentDamage, static from => from.EquipmentHp, static from => from.EquipmentCriticalDamage),
+        new("icon_armour", "TEXT_COSTUMES", static from => from.CostumeSumDamage, static from => from.CostumeSumHp, static _ => 0),
+        new("icon_flag", "TEXT_PROMOTION", static from => from.PromotionDamage, static from => from.PromotionHp, static _ => 0),
+        new("icon_medal", "TEXT_SUB_MENU_GROWTH_MEDAL",
             static from => from.MedalDamage + from.AdvancedMedalDamage, static from => from.MedalHp + from.AdvancedMedalHp,
             static from => from.MedalCriticalDamage + from.AdvancedMedalCriticalDamage),
-        ("icon_potion", "TEXT_SUB_MENU_GROWTH_ELIXIR",
+        new("icon_potion", "TEXT_SUB_MENU_GROWTH_ELIXIR",
             static from => from.ElixirDamage + from.AdvancedElixirDamage, static from => from.ElixirHp + from.AdvancedElixirHp,
             static from => from.ElixirCriticalDamage + from.AdvancedElixirCriticalDamage),
-        ("icon_pet", "TEXT_SUB_MENU_GROWTH_PET", static from => from.PetAmplifierDamage, static from => from.PetAmplifierHp, static from => from.PetAmplifierCriticalDamage),
-        ("icon_drop", "TEXT_SUB_MENU_GROWTH_TATTOO",
+        new("icon_pet", "TEXT_SUB_MENU_GROWTH_PET",
+            static from => from.PetAmplifierDamage, static from => from.PetAmplifierHp, static from => from.PetAmplifierCriticalDamage),
+        new("icon_drop", "TEXT_SUB_MENU_GROWTH_TATTOO",
             static from => from.TattooDamage + from.AdvancedTattooDamage, static from => from.TattooHp + from.AdvancedTattooHp,
             static from => from.TattooCriticalDamage + from.AdvancedTattooCriticalDamage),
-        ("icon_star", "TEXT_SUB_MENU_GROWTH_BAUGA", static from => from.BaguaDamage, static from => from.BaguaHp, static from => from.BaguaCriticalDamage),
-        ("icon_die", "TEXT_SUB_MENU_GROWTH_FATE_MODIFICATION",
+        new("icon_star", "TEXT_SUB_MENU_GROWTH_BAUGA",
+            static from => from.BaguaDamage, static from => from.BaguaHp, static from => from.BaguaCriticalDamage),
+        new("icon_die", "TEXT_SUB_MENU_GROWTH_FATE_MODIFICATION",
             static from => from.AssistOptionDamage, static from => from.AssistOptionHp, static from => from.AssistOptionCriticalDamage),
     ];
 
@@ -70,4 +73,7 @@ public sealed class BattleFormulaPopup : StatePopup
             Value: type switch { DAMAGE => source.Damage(formula), HP => source.Hp(formula), _ => source.Critical(formula) }));
         return [.. sources.Where(static source => source.Value > 0)];
     }
+
+    sealed record Source(
+        string Sign, string Alias, Func<BattleFormula, double> Damage, Func<BattleFormula, double> Hp, Func<BattleFormula, double> Critical);
 }

@@ -26,7 +26,8 @@ public abstract class CharacterAppearance : StatePanel
     protected override void Show()
     {
         var worn = Player.Instance.GetMainHero() is { } hero ? WornBy(hero) : -1;
-        itemList.Show<CharacterHairIcon, (int Index, string Name)>([.. Looks.Index()], (icon, look) => icon.Show(look.Index, look.Name, look.Index == worn));
+        itemList.Show<CharacterHairIcon, (int Index, string Name)>(
+            [.. Looks.Index()], (icon, look) => icon.Show(look.Index, look.Name, look.Index == worn));
     }
 }
 

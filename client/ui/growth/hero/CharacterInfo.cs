@@ -47,7 +47,8 @@ public sealed class CharacterInfo : StatePopup
         var (user, texts) = (Player.Instance.UserProperty, DataText.Instance);
         var league = Player.Instance.GetCurrentLeagueId();
         badgeOfRank.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", Tables.GetLeagueByDataId(league)?.IconImg ?? "");
-        leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)} {texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo))}";
+        var rank = texts.GetTextValue("TEXT_RANK", Player.Instance.GetLeagueRank(user.MaxStageNo));
+        leagueText.Value = $"{DataGame.Instance.GetLeagueName(league)} {rank}";
         userNameText.Value = Player.Instance.UserName;
         battlePowerText.Value = Battle.Instance.TotalBattlePower.ToDamageString();
         battleParamter.UpdateItemList();

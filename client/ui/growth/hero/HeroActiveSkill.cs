@@ -41,19 +41,23 @@ public sealed class HeroActiveSkill : StatePanel
         if (Tables.GetSkillData(_creatureType, _skillId) is not { } skill || Tables.GetGroceryData("ITEM_SOUL_STONE") is not { } stone)
             return;
 
-        var (texts, star, level) = (DataText.Instance, State.GetHero(_creatureType, _heroId)?.TranscendenceLevel ?? 0, State.GetSkill(_creatureType, _skillId)?.Level ?? 0);
+        var texts = DataText.Instance;
+        var star = State.GetHero(_creatureType, _heroId)?.TranscendenceLevel ?? 0;
+        var level = State.GetSkill(_creatureType, _skillId)?.Level ?? 0;
         tile.Sprite = DataGame.GetGradeTile(skill.Grade);
         skillIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg);
         (gradeText.Value, gradeText.Color) = (DataGame.GetItemClassText(skill.Grade), DataGame.GetGradeColor(skill.Grade));
         stars.Lit = star;
-        titleText.Value = $"<color=#FFFF00>[{texts.GetTextValue("TEXT_TRANSCENDENCE_LEVEL_INFO", star)}]</color> {texts.GetText(skill.NameAlias)} Lv.{level}";
+        var transcendence = texts.GetTextValue("TEXT_TRANSCENDENCE_LEVEL_INFO", star);
+        titleText.Value = $"<color=#FFFF00>[{transcendence}]</color> {texts.GetText(skill.NameAlias)} Lv.{level}";
         descText.Value = SkillDetailPopup.Describe(skill, level);
         cooltimeText.Value = texts.GetTextValue("TEXT_COOLTIME_INFO", skill.Cooltime);
 
         var last = Tables.GetHeroTranscendenceData(_heroId, star)?.MaxActiveSkillLevel ?? 0;
         var (price, held) = (skill.BaseCost + level * skill.LevelUpCost, Player.Instance.GetItemCount(stone.Id));
         enhancementBtn.Interactable = level < last && held >= price;
-        mask.Show(level >= last && star < Player.MaxTranscendence ? texts.GetTextValue("TEXT_HERO_ACTIVE_SKILL_MAX_LEVEL_CONDITION", star + 1) : null);
+        mask.Show(level >= last && star < Player.MaxTranscendence
+            ? texts.GetTextValue("TEXT_HERO_ACTIVE_SKILL_MAX_LEVEL_CONDITION", star + 1) : null);
         enhancementItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, stone.Id);
         enhancementItemCurrentCountText.Value = $"x{held}";
         SkillDetailPopup.ShowNeed(enhancementItemRequiredText, texts.GetText(stone.NameAlias), held, price);

@@ -62,7 +62,8 @@ public sealed class HeroDetailPopup : StatePopup
         var texts = DataText.Instance;
         heroIcon.Show(hero.Grade, ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg), $"x{own?.Count ?? 0}");
         nameText.Value = texts.GetText(hero.NameAlias);
-        (gradeText.Value, gradeText.Color) = (texts.GetTextValue("TEXT_GRADE_INFO", DataGame.GetItemClassText(hero.Grade)), DataGame.GetGradeColor(hero.Grade));
+        gradeText.Value = texts.GetTextValue("TEXT_GRADE_INFO", DataGame.GetItemClassText(hero.Grade));
+        gradeText.Color = DataGame.GetGradeColor(hero.Grade);
         organizationText.Value = texts.GetTextValue("TEXT_ORGANIZATION_INFO", texts.GetText(hero.OrganizationAlias ?? ""));
         heroDescText.Value = texts.GetText(hero.DescAlias ?? "");
         stars.Lit = own?.TranscendenceLevel ?? 0;

@@ -66,7 +66,8 @@ public sealed class HeroPassiveRow : Component
         icon.Sprite = AbilityLine.Sign(passive.AbilityType);
         ShowKind(passive);
         abilityValue.Value = Gain(passive, grown);
-        levelUpBtn.ShowNext(ItemType.GROCERY, Tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, grown < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, grown) : null);
+        double? price = grown < passive.MaxLevel ? Player.GetHeroPassivePrice(passive, grown) : null;
+        levelUpBtn.ShowNext(ItemType.GROCERY, Tables.GetGroceryData("ITEM_SOUL_STONE")!.Id, price);
         // The skills of a hero that the player doesn't own can't be raised.
         levelUpBtn.Button.Interactable &= hero != null && grown < cap;
 
@@ -74,7 +75,8 @@ public sealed class HeroPassiveRow : Component
         mask.Get<Image>()!.Alpha = isOpen ? 0.6f : 1;
         mask.Show(!isOpen ? texts.GetTextValue("TEXT_HERO_PASSIVE_OPEN_CONDITION", passive.PassiveId)
             : grown >= cap && grown < passive.MaxLevel
-            ? texts.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION", Tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, heroLevel))
+            ? texts.GetTextValue("TEXT_HERO_PASSIVE_SKILL_MAX_LEVEL_CONDITION",
+                Tables.GetNextHeroLevelToExpandPassiveSkillMaxLevel(passive.CreatureId, heroLevel))
             : null);
     }
 
@@ -89,7 +91,8 @@ public sealed class HeroPassiveRow : Component
     {
         var (texts, ability) = (DataText.Instance, DataGame.GetAbilityText(passive.AbilityType));
         var isOfAccount = passive.WholeClass || passive.AbilityType is AbilityType.GOLD or AbilityType.EXP;
-        equipEffect.Value = $"[{texts.GetText(isOfAccount ? "TEXT_EQUIPMENT_ENHANCEMENT_HOLDING_EFFECT" : "TEXT_EQUIPMENT_ENHANCEMENT_EQUIP_EFFECT")}]";
+        var kind = isOfAccount ? "TEXT_EQUIPMENT_ENHANCEMENT_HOLDING_EFFECT" : "TEXT_EQUIPMENT_ENHANCEMENT_EQUIP_EFFECT";
+        equipEffect.Value = $"[{texts.GetText(kind)}]";
         equipEffect.Color = isOfAccount ? OfAccount : OfHero;
         highlight.ActiveSelf = isOfAccount;
         var name = passive.AbilityType is AbilityType.GOLD or AbilityType.EXP ? ability

@@ -96,7 +96,8 @@ public sealed class SkillDetailPopup : StatePopup
     {
         var isBrief = skill.ActionType is SkillActionType.INSTANT or SkillActionType.THROW;
         var (value, hits, cycle) = (skill.ValueOf(0, level), skill.ExecCount, skill.Cooltime + (isBrief ? 0 : skill.Duration));
-        if (skill.EffectList.FirstOrDefault() == SkillEffectType.ATTACH_TARGET_EFFECT && Tables.GetSkillData(CreatureType.NONE, skill.HitSkillId) is { } next)
+        if (skill.EffectList.FirstOrDefault() == SkillEffectType.ATTACH_TARGET_EFFECT &&
+            Tables.GetSkillData(CreatureType.NONE, skill.HitSkillId) is { } next)
             (hits, cycle) = (next.ExecCount, cycle + next.Duration);
         return DataText.Instance.GetTextValue(skill.DescAlias, GrowthRow.Number(value), (long)(value * hits / cycle));
     }

@@ -52,7 +52,8 @@ public sealed class HeroBattleParameter : Strengths
     public void UpdateList(int creatureId)
     {
         var (hero, state) = (DataGame.Instance.CommonData.GetCreature(creatureId), Player.Instance.Storage);
-        var worth = state.GetHero(CreatureType.KNIGHT, creatureId) is { } own ? battleParamCalculator.Calculate(own, state, null) : hero.BattleParameter;
+        var worth = state.GetHero(CreatureType.KNIGHT, creatureId) is { } own
+            ? battleParamCalculator.Calculate(own, state, null) : hero.BattleParameter;
         Show(ability => ability switch
         {
             DAMAGE => worth.Damage.ToDamageString(),

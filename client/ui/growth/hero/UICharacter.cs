@@ -114,7 +114,8 @@ public sealed class HeroCard : Component
     public void Show(CreatureData hero, HeroProperty? own)
     {
         heroId = hero.Id;
-        cell.Show(hero.Grade, ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg), own is { Count: > 0 } ? $"x{own.Count}" : "");
+        var picture = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg);
+        cell.Show(hero.Grade, picture, own is { Count: > 0 } ? $"x{own.Count}" : "");
         title.Value = DataText.Instance.GetText(hero.NameAlias);
         stars.Lit = own?.TranscendenceLevel ?? 0;
         (content.ActiveSelf, mask.ActiveSelf) = (own != null, own == null);

@@ -63,7 +63,8 @@ public sealed class PromotionRow : Component
         var tables = DataGame.Instance.CommonData;
         achievementId = rank.AchievementId;
         var guard = tables.GetCreature(rank.BossList[0]);
-        (iconFrame.Sprite, iconImg.Sprite) = (DataGame.GetGradeTile(guard.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg));
+        iconFrame.Sprite = DataGame.GetGradeTile(guard.Grade);
+        iconImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg);
         DataGame.WriteOnPaper(title, $"[{DataGame.GetItemClassText(guard.Grade)}] {NameOf(rank)}", guard.Grade);
         ability.Value = GainOf(rank);
         reward.Value = (tables.GetAchievementData(rank.AchievementId, 0)?.Reward?.Value ?? 0).ToMoneyString();

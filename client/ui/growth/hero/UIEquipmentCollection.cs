@@ -12,8 +12,8 @@ public sealed class UIEquipmentCollection : StatePanel
 
     protected override PropertySyncType[] Reads => [EQUIPMENT, EQUIPMENT_COLLECTION, ACHIEVEMENT, USER];
 
-    protected override void Show() =>
-        list.Show<EquipmentCollectionRow, EquipmentCollectionData>(Tables.GetEquipmentCollections(), (row, collection) => row.Show(collection, Raises));
+    protected override void Show() => list.Show<EquipmentCollectionRow, EquipmentCollectionData>(
+        Tables.GetEquipmentCollections(), (row, collection) => row.Show(collection, Raises));
 }
 
 public sealed class EquipmentCollectionRow : Component
@@ -37,7 +37,8 @@ public sealed class EquipmentCollectionRow : Component
         Row.ShowPieces(collection.Grade, [.. collection.EquipmentIdList.Select(tables.GetEquipmentData).OfType<EquipmentData>().Select(Piece)]);
 
         var achievement = State.GetAchievement(collection.AchievementId);
-        Row.ShowReward(tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0, achievement != null, achievement?.Finished == (byte)REWARD_STATE.FINISHED);
+        var reward = tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0;
+        Row.ShowReward(reward, achievement != null, achievement?.Finished == (byte)REWARD_STATE.FINISHED);
         Row.LevelUpBtn.Node.ActiveSelf = raises && State.GetEquipmentCollection(collection.Id) != null;
         Row.LevelUpBtn.ShowNext(ItemType.DIAMOND, 0, Player.Instance.GetEquipmentCollectionPrice(collection.Id));
     }

@@ -37,7 +37,8 @@ public sealed class UISkillSkill : StatePanel
     public IEnumerable<SkillCard> ItemList => list.Node.Children.Select(static row => row.Get<SkillCard>()!);
 
     // All skills but group 0, which is the normal attack.
-    static SkillData[] Skills => [.. Tables.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static steps => steps[0]).Where(static skill => skill.GroupId > 0)];
+    static SkillData[] Skills =>
+        [.. Tables.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static steps => steps[0]).Where(static skill => skill.GroupId > 0)];
 
     protected override PropertySyncType[] Reads => [SKILL, ACTION_SKILL_DECK, USER];
 
@@ -84,8 +85,10 @@ public sealed class SkillCard : Component
         if (skillId != skill.GroupId)
         {
             skillId = skill.GroupId;
-            (tile.Sprite, skillIcon.Sprite) = (DataGame.GetGradeTile(skill.Grade), ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg));
-            (title.Value, grade.Value, grade.Color) = (DataText.Instance.GetText(skill.NameAlias), DataGame.GetItemGradeChar(skill.Grade), DataGame.GetGradeColor(skill.Grade));
+            tile.Sprite = DataGame.GetGradeTile(skill.Grade);
+            skillIcon.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_SkillIcon", skill.IconImg);
+            title.Value = DataText.Instance.GetText(skill.NameAlias);
+            (grade.Value, grade.Color) = (DataGame.GetItemGradeChar(skill.Grade), DataGame.GetGradeColor(skill.Grade));
         }
 
         level.Value = $"Lv.{own?.Level ?? 0}";

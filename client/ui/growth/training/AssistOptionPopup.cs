@@ -56,7 +56,8 @@ public sealed class AssistOptionPopup : OptionPanel
             return new(null, "", "", IsLocked: own is { Locked: not 0 } ? true : null, Tile: Tile(0));
 
         var itemClass = ClassOf(own.Grade);
-        return new(AbilityLine.Sign(ability), Name(itemClass, ability), $"<color={Inks[(int)itemClass]}>+ {AbilityLine.Amount(ability, own.AbilityValue)}</color>", own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
+        var amount = $"<color={Inks[(int)itemClass]}>+ {AbilityLine.Amount(ability, own.AbilityValue)}</color>";
+        return new(AbilityLine.Sign(ability), Name(itemClass, ability), amount, own.Locked != 0, Tile: Tile((ItemGrade)own.Grade));
     }
 
     protected override bool SetLock(int slot, byte locked)
@@ -65,7 +66,8 @@ public sealed class AssistOptionPopup : OptionPanel
         return State.GetAssistOptionByIndex(CurrentPage, slot) != null;
     }
 
-    static Sprite? Tile(ItemGrade grade) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Frame", $"frame_itemframe_00_n_{DataGame.GetItemGradeColorName(grade)}");
+    static Sprite? Tile(ItemGrade grade) =>
+        ResourceManager.Instance.GetSpriteFromAtlas("UI_Frame", $"frame_itemframe_00_n_{DataGame.GetItemGradeColorName(grade)}");
 
     void CheckHigherAssistOptionAcquisition(int dataId, int slotIndex, ItemClass itemClass) =>
         AskToLock(slotIndex, itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType, itemClass == ItemClass.CLASS_6 ? "#FFC900" : null);

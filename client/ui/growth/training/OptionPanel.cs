@@ -78,15 +78,19 @@ public abstract class OptionPanel : StatePanel
     protected static ItemClass ClassOf(short grade) => DataGame.GetItemClass((ItemGrade)grade);
 
     /// <summary>"[Epic] Damage" in the colour of its class.</summary>
-    protected string Name(ItemClass itemClass, AbilityType ability, string? ink = null) =>
-        $"<color={ink ?? Inks[(int)itemClass]}>[{DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}")}] {DataGame.GetAbilityText(ability)}</color>";
+    protected string Name(ItemClass itemClass, AbilityType ability, string? ink = null)
+    {
+        var className = DataText.Instance.GetText($"TEXT_ITEM_CLASS_{itemClass:D}");
+        return $"<color={ink ?? Inks[(int)itemClass]}>[{className}] {DataGame.GetAbilityText(ability)}</color>";
+    }
 
     /// <summary>Asks whether to lock a rare option. No further draw is possible until the question is closed.</summary>
     protected void AskToLock(int slot, ItemClass itemClass, AbilityType ability, string? ink = null)
     {
         var texts = DataText.Instance;
         var question = Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText($"TEXT_HIGHER_{Kind}_ACQUISITION_TITLE"),
-            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", Name(itemClass, ability, ink)), TextAlign.Center, () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);
+            texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", Name(itemClass, ability, ink)), TextAlign.Center,
+            () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);
         if (question == null)
             Player.Instance.ResetContentsLock();
         else
@@ -94,17 +98,18 @@ public abstract class OptionPanel : StatePanel
     }
 
     /// <summary>Binds a draw to a button. Drawn slots sparkle, since a draw may well bring the same option again.</summary>
-    protected void BindDraw(PriceButton button, Action<int> draw, params IReadOnlyList<OptionSlot> slots) => button.Get<UIButton>()!.SetAction(count =>
-    {
-        var isDrawn = false;
-        PropertyStorage.Touched += Note;
-        draw(count);
-        PropertyStorage.Touched -= Note;
-        foreach (var slot in isDrawn ? slots : [])
-            slot.Sparkle();
+    protected void BindDraw(PriceButton button, Action<int> draw, params IReadOnlyList<OptionSlot> slots) =>
+        button.Get<UIButton>()!.SetAction(count =>
+        {
+            var isDrawn = false;
+            PropertyStorage.Touched += Note;
+            draw(count);
+            PropertyStorage.Touched -= Note;
+            foreach (var slot in isDrawn ? slots : [])
+                slot.Sparkle();
 
-        void Note(PropertyStorage storage, PropertySyncType section) => isDrawn |= section == Reads[0];
-    });
+            void Note(PropertyStorage storage, PropertySyncType section) => isDrawn |= section == Reads[0];
+        });
 
     protected void OpenPage(int page)
     {

@@ -49,24 +49,28 @@ public sealed class UIGrowthBagua : OptionPanel
         ShowCurrency(ShopType.SHOP_BAGUA_DRAW, Draw);
         for (var page = 0; page < constellationFrames.Length; page++)
             constellationFrames[page].Node.ActiveSelf = page == CurrentPage;
-        var classes = Tables.GetBaguaDatas(CurrentPage)!.Select(star => State.GetBagua(CurrentPage, star.Id) is { } own ? ClassOf(own.Grade) : (ItemClass?)null);
+        var classes = Tables.GetBaguaDatas(CurrentPage)!.Select(
+            star => State.GetBagua(CurrentPage, star.Id) is { } own ? ClassOf(own.Grade) : (ItemClass?)null);
         constellationFrames[CurrentPage].Show([.. classes]);
     }
 
-    public static Sprite? Star(ItemClass itemClass) => ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", $"ItemIcon_Star_{Colours[(int)itemClass]}");
+    public static Sprite? Star(ItemClass itemClass) =>
+        ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", $"ItemIcon_Star_{Colours[(int)itemClass]}");
 
     protected override OptionLook Look(int slot)
     {
         var star = Tables.GetBaguaData(CurrentPage, slot + 1)!;
         if (State.GetBagua(CurrentPage, star.Id) is { } own)
         {
-            var itemClass = ClassOf(own.Grade);
-            return new(Star(itemClass), Name(itemClass, star.AbilityType), $"+{AbilityLine.Amount(star.AbilityType, own.AbilityValue)}", own.Locked != 0);
+            var (itemClass, amount) = (ClassOf(own.Grade), AbilityLine.Amount(star.AbilityType, own.AbilityValue));
+            return new(Star(itemClass), Name(itemClass, star.AbilityType), $"+{amount}", own.Locked != 0);
         }
 
-        var isClosed = slot > 0 && star.OpenGrade >= 0;
-        return new(Star(ItemClass.CLASS_1), $"<color={Inks[0]}>{DataGame.GetAbilityText(star.AbilityType)}</color>", "0", isClosed,
-            isClosed ? DataText.Instance.GetTextValue("TEXT_BAGUA_OPEN_CONDITION", DataText.Instance.GetText($"TEXT_STAR_ORDER_{slot}"), DataGame.GetItemClassText(star.OpenGrade)) : null);
+        var (texts, isClosed) = (DataText.Instance, slot > 0 && star.OpenGrade >= 0);
+        var condition = isClosed
+            ? texts.GetTextValue("TEXT_BAGUA_OPEN_CONDITION", texts.GetText($"TEXT_STAR_ORDER_{slot}"), DataGame.GetItemClassText(star.OpenGrade))
+            : null;
+        return new(Star(ItemClass.CLASS_1), $"<color={Inks[0]}>{DataGame.GetAbilityText(star.AbilityType)}</color>", "0", isClosed, condition);
     }
 
     protected override bool SetLock(int slot, byte locked)

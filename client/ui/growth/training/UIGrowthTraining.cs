@@ -83,7 +83,9 @@ public sealed class TrainingRow : Component
         var (left, runs) = (Player.Instance.GetTrainingLeft(data.Id), Player.Instance.Storage.GetTraining(data.Id) is { Progress: not 0 });
         (btnTraining.Node.ActiveSelf, btnInstantComplete.Node.ActiveSelf) = (!runs && !frameMask.Node.ActiveSelf, runs);
         textLeftTime.Value = IsFinished ? "" : left >= Day ? $"{left.Days}d {left:hh\\:mm\\:ss}" : $"{left:hh\\:mm\\:ss}";
-        sliderTime.Value = IsFinished ? 1 : runs ? 1 - (float)(left.TotalSeconds / Tables.GetTrainingTimeData(data.TrainingTimeStartLevel + Level).Duration) : 0;
+        sliderTime.Value = IsFinished ? 1
+            : runs ? 1 - (float)(left.TotalSeconds / Tables.GetTrainingTimeData(data.TrainingTimeStartLevel + Level).Duration)
+            : 0;
         if (Player.Instance.GetTrainingPrice(data.Id) is > 0 and var price)
             btnInstantComplete.ShowPrice(ItemType.DIAMOND, 0, price);
         else

@@ -35,7 +35,9 @@ public sealed class UIGrowthMedal : UpgradePanel
     protected override IReadOnlyList<Upgrade> Upgrades => Tables.GetMedalInfoDatas(MedalType.NORMAL).ConvertAll(static medal =>
     {
         var level = State.GetMedal(MedalType.NORMAL, medal.AbilityType)?.Level ?? 0;
-        var (icon, tile) = level >= medal.GoldLevel ? (medal.GoldIcon, "grade_6") : level < medal.SilverLevel ? (medal.BronzeIcon, "grade_4") : (medal.SilverIcon, "grade_1");
+        var (icon, tile) = level >= medal.GoldLevel ? (medal.GoldIcon, "grade_6")
+            : level >= medal.SilverLevel ? (medal.SilverIcon, "grade_1")
+            : (medal.BronzeIcon, "grade_4");
         return new Upgrade(Picture("UI_Medal", icon), $"[{Level(level)}] {DataText.Instance.GetText(medal.NameAlias)}",
             AbilityLine.Next(medal.AbilityType, medal.FormulaType, Tables.GetMedalAbilityData(medal.AbilityType).LevelValues, level, medal.MaxLevel),
             ItemType.DIAMOND, 0, level < medal.MaxLevel ? medal.PriceFrom(level) : null,
@@ -56,8 +58,9 @@ public sealed class UIGrowthElixir : UpgradePanel
     protected override IReadOnlyList<Upgrade> Upgrades => Tables.GetElixirInfoDatas(ElixirType.NORMAL).ConvertAll(static elixir =>
     {
         var level = State.GetElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType)?.Level ?? 0;
+        var values = Tables.GetElixirAbilityData(elixir.AbilityType).LevelValues;
         return new Upgrade(Picture("UI_Potion", elixir.IconImg), $"{Level(level)} {DataText.Instance.GetText(elixir.NameAlias)}",
-            AbilityLine.Next(elixir.AbilityType, elixir.FormulaType, Tables.GetElixirAbilityData(elixir.AbilityType).LevelValues, level, elixir.MaxLevel),
+            AbilityLine.Next(elixir.AbilityType, elixir.FormulaType, values, level, elixir.MaxLevel),
             ItemType.DIAMOND, 0, level < elixir.MaxLevel ? elixir.PriceFrom(level) : null,
             count => Player.Instance.LevelUpElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType, count));
     });
@@ -72,7 +75,9 @@ public sealed class ResetContentsLevelUp : ResetPopup
     public enum ContentsType { MEDAL, SKILL }
 
     protected override (ItemType Type, int Id, int Value) Price =>
-        (ItemType.GROCERY, DataGame.Instance.CommonData.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)DataGame.Instance.CommonData.GetRuleServer($"{contentsType}_RESET_COST"));
+        (ItemType.GROCERY, Tables.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, (int)Tables.GetRuleServer($"{contentsType}_RESET_COST"));
+
+    static CommonData Tables => DataGame.Instance.CommonData;
 
     /// <summary>Sets what is reset. Call it before the window opens.</summary>
     public void SetData(ContentsType type) => contentsType = type;
