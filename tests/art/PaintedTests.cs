@@ -28,15 +28,19 @@ public sealed class PaintedTests
         var hero = Rig.Read(Path.Combine(SourceTree.Root, "content", "rigs", "hero.rig"));
 
         string[] dressed = [.. hero.Slots.Where(slot => slot.Folder is "BODY" && slot.Piece != "cape").Select(slot => slot.SpriteOf("BODY/base"))];
-        string[] held = [.. pictures.In("UI_Equipment").Select(icon => icon.Name).Where(name => name.Contains('_') && !name.StartsWith("hair", StringComparison.Ordinal))
+        string[] held = [.. pictures.In("UI_Equipment").Select(icon => icon.Name)
+            .Where(name => name.Contains('_') && !name.StartsWith("hair", StringComparison.Ordinal))
             .Select(name => name.Split('_')[0] switch { "Sword" => $"RIGHTHAND/{name}", "Armor" => $"BODY/{name}.torso", _ => $"LEFTHAND/{name}" })];
         var heroes = File.ReadLines(Path.Combine(SourceTree.Root, "content", "rigs", "heroes.txt")).Where(line => !line.StartsWith('#'))
-            .SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1)).Select(skin => skin.StartsWith("BODY", StringComparison.Ordinal) ? skin + ".torso" : skin);
+            .SelectMany(line => line.Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1))
+            .Select(skin => skin.StartsWith("BODY", StringComparison.Ordinal) ? skin + ".torso" : skin);
         Assert.DoesNotContain(dressed.Concat(held).Concat(heroes), name => pictures.Find("Hero", name) == null);
 
         string[] figures = [.. pictures.In("Monster").Concat(pictures.In("Pet")).Select(sprite => sprite.Name.Split('.', 2)[0])];
-        Assert.Empty(Content.Tables.Cells("creature", "icon_img").Select(cell => cell.Value).Where(name => !name.StartsWith("hero_", StringComparison.Ordinal))
-            .Concat(Content.Tables.Cells("pet", "prefab").Select(cell => cell.Value["Pet/".Length..])).Except(figures));
+        var creatures = Content.Tables.Cells("creature", "icon_img").Select(cell => cell.Value)
+            .Where(name => !name.StartsWith("hero_", StringComparison.Ordinal));
+        var pets = Content.Tables.Cells("pet", "prefab").Select(cell => cell.Value["Pet/".Length..]);
+        Assert.Empty(creatures.Concat(pets).Except(figures));
 
         foreach (var monster in pictures.In("Monster").GroupBy(sprite => sprite.Name.Split('.', 2)[0]))
         {

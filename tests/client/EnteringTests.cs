@@ -38,7 +38,8 @@ public sealed class EnteringTests : PlayTest
         Launch();
         Until(static () => Find("SelectLanguage") != null, "the language");
         Wait(0.1f);
-        Assert.Equal(["English"], Find("SelectLanguage/Panel/Content/Languages")!.Children.Where(static row => row.ActiveSelf).Select(static row => row.Name));
+        var offered = Find("SelectLanguage/Panel/Content/Languages")!.Children.Where(static row => row.ActiveSelf);
+        Assert.Equal(["English"], offered.Select(static row => row.Name));
     }
 
     [Fact]
@@ -132,7 +133,8 @@ public sealed class EnteringTests : PlayTest
         Enter();
         Game.End();
         var rules = Path.Combine(Data, "actdata5");
-        File.WriteAllBytes(rules, GameUtil.Compress(GameUtil.Decompress(File.ReadAllBytes(rules)).Replace("<version>", "<version>9", StringComparison.Ordinal)));
+        var table = GameUtil.Decompress(File.ReadAllBytes(rules));
+        File.WriteAllBytes(rules, GameUtil.Compress(table.Replace("<version>", "<version>9", StringComparison.Ordinal)));
         File.WriteAllBytes(Path.Combine(Data, "actdata12"), []);
 
         Launch();
@@ -156,7 +158,8 @@ public sealed class EnteringTests : PlayTest
         SendPacket.User.ChangeNickNameReq(name);
         Player.Instance.UpdateMoney(4321, 0);
         Wait(1.5f);
-        var (id, gold, shown) = (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserProperty.Gold, isTaken ? GameLogic.Unnamed : Player.Instance.UserName);
+        var (id, gold) = (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserProperty.Gold);
+        var shown = isTaken ? GameLogic.Unnamed : Player.Instance.UserName;
         var lost = new Account(Player.Instance.UserNo, Player.Instance.Storage);
         Game.End();
         AtServer(() =>
@@ -175,7 +178,8 @@ public sealed class EnteringTests : PlayTest
         Assert.Empty(Find("Canvas Last")!.Children);
         Enter();
 
-        Assert.Equal((id, shown, true), (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserName, Player.Instance.UserProperty.Gold >= gold));
+        Assert.Equal((id, shown), (DataGame.Instance.ClientStoredData.Guid, Player.Instance.UserName));
+        Assert.True(Player.Instance.UserProperty.Gold >= gold);
     }
 
     sealed class FullDisk(string folder) : DataFiles(folder)

@@ -59,7 +59,8 @@ public sealed class GuildLifeTests : PlayTest
             Clock.Now += TimeSpan.FromDays(1);
             if (day % 3 == 0)
                 Enter();
-            Until(static () => Attendance.Left > 0 && Guild.BuffList.Count == 0 && Player.Storage.RaidRankingProp.GuildRewardRank > 0, "the next morning");
+            Until(static () => Attendance.Left > 0 && Guild.BuffList.Count == 0 && Player.Storage.RaidRankingProp.GuildRewardRank > 0,
+                "the next morning");
         }
 
         Guild.PurchaseGuildBuffByGuildPoint(1);

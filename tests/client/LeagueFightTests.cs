@@ -80,7 +80,8 @@ public sealed class LeagueFightTests : PlayTest
         Battle.Instance.GoLeagueBattle(0);
         Until(static () => IsOffered, "the next fight");
         Assert.Equal(first.StartingRank, player.UserProperty.MaxStageNo);
-        Assert.StartsWith(DataGame.Instance.GetLeagueName(first.DataId + 1), Find("UIWorld/League/Name")!.Get<Text>()!.Value, StringComparison.Ordinal);
+        var league = DataGame.Instance.GetLeagueName(first.DataId + 1);
+        Assert.StartsWith(league, Find("UIWorld/League/Name")!.Get<Text>()!.Value, StringComparison.Ordinal);
         Assert.Equal("[ League ] [Bronze] Rank\u00a030", Find("UIWorld/LeagueResults/BattleResult/Rating")!.Get<Text>()!.Value);
     }
 

@@ -86,7 +86,8 @@ public abstract class PlayTest : GameTest, IDisposable
     {
         Game.End();
         Game.Start(Setup with { Data = Data, Files = files ?? new(Data) { WaitsForDisk = false }, Clock = Clock, Log = Log.Enqueue });
-        var places = Server.Note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[1].Split(':')[^1]);
+        var places = Server.Note.Split(' ').Select(static word => word.Split('='))
+            .ToDictionary(static pair => pair[0], static pair => pair[1].Split(':')[^1]);
         ClientGame.Begin(new Deployment
         {
             InquiryPort = int.Parse(places["inquiry"], CultureInfo.InvariantCulture),
@@ -168,7 +169,8 @@ public abstract class PlayTest : GameTest, IDisposable
     /// <param name="id">The account, if the player has been connected before.</param>
     private protected async Task<Bot> Invite(string name = "", string? id = null)
     {
-        var guest = await Bot.Connect(IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0])).WaitAsync(Patience, TestContext.Current.CancellationToken);
+        var place = IPEndPoint.Parse(Server.Note.Split("game=")[1].Split(' ')[0]);
+        var guest = await Bot.Connect(place).WaitAsync(Patience, TestContext.Current.CancellationToken);
         lines.Add(new(guest.Connection, Accepted(guest.Connection)));
         await guest.Enter(id, name).WaitAsync(Patience, TestContext.Current.CancellationToken);
         return guest;

@@ -28,7 +28,8 @@ public sealed class StoredAccountTests : PlayTest
         Assert.InRange(user.Gold, 9.0e9, 9.1e9);
         Assert.Equal(("Otters", 1, 7), (Guild.Instance.GuildProp.GuildName, Guild.Instance.BuffList.Count, Own.LotteryTicketProp.LotteryNumbers));
         // The account was played with a clock that was days ahead, so today's gifts are due again and follow these mails.
-        Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)).StartsWith(letters, StringComparison.Ordinal), letters, seconds: 2);
+        Until(() => string.Join(", ", Own.GetAllMail().Select(static mail => mail.Title)).StartsWith(letters, StringComparison.Ordinal),
+            letters, seconds: 2);
         // Sections that were added later are empty.
         for (var section = PropertySyncType.USER; section <= PropertySyncType.EQUIPMENT_COLLECTION; section++)
             Assert.False(Own.GetSection(section) is ICollection { Count: 0 }, $"{section} is empty");
@@ -45,9 +46,11 @@ public sealed class StoredAccountTests : PlayTest
             File.Delete(Path.Combine(Data, "d22"));
             File.Delete(Path.Combine(Data, "d6"));
             File.WriteAllBytes(Path.Combine(Data, "d19"), Rename(File.ReadAllBytes(Path.Combine(Data, "d19")), "SkillIdList"));
-            File.WriteAllText(Path.Combine(Data, "save.json"), File.ReadAllText(Path.Combine(Data, "save.json")).Replace("\"Push\"", "\"Pull\"", StringComparison.Ordinal));
+            var settings = Path.Combine(Data, "save.json");
+            File.WriteAllText(settings, File.ReadAllText(settings).Replace("\"Push\"", "\"Pull\"", StringComparison.Ordinal));
             using var database = new Database(Path.Combine(World, "sardove.db"));
-            foreach (var (userNo, state) in database.Read($"SELECT user_no, state FROM account", static row => (row.GetInt64(0), (byte[])row["state"])))
+            var accounts = database.Read($"SELECT user_no, state FROM account", static row => (row.GetInt64(0), (byte[])row["state"]));
+            foreach (var (userNo, state) in accounts)
                 database.Run($"UPDATE account SET state = {Repack(state)} WHERE user_no = {userNo}");
             foreach (var (guildNo, row) in database.Read($"SELECT guild_no, row FROM guild", static row => (row.GetInt64(0), (byte[])row["row"])))
                 database.Run($"UPDATE guild SET row = {Rename(row, "Introduction")} WHERE guild_no = {guildNo}");

@@ -35,7 +35,9 @@ public sealed class BalanceTests : GameTest
     {
         const double Ahead = 1.3;
         using var player = new SimulatedPlayer(Habit.Twice, head, seed: 1);
-        foreach (var (age, stage) in new[] { (Habit.FirstVisit, 40), (TimeSpan.FromDays(1), 60), (TimeSpan.FromDays(7), 110), (TimeSpan.FromDays(30), 210) })
+        (TimeSpan Age, int Stage)[] aims =
+            [(Habit.FirstVisit, 40), (TimeSpan.FromDays(1), 60), (TimeSpan.FromDays(7), 110), (TimeSpan.FromDays(30), 210)];
+        foreach (var (age, stage) in aims)
         {
             player.PlayUntil(age);
             Assert.InRange(SimulatedPlayer.Stage, stage / 2, stage * Ahead);

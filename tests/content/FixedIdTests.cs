@@ -103,7 +103,8 @@ public sealed class FixedIdTests
             Tables.Cells("shop", "shop_type").Select(cell => cell.Value).Distinct().Order());
 
         // The number of purchases is deleted when a purchase expires, so these packages must last for years.
-        Assert.All(Game.GetIapDatas(MarketType.MARKET_ANDROID, IapType.IAP_GROWING_PACKAGE)!, product => Assert.InRange(product.Duration, 3650, int.MaxValue));
+        var growing = Game.GetIapDatas(MarketType.MARKET_ANDROID, IapType.IAP_GROWING_PACKAGE)!;
+        Assert.All(growing, product => Assert.InRange(product.Duration, 3650, int.MaxValue));
         Assert.Equal(Tables.Rows("iap").Count, Tables.Cells("iap", "data_id").Select(cell => cell.Value).Distinct().Count());
     }
 }

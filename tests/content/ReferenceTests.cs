@@ -149,7 +149,8 @@ public sealed partial class ReferenceTests
                      from cell in row.Cells
                      where cell.Key.StartsWith("reward_type", StringComparison.Ordinal)
                      let number = cell.Key["reward_type".Length..]
-                     let id = row.Cells.GetValueOrDefault("reward_data_id" + number) ?? row.Cells.GetValueOrDefault("reward_id" + number) ?? row.Cells.GetValueOrDefault("id") ?? ""
+                     let id = row.Cells.GetValueOrDefault("reward_data_id" + number) ?? row.Cells.GetValueOrDefault("reward_id" + number) ??
+                         row.Cells.GetValueOrDefault("id") ?? ""
                      where !Exists(Enum.Parse<ItemType>(cell.Value), int.Parse(id))
                      select $"{table}, row {row.Number}: there is no {cell.Value} {id}";
         Assert.Empty(faults);

@@ -38,7 +38,7 @@ public sealed partial class ScreenTests : GameTest
     {
         var texts = Tables.Texts();
         var told = TextTests.Told().ToDictionary();
-        var asked = new HashSet<string>(Names("content/layouts").Concat(Names("content/scenes")).Concat(Names("content/tables")).Concat(Names("server")));
+        var asked = new HashSet<string>(new[] { "content/layouts", "content/scenes", "content/tables", "server" }.SelectMany(Names));
         var faults = new SortedSet<string>();
         foreach (var use in TextUses.Read(texts.Keys.ToHashSet()))
         {
@@ -57,8 +57,12 @@ public sealed partial class ScreenTests : GameTest
         {
             asked.Add(alias);
             var taken = texts.TryGetValue(alias, out var words) ? TextTests.Arguments(words.Element("en")!.Value).Count() : -1;
-            if (taken != values)
-                faults.Add($"{place}: the text '{alias}' {(taken < 0 ? "is missing" : $"takes {taken} values, not {values} (tests/content/texts.txt tells of those that are given elsewhere)")}");
+            if (taken == values)
+                return;
+
+            var fault = taken < 0 ? "is missing"
+                : $"takes {taken} values, not {values} (tests/content/texts.txt tells of those that are given elsewhere)";
+            faults.Add($"{place}: the text '{alias}' {fault}");
         }
     }
 
@@ -92,7 +96,8 @@ public sealed partial class ScreenTests : GameTest
     {
         Game.Start(PlayTest.Setup);
         ClientGame.Prepare();
-        var tabs = Enumerable.Range(0, (int)UIMainMenu.SubMenuType.SubMenuType_End).Select(static tab => $"{(UIMainMenu.SubMenuType)tab}".Replace("_", ""));
+        var tabs = Enumerable.Range(0, (int)UIMainMenu.SubMenuType.SubMenuType_End)
+            .Select(static tab => $"{(UIMainMenu.SubMenuType)tab}".Replace("_", ""));
         var frames = Game.Layouts.Make("ui/main/UIMainMenu").Find("Board/Panel/Frames")!.Children.Select(static frame => frame.Name);
         Assert.Equal(tabs, frames, StringComparer.OrdinalIgnoreCase);
         Assert.Equal(tabs.Count(), UIMainMenu.SubMenuInfo.Length);

@@ -64,7 +64,8 @@ static partial class TextUses
     // Members that mark the end or no value have no text.
     static IEnumerable<string> Ends(ITypeSymbol type, bool asNumber) => type.TypeKind == TypeKind.Enum
         ? from member in type.GetMembers().OfType<IFieldSymbol>()
-          where member.HasConstantValue && !member.Name.EndsWith("_End", StringComparison.Ordinal) && member.Name is not ("NONE" or "INVALID" or "MAX")
+          where member.HasConstantValue && !member.Name.EndsWith("_End", StringComparison.Ordinal) &&
+              member.Name is not ("NONE" or "INVALID" or "MAX")
           select asNumber ? $"{member.ConstantValue}" : member.Name
         : ["*"];
 
@@ -73,7 +74,8 @@ static partial class TextUses
         SyntaxNode choice = name;
         while (choice.Parent is ConditionalExpressionSyntax or ParenthesizedExpressionSyntax or SwitchExpressionArmSyntax or SwitchExpressionSyntax)
             choice = choice.Parent;
-        if (choice.Parent is not ArgumentSyntax { Parent: ArgumentListSyntax { Arguments: var given, Parent: InvocationExpressionSyntax call } } argument)
+        if (choice.Parent is not ArgumentSyntax argument ||
+            argument.Parent is not ArgumentListSyntax { Arguments: var given, Parent: InvocationExpressionSyntax call })
             return null;
 
         var next = given.IndexOf(argument) + 1;

@@ -20,7 +20,8 @@ public sealed class ProgramTests : IDisposable
 
     readonly List<Process> started = [];
     readonly string folder = Directory.CreateTempSubdirectory("program").FullName;
-    string game = Path.Combine(SourceTree.Root, "artifacts", "bin", "Desktop", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "sardove");
+    string game = Path.Combine(
+        SourceTree.Root, "artifacts", "bin", "Desktop", Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "sardove");
 
     public ProgramTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere a picture needs a display");
 
@@ -88,7 +89,8 @@ public sealed class ProgramTests : IDisposable
     [InlineData("/sys/nowhere", "/sys/nowhere", "XDG_DATA_HOME")]
     public async Task Missing_OpenGL_and_an_unwritable_folder_are_explained_in_a_sentence(string reason, string value, params string[] variables)
     {
-        var program = Start([("XDG_DATA_HOME", folder), .. variables.Select(name => (name, value))], "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
+        var program = Start([("XDG_DATA_HOME", folder), .. variables.Select(name => (name, value))],
+            "--shot", "never.png", "--server", "127.0.0.1:1", "--data", folder);
         var told = await program.StandardError.ReadToEndAsync(Stop);
         await program.WaitForExitAsync(Stop);
 
@@ -103,7 +105,8 @@ public sealed class ProgramTests : IDisposable
         var (build, copy) = (Path.GetDirectoryName(game)!, Directory.CreateDirectory(Path.Combine(folder, "game")).FullName);
         foreach (var file in Directory.GetFiles(build))
             File.Copy(file, Path.Combine(copy, file == game ? "My game" : Path.GetFileName(file)));
-        foreach (var part in new[] { Path.Combine(build, "runtimes"), Path.Combine(SourceTree.Root, "content"), Path.Combine(SourceTree.Root, "artifacts", "assets") })
+        var (content, assets) = (Path.Combine(SourceTree.Root, "content"), Path.Combine(SourceTree.Root, "artifacts", "assets"));
+        foreach (var part in new[] { Path.Combine(build, "runtimes"), content, assets })
             Directory.CreateSymbolicLink(Path.Combine(copy, Path.GetFileName(part)), part);
         game = Path.Combine(copy, "My game");
     }
@@ -125,7 +128,8 @@ public sealed class ProgramTests : IDisposable
 
     /// <summary>All files of the folders with a hash of their content.</summary>
     static List<(string, string)> Read(params string[] folders) =>
-        [.. folders.SelectMany(Directory.GetFiles).Order().Select(static file => (file, Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))];
+        [.. folders.SelectMany(Directory.GetFiles).Order()
+            .Select(static file => (file, Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))))];
 
     static bool HasWon(string file) =>
         File.Exists(file) && MessageCodec.Deserialize<UserProperty>(new MemoryStream(File.ReadAllBytes(file)))?.MaxStageNo > 1;

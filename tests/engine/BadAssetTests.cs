@@ -39,7 +39,12 @@ public sealed class BadAssetTests : GameTest, IDisposable
         Step();
         Assert.True(sound is { IsDone: true, Result: null });
 
-        foreach (var wanted in new[] { "Torn.xml(2): ", "Odd.xml(2): Grid.columns", "index.txt(2): ", "Own.ttf: ", "Torn.ttf: ", "SFX_BELL.wav is neither", "imp.rig, line 2: " })
+        string[] faults =
+        [
+            "Torn.xml(2): ", "Odd.xml(2): Grid.columns", "index.txt(2): ", "Own.ttf: ", "Torn.ttf: ",
+            "SFX_BELL.wav is neither", "imp.rig, line 2: ",
+        ];
+        foreach (var wanted in faults)
             Assert.Single(log, line => line.StartsWith("error: ", StringComparison.Ordinal) && line.Contains(wanted, StringComparison.Ordinal));
     }
 }

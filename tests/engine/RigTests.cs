@@ -73,7 +73,8 @@ public sealed class RigTests
         {
             var rig = Rig.Read(file);
             string[] needed = Path.GetFileName(file) == "hero.rig"
-                ? ["Attack_OneHand1", "Attack_DualHand1", "Attack_TwoHand1", "Die", "Wait1", "Wait3", "Wait4", "Run1", "Run3", "Run4", "Cast1", "Damage1"]
+                ? ["Attack_OneHand1", "Attack_DualHand1", "Attack_TwoHand1", "Die",
+                    "Wait1", "Wait3", "Wait4", "Run1", "Run3", "Run4", "Cast1", "Damage1"]
                 : ["Idle", "Walk", "Attack", "Cast", "Appear", "Dead"];
             Assert.Empty(needed.Except(rig.Clips.Keys));
 

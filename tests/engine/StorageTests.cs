@@ -139,7 +139,8 @@ public sealed class StorageTests : GameTest, IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "d")));
 
         static Dictionary<int, byte[]?> Rows(params byte[]?[] rows) => rows.Index().ToDictionary(static row => row.Index, static row => row.Item);
-        static string State(JointFiles files) => string.Join(' ', Enumerable.Range(0, 3).Select(number => files.Has(number) ? $"{files.Read(number)![0]}" : "-"));
+        static string State(JointFiles files) =>
+            string.Join(' ', Enumerable.Range(0, 3).Select(number => files.Has(number) ? $"{files.Read(number)![0]}" : "-"));
     }
 
     [Theory]

@@ -13,7 +13,11 @@ public sealed class ChatTests() : ServerTest(
     ]),
     ("league", ["data_id=1 starting_rank=50 league=LEAGUE_IRON"]),
     ("system_chat", ["msg_type=ACQUIRE_UPPER_EQUIPMENT league=LEAGUE_IRON item_grade=GRADE_9"]),
-    ("equipment", ["data_id=1 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_9 name_alias=SPOON", "data_id=2 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_8 name_alias=FORK"]),
+    ("equipment",
+    [
+        "data_id=1 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_9 name_alias=SPOON",
+        "data_id=2 equipment_type=MAIN_WEAPON creature_type=KNIGHT grade=GRADE_8 name_alias=FORK",
+    ]),
     ("text_ref", ["alias=SPOON en=Spoon jp=スプーン", "alias=FORK en=Fork jp=フォーク", "alias=NEWS_EQUIPMENT_FOUND en=@0:@1! jp=@1：@0！"]),
     ("guild_emblem", ["data_id=1 icon_img=a"]),
     ("guild_level", ["level=1 max_member=4 max_coleader=1"]))
@@ -33,10 +37,11 @@ public sealed class ChatTests() : ServerTest(
         {
             World.Players.ForEach(static player => player.TakeOutbox());
             Assert.Equal(SUCCESS, Say(writer, text, type));
-            var heard = World.Players.ToDictionary(static player => player, static player => player.TakeOutbox().Select(static message => message.Body).OfType<ChatNotifyPacket>().ToList());
+            var heard = World.Players.ToDictionary(static player => player, Notices);
             var lines = heard.Values.SelectMany(static notices => notices).SelectMany(static notice => notice.ChatList).ToList();
             var expected = type == ChatType.CHAT ? "<b>hi all" : text;
-            Assert.All(lines, line => Assert.Equal((writer.Account.User.UserName, expected, type, 7), (line.Name, line.Content, line.Type, line.League)));
+            Assert.All(lines, line => Assert.Equal(
+                (writer.Account.User.UserName, expected, type, 7), (line.Name, line.Content, line.Type, line.League)));
             return [.. heard.Where(static pair => pair.Value.Count == 1).Select(static pair => pair.Key)];
         }
     }
@@ -61,10 +66,14 @@ public sealed class ChatTests() : ServerTest(
 
         string[] Find(int weapon, int count = 1)
         {
-            var sent = new PropertyStorage(false) { UserProp = ada.Account.User, EquipmentList = new() { [EquipmentType.MAIN_WEAPON] = new() { [CreatureType.KNIGHT] = [] } } };
-            sent.EquipmentList[EquipmentType.MAIN_WEAPON][CreatureType.KNIGHT][weapon] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, Count = count };
+            var gear = new EquipmentProperty { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, Count = count };
+            var sent = new PropertyStorage(false)
+            {
+                UserProp = ada.Account.User,
+                EquipmentList = new() { [gear.Type] = new() { [gear.CreatureType] = new() { [weapon] = gear } } },
+            };
             Game.Handle(ada, new PropertySyncReqPacket { Storage = sent });
-            return [.. new[] { ada, kei }.SelectMany(static player => player.TakeOutbox()).Select(static message => message.Body).OfType<ChatNotifyPacket>().Select(static notice => notice.ChatList[0].Content)];
+            return [.. new[] { ada, kei }.SelectMany(Notices).Select(static notice => notice.ChatList[0].Content)];
         }
     }
 
@@ -152,9 +161,14 @@ public sealed class ChatTests() : ServerTest(
         {
             var player = new Player();
             game.Handle(player, new ConnectReqPacket { Guid = id, Language = Language.ENGLISH });
-            return player.TakeOutbox().Select(static message => message.Body).OfType<ChatNotifyPacket>().Single().ChatList.ConvertAll(static line => line.Content);
+            return Notices(player).Single().ChatList.ConvertAll(static line => line.Content);
         }
     }
 
-    PACKET_RESULT Say(Player player, string text, ChatType type = ChatType.CHAT) => Game.Handle(player, new ChatReqPacket { Type = type, Message = text });
+    /// <summary>The chat messages in a player's outbox, which is emptied.</summary>
+    static List<ChatNotifyPacket> Notices(Player player) =>
+        [.. player.TakeOutbox().Select(static message => message.Body).OfType<ChatNotifyPacket>()];
+
+    PACKET_RESULT Say(Player player, string text, ChatType type = ChatType.CHAT) =>
+        Game.Handle(player, new ChatReqPacket { Type = type, Message = text });
 }

@@ -18,7 +18,8 @@ public sealed class ContentTests
         var folder = Directory.CreateTempSubdirectory().FullName;
         var random = new Random(1);
         var noise = Enumerable.Range(0, size).Select(_ => (byte)random.Next(variety)).ToArray();
-        File.WriteAllText(Path.Combine(folder, "insult.xml"), $"<root><item><version>1</version><insult>{Convert.ToHexString(noise)}</insult></item></root>");
+        var table = $"<root><item><version>1</version><insult>{Convert.ToHexString(noise)}</insult></item></root>";
+        File.WriteAllText(Path.Combine(folder, "insult.xml"), table);
 
         var error = Assert.Throws<InvalidDataException>(() => new global::Server.Rules.Tables(folder));
         Assert.Contains("insult.xml", error.Message, StringComparison.Ordinal);

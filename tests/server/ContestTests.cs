@@ -13,9 +13,17 @@ public sealed class ContestTests() : ServerTest(
     ("dummy_name", [.. Enumerable.Range(1, 200).Select(static i => $"name=Rival{i} code=CH")]),
     ("dummy_info", [.. Enumerable.Range(1, 200).Select(static i => $"e_w={1000 + i} e_s={2000 + i} e_a={4000 + i} s_2=5 pet=3 head=2")]),
     ("duel_ranking_reward", ["rank=1 reward_type=DIAMOND reward_value=900", "rank=50 reward_type=DIAMOND reward_value=100"]),
-    ("raid_challenge_reward", ["enable=y damage=100 reward_type=DIAMOND reward_value=10", "enable=y damage=1000 reward_type=DIAMOND reward_value=20"]),
+    ("raid_challenge_reward",
+    [
+        "enable=y damage=100 reward_type=DIAMOND reward_value=10", "enable=y damage=1000 reward_type=DIAMOND reward_value=20",
+    ]),
     ("raid_ranking_reward", ["type=PERSONAL rank=1 reward_type=DIAMOND reward_value=700", "type=GUILD rank=1 reward_type=DIAMOND reward_value=800"]),
-    ("content_quota", ["type=DUEL_FREE_ENTRANCE available=y sub_type=1 hour=5 charging_value=2", "type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3", "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3"]),
+    ("content_quota",
+    [
+        "type=DUEL_FREE_ENTRANCE available=y sub_type=1 hour=5 charging_value=2",
+        "type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3",
+        "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3",
+    ]),
     ("dimension_tower", ["region_id=2 available=y reward_type=GROCERY reward_data_id=9 reward_value=3"]))
 {
     [Fact]
@@ -35,7 +43,8 @@ public sealed class ContestTests() : ServerTest(
 
         var rival = Ask<RequestLeagueBattleSuccessResPacket>(player, new RequestLeagueBattleReqPacket()).TargetPropertyStorage;
         var stage = rival.UserProp.MaxStageNo;
-        Assert.Equal([1000 + stage, 2000 + stage, 4000 + stage], Snapshots.RowsOf(rival.EquipmentList).Cast<EquipmentProperty>().Select(static piece => piece.DataId).Order());
+        var gear = Snapshots.RowsOf(rival.EquipmentList).Cast<EquipmentProperty>().Select(static piece => piece.DataId);
+        Assert.Equal([1000 + stage, 2000 + stage, 4000 + stage], gear.Order());
         Assert.Equal([0, 5, 0, 0, 0], rival.GetActionSkillDeck(0)!.SkillIdList);
         Assert.All(typeof(PropertyStorage).GetFields(), field => Assert.NotNull(field.GetValue(rival)));
 
@@ -111,8 +120,10 @@ public sealed class ContestTests() : ServerTest(
         Assert.Equal(20, Ask<RaidResultSuccessResPacket>(player, new RaidResultReqPacket { Damage = 1e9 }).RewardDiamond);
         Assert.Equal(0, Ask<RaidResultSuccessResPacket>(player, new RaidResultReqPacket { Damage = 99 }).RewardDiamond);
         Assert.Equal(1e9, Ask<RaidRankingSuccessResPacket>(player, new RaidRankingReqPacket()).Ranking[0].MaxDamage);
-        Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<RaidResultFailResPacket>(player, new RaidResultReqPacket { Damage = double.PositiveInfinity }).Result);
-        Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_NO_REWARD, Ask<GetDuelRankingRewardFailResPacket>(player, new GetDuelRankingRewardReqPacket()).Result);
+        Assert.Equal(PACKET_RESULT.INVALID_PARAMETER,
+            Ask<RaidResultFailResPacket>(player, new RaidResultReqPacket { Damage = double.PositiveInfinity }).Result);
+        Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_NO_REWARD,
+            Ask<GetDuelRankingRewardFailResPacket>(player, new GetDuelRankingRewardReqPacket()).Result);
 
         Game.Tick();
         Assert.Empty(player.TakeOutbox());
@@ -123,7 +134,8 @@ public sealed class ContestTests() : ServerTest(
         Assert.Equal((1, (byte)0, 0.0, 1e9 + 99), (record.RewardRank, record.GetReward, record.MaxDamage, record.TotalDamage));
 
         Assert.Equal(100, Ask<GetDuelRankingRewardSuccessResPacket>(player, new GetDuelRankingRewardReqPacket()).Reward.Value);
-        Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_ALREADY_GET_REWARD, Ask<GetDuelRankingRewardFailResPacket>(player, new GetDuelRankingRewardReqPacket()).Result);
+        Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_ALREADY_GET_REWARD,
+            Ask<GetDuelRankingRewardFailResPacket>(player, new GetDuelRankingRewardReqPacket()).Result);
         var raid = new GetRaidRankingRewardReqPacket { RaidType = (byte)RaidType.PERSONAL };
         Assert.Equal(700, Ask<GetRaidRankingRewardSuccessResPacket>(player, raid).Reward.Value);
         Assert.Equal(PACKET_RESULT.RANKING_REWARD_FAIL_ALREADY_GET_REWARD, Ask<GetRaidRankingRewardFailResPacket>(player, raid).Result);
@@ -154,7 +166,7 @@ public sealed class ContestTests() : ServerTest(
         Assert.DoesNotContain(Ask<RaidRankingSuccessResPacket>(early, new RaidRankingReqPacket()).Ranking, user => user.MaxDamage == 1e9);
         player = Login(id);
         var record = player.Account.State.RaidRankingProp;
-        Assert.Equal((1, 0.0, World.Accounts.RankOf(Ranking.Duel, player.Account.UserNo)), (record.RewardRank, record.MaxDamage, player.Account.State.RankingProp.RewardRank));
+        Assert.Equal((1, 0.0, Rank(player)), (record.RewardRank, record.MaxDamage, player.Account.State.RankingProp.RewardRank));
         var raid = new GetRaidRankingRewardReqPacket { RaidType = (byte)RaidType.PERSONAL };
         Assert.Equal(700, Ask<GetRaidRankingRewardSuccessResPacket>(player, raid).Reward.Value);
 
@@ -206,5 +218,6 @@ public sealed class ContestTests() : ServerTest(
 
     int Rank(Player player) => World.Accounts.RankOf(Ranking.Duel, player.Account.UserNo);
 
-    PACKET_RESULT Refusal(Player player, Player target) => Ask<RequestDuelFailResPacket>(player, new RequestDuelReqPacket { TargetUserNo = target.Account.UserNo }).Result;
+    PACKET_RESULT Refusal(Player player, Player target) =>
+        Ask<RequestDuelFailResPacket>(player, new RequestDuelReqPacket { TargetUserNo = target.Account.UserNo }).Result;
 }

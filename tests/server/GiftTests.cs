@@ -15,7 +15,8 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         Game.Leave(player);
         (player, var mails) = (new(), default(ConnectMailNotifyPacket));
         mails = Ask<ConnectMailNotifyPacket>(player, new ConnectReqPacket { Guid = id });
-        Assert.Equal((posted.InstanceId, 50, "Box"), (mails.MailList.Single().InstanceId, mails.MailList.Single().Value, mails.MailList.Single().Title));
+        var mail = mails.MailList.Single();
+        Assert.Equal((posted.InstanceId, 50, "Box"), (mail.InstanceId, mail.Value, mail.Title));
 
         posted.Value = 1e9;
         var request = new ReceiveMailItemReq { MailPropList = [posted, posted, null!] };
@@ -42,7 +43,8 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         var player = Join();
         MailProperty[] wrong = [null!, new(), Mail(double.NaN), Mail(-1), Mail(1)];
         wrong[4].AttachItemType = (ItemType)99;
-        Assert.All(wrong, mail => Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<InsertMailFailRes>(player, new InsertMailReq { MailProp = mail }).Result));
+        Assert.All(wrong, mail =>
+            Assert.Equal(PACKET_RESULT.INVALID_PARAMETER, Ask<InsertMailFailRes>(player, new InsertMailReq { MailProp = mail }).Result));
     }
 
     [Fact]
@@ -87,7 +89,11 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
     {
         var players = Enumerable.Range(1, 40).Select(i => Join($"Player{i}")).ToList();
         for (var i = 0; i < players.Count; i++)
-            Assert.Equal(10_100 + i * 100, Ask<LotteryInfoNotifyPacket>(players[i], new BuyLotteryTicketsReqPacket { LotteryNumbers = 1 + i % 20 }).LotteryWinnings);
+        {
+            var ticket = new BuyLotteryTicketsReqPacket { LotteryNumbers = 1 + i % 20 };
+            Assert.Equal(10_100 + i * 100, Ask<LotteryInfoNotifyPacket>(players[i], ticket).LotteryWinnings);
+        }
+
         Assert.IsType<BuyLotteryTicketsFailPacket>(Assert.Single(Ask(players[0], new BuyLotteryTicketsReqPacket { LotteryNumbers = 2 })));
         Assert.IsType<BuyLotteryTicketsFailPacket>(Assert.Single(Ask(Join(), new BuyLotteryTicketsReqPacket { LotteryNumbers = 21 })));
 
@@ -97,7 +103,8 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         var draw = outboxes[0].OfType<LotteryDrawResultsNotifyPacket>().Single();
         Assert.Equal((7_000, 10_000), (draw.WinnerLotteryWinnings, draw.NextLotteryWinnings));
         Assert.Equal([$"Player{draw.LotteryNumbers}", $"Player{draw.LotteryNumbers + 20}"], draw.WinnerList);
-        Assert.Equal([7000, 7000], outboxes.SelectMany(static outbox => outbox.OfType<InsertMailSuccessRes>()).Select(static mail => mail.MailProp.Value));
+        var prizes = outboxes.SelectMany(static outbox => outbox.OfType<InsertMailSuccessRes>());
+        Assert.Equal([7000, 7000], prizes.Select(static mail => mail.MailProp.Value));
         Ask<BuyLotteryTicketsResPacket>(players[0], new BuyLotteryTicketsReqPacket { LotteryNumbers = 2 });
     }
 
@@ -108,7 +115,10 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         for (var count = 1; count <= 2; count++)
         {
             var user = new UserProperty { LastUpdated = World.Now };
-            var items = new Dictionary<ItemType, Dictionary<int, ItemProperty>> { [ItemType.IAP] = new() { [7] = new() { Count = count, ItemId = 7 }, [8] = new() { Count = count, ItemId = 7 } } };
+            var items = new Dictionary<ItemType, Dictionary<int, ItemProperty>>
+            {
+                [ItemType.IAP] = new() { [7] = new() { Count = count, ItemId = 7 }, [8] = new() { Count = count, ItemId = 7 } },
+            };
             for (var times = 0; times < 2; times++)
                 Ask(buyer, new PropertySyncReqPacket { Storage = new(false) { UserProp = user, ItemList = items } });
             if (count == 2)
@@ -123,5 +133,6 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         }
     }
 
-    MailProperty Mail(double value) => new() { Title = "Box", AttachItemType = ItemType.DIAMOND, Value = value, ReceiveTime = World.Now, ExpiredTime = World.Now.AddDays(7) };
+    MailProperty Mail(double value) =>
+        new() { Title = "Box", AttachItemType = ItemType.DIAMOND, Value = value, ReceiveTime = World.Now, ExpiredTime = World.Now.AddDays(7) };
 }

@@ -16,8 +16,12 @@ public sealed class GuildTests() : ServerTest(
     ("guild_emblem", ["data_id=1 icon_img=a"]),
     ("guild_level", [.. Enumerable.Range(1, 6).Select(static level => $"level={level} max_member=4 max_coleader=1")]),
     ("guild_buff", ["data_id=1 buff_ability=RAID_DAMAGE buff_value=20 buff_time=120 guild_point_cost=30 diamond_cost=200"]),
-    ("dimension_tower", ["region_id=2 available=y reward_type=DIAMOND reward_data_id=0 reward_value=3 rank_1_value=3 rank_2_value=2 rank_3_value=1.5"]),
-    ("content_quota", ["type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3", "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3"]),
+    ("dimension_tower",
+        ["region_id=2 available=y reward_type=DIAMOND reward_data_id=0 reward_value=3 rank_1_value=3 rank_2_value=2 rank_3_value=1.5"]),
+    ("content_quota",
+    [
+        "type=RAID_FREE_ENTRANCE available=y sub_type=1 charging_value=3", "type=TOWER_FREE_ENTRANCE available=y sub_type=1 charging_value=3",
+    ]),
     ("raid_ranking_reward", ["type=PERSONAL rank=1 reward_type=DIAMOND reward_value=700", "type=GUILD rank=1 reward_type=DIAMOND reward_value=800"]))
 {
     [Fact]
@@ -118,7 +122,8 @@ public sealed class GuildTests() : ServerTest(
     public void An_invitation_is_kept_until_the_next_login_and_accepting_it_withdraws_other_applications()
     {
         var (ada, ben, id) = (Join("Ada"), Join("Ben"), Register("Cid"));
-        var (otters, owls) = (Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION, GuildOpenType.OPEN_PRIVATE), Found(ben, "Owls", GuildJoinType.JOIN_PERMISSION));
+        var otters = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION, GuildOpenType.OPEN_PRIVATE);
+        var owls = Found(ben, "Owls", GuildJoinType.JOIN_PERMISSION);
         var cid = Login(id);
         Do(cid, new ApplyGuildReqPacket { GuildNo = owls });
         Game.Leave(cid);
@@ -144,7 +149,8 @@ public sealed class GuildTests() : ServerTest(
         var (ada, ben, cid, dan) = (Join("Ada"), Join("Ben"), Join("Cid"), Join("Dan"));
         var poor = Join("Poor");
         poor.Account.User.Diamond = 499;
-        var (otters, owls) = (Found(ada, "Otters", GuildJoinType.JOIN_FREE), Found(dan, "Owls", GuildJoinType.JOIN_PERMISSION, GuildOpenType.OPEN_PRIVATE));
+        var otters = Found(ada, "Otters", GuildJoinType.JOIN_FREE);
+        var owls = Found(dan, "Owls", GuildJoinType.JOIN_PERMISSION, GuildOpenType.OPEN_PRIVATE);
         Do(ben, new ApplyGuildReqPacket { GuildNo = otters });
         var (adaNo, benNo, cidNo) = (ada.Account.UserNo, ben.Account.UserNo, cid.Account.UserNo);
         (PACKET_RESULT Reason, Player Player, object Request)[] refusals =
@@ -270,7 +276,8 @@ public sealed class GuildTests() : ServerTest(
 
         Clock.Now += TimeSpan.FromDays(1);
         Game.Tick();
-        Assert.Equal(800, Ask<GetRaidRankingRewardSuccessResPacket>(ben, new GetRaidRankingRewardReqPacket { RaidType = (byte)RaidType.GUILD }).Reward.Value);
+        var request = new GetRaidRankingRewardReqPacket { RaidType = (byte)RaidType.GUILD };
+        Assert.Equal(800, Ask<GetRaidRankingRewardSuccessResPacket>(ben, request).Reward.Value);
     }
 
     [Fact]
@@ -309,7 +316,8 @@ public sealed class GuildTests() : ServerTest(
     PACKET_RESULT Do(Player player, object request) => Game.Handle(player, request);
 
     List<(string, GuildMemberGrade)> Members(Player player) =>
-        World.Guilds.MembersOf(World.Guilds.GuildOf(player.Account.UserNo)).ConvertAll(static member => (member.Name, (GuildMemberGrade)member.Row.Grade));
+        World.Guilds.MembersOf(World.Guilds.GuildOf(player.Account.UserNo))
+            .ConvertAll(static member => (member.Name, (GuildMemberGrade)member.Row.Grade));
 
     static CreateGuildReqPacket Founding(string name) => new() { GuildName = name, EmblemId = 1, Introduction = "hello" };
 

@@ -16,7 +16,8 @@ public sealed class GuildWireTests : IDisposable
         var tables = Directory.CreateDirectory(Path.Combine(folder, "tables")).FullName;
         foreach (var (table, row) in new[]
         {
-            ("rule_server", "id_alias=GUILD_CREATION_COST value=500"), ("guild_emblem", "data_id=1 icon_img=a"), ("guild_level", "level=1 max_member=4 max_coleader=1"),
+            ("rule_server", "id_alias=GUILD_CREATION_COST value=500"), ("guild_emblem", "data_id=1 icon_img=a"),
+            ("guild_level", "level=1 max_member=4 max_coleader=1"),
             ("content_quota", "type=DUEL_FREE_ENTRANCE available=y sub_type=1 charging_value=3"),
         })
             File.WriteAllText(Path.Combine(tables, table + ".xml"), Table.Xml(row));
@@ -47,7 +48,8 @@ public sealed class GuildWireTests : IDisposable
         ben.Send(new ChatReqPacket { Type = ChatType.GUILD_CHAT, Message = "hello" });
         Assert.Equal("hello", (await ada.Receive<ChatNotifyPacket>()).ChatList.Single().Content);
         // Only players with a higher rank can be challenged. The winner of the first duel takes that rank, so the loser can challenge back.
-        foreach (var (challenger, winner, other, loser) in new[] { (ben, applicant, ada, guild.LeaderUserNo), (ada, guild.LeaderUserNo, ben, applicant) })
+        var leader = guild.LeaderUserNo;
+        foreach (var (challenger, winner, other, loser) in new[] { (ben, applicant, ada, leader), (ada, leader, ben, applicant) })
         {
             var opponent = await challenger.Ask<RequestLeagueBattleSuccessResPacket>(new RequestDuelReqPacket { TargetUserNo = loser });
             Assert.Equal(loser, opponent.TargetPropertyStorage.UserProp.UserNo);
@@ -60,5 +62,6 @@ public sealed class GuildWireTests : IDisposable
     }
 
     [Fact]
-    public async Task Every_client_receives_every_chat_message_once_and_in_order() => await Talker.TalkAtOnce(Place, clients: 12, lines: 3, TimeSpan.Zero);
+    public async Task Every_client_receives_every_chat_message_once_and_in_order() =>
+        await Talker.TalkAtOnce(Place, clients: 12, lines: 3, TimeSpan.Zero);
 }

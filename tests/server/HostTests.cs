@@ -74,8 +74,13 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal("hello & bye", await Talk(Port(server.Note, "translation"), "hello & bye&ja"));
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
-        foreach (var (name, heading) in new[] { ("terms", "Terms of Service"), ("privacy", "Privacy Policy"), ("community", "community"), ("store", "Updates") })
-            Assert.Contains($"{heading}</h", await http.GetStringAsync($"http://127.0.0.1:{Port(server.Note, name)}/", Stop), StringComparison.Ordinal);
+        (string Name, string Heading)[] pages =
+            [("terms", "Terms of Service"), ("privacy", "Privacy Policy"), ("community", "community"), ("store", "Updates")];
+        foreach (var (name, heading) in pages)
+        {
+            var page = await http.GetStringAsync($"http://127.0.0.1:{Port(server.Note, name)}/", Stop);
+            Assert.Contains($"{heading}</h", page, StringComparison.Ordinal);
+        }
     }
 
     [Fact]
@@ -160,7 +165,8 @@ public sealed class HostTests : IDisposable
             using var bot = await Bot.Connect(new(IPAddress.Parse(place.GameAddress), place.GamePort));
             for (var refused = 0; refused < 120; refused++)
                 bot.Send(new ChangeServerReqPacket());
-            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
+            await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current })
+                .WaitAsync(TimeSpan.FromSeconds(30), Stop);
         }
     }
 
@@ -199,7 +205,8 @@ public sealed class HostTests : IDisposable
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "elsewhere there is no such device");
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        var server = Process.Start(new ProcessStartInfo("sh", ["-c", $"exec \"$0\" \"$@\" 2{terminal}", program, .. Switches(), "--end-after", "60"]) { RedirectStandardOutput = true })!;
+        string[] arguments = ["-c", $"exec \"$0\" \"$@\" 2{terminal}", program, .. Switches(), "--end-after", "60"];
+        var server = Process.Start(new ProcessStartInfo("sh", arguments) { RedirectStandardOutput = true })!;
         started.Add(server);
         using var bot = await Bot.Connect(Place(await Ready(server)));
         using var kill = Process.Start("sh", ["-c", $"kill -INT {server.Id}; kill -HUP {server.Id}"]);
@@ -207,7 +214,8 @@ public sealed class HostTests : IDisposable
 
         // The server logs a line for a refusal.
         bot.Send(new ChangeServerReqPacket());
-        await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current }).WaitAsync(TimeSpan.FromSeconds(30), Stop);
+        await bot.Ask<VersionSuccessResPacket>(new VersionReqPacket { PacketVer = VersionReqPacket.Current })
+            .WaitAsync(TimeSpan.FromSeconds(30), Stop);
     }
 
     [Fact]

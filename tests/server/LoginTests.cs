@@ -16,7 +16,8 @@ public sealed class LoginTests : ServerTest
         Assert.All(answers, static body => Assert.All(body.GetType().GetFields(), field => Assert.NotNull(field.GetValue(body))));
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
         Assert.Equal(("Rowan", "CH", World.Now), (user.UserName, user.CountryCode, user.LastUpdated));
-        Assert.Equal([0, 1, 2, 3, 4], answers.OfType<ConnectActionSkillDeckNotifyPacket>().Single().PropList.Select(static deck => (int)deck.DeckIndex));
+        var decks = answers.OfType<ConnectActionSkillDeckNotifyPacket>().Single().PropList;
+        Assert.Equal([0, 1, 2, 3, 4], decks.Select(static deck => (int)deck.DeckIndex));
         var hero = answers.OfType<ConnectHeroNotifyPacket>().Single().PropList.Single();
         Assert.Equal((1, user.UserNo), (hero.EquipState, hero.UserNo));
         Assert.DoesNotContain(answers, body => Transport.Samples.Show(body).Contains(id, StringComparison.Ordinal));
@@ -66,7 +67,8 @@ public sealed class LoginTests : ServerTest
 
         Assert.Equal(PACKET_RESULT.VERSION_CHANGED, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = "0.10" }).Result);
         World.InMaintenance = true;
-        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).Result);
+        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE,
+            Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).Result);
     }
 
     [Theory]
@@ -99,10 +101,12 @@ public sealed class LoginTests : ServerTest
     {
         var player = Join();
         player.Account.User.Diamond = 99;
-        Assert.Equal(PACKET_RESULT.NOT_ENOUGH_DIAMOND, Ask<ChangeNickNameFailResPacket>(player, new ChangeNickNameReqPacket { NewName = "Maple" }).Result);
+        Assert.Equal(PACKET_RESULT.NOT_ENOUGH_DIAMOND,
+            Ask<ChangeNickNameFailResPacket>(player, new ChangeNickNameReqPacket { NewName = "Maple" }).Result);
     }
 
     PACKET_RESULT Refusal(string id) => Ask<ConnectFailResPacket>(new(), new ConnectReqPacket { Guid = id }).Result;
 
-    void Ban(string name, BlockReasonType reason, int hours) => Game.Bans.Set(World.Accounts.FindByName(name)!.Value, reason, TimeSpan.FromHours(hours));
+    void Ban(string name, BlockReasonType reason, int hours) =>
+        Game.Bans.Set(World.Accounts.FindByName(name)!.Value, reason, TimeSpan.FromHours(hours));
 }

@@ -24,7 +24,8 @@ public sealed class OperatorTests : ServerTest
         }
 
         commands.Run("refuse VERSION_REQ 6");
-        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE, Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).Result);
+        Assert.Equal(PACKET_RESULT.SERVER_MAINTENANCE,
+            Ask<VersionFailResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current }).Result);
         Ask<VersionSuccessResPacket>(player, new VersionReqPacket { PacketVer = VersionReqPacket.Current });
     }
 
@@ -37,7 +38,8 @@ public sealed class OperatorTests : ServerTest
         commands.Run("unmail rowan");
         Told<DeleteMailNotifyPacket>(player);
         commands.Run("ban Rowan CHATBAN 10");
-        Assert.Equal((BlockReasonType.CHATBAN, World.Now.AddMinutes(10)), (Told<UserBlockNotifyPakcet>(player) is var ban ? ban.Type : default, ban.BlockTime));
+        var ban = Told<UserBlockNotifyPakcet>(player);
+        Assert.Equal((BlockReasonType.CHATBAN, World.Now.AddMinutes(10)), (ban.Type, ban.BlockTime));
         commands.Run("announce 15");
         Assert.Equal(15, Told<ServerMaintenanceNotifyPacket>(player).LeftMinutes);
         commands.Run("mute true");

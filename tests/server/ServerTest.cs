@@ -46,8 +46,11 @@ public abstract class ServerTest : IDisposable
     /// <summary>The only message of this type in the player's outbox, which is emptied.</summary>
     private protected static T Told<T>(Player player) => Assert.Single(player.TakeOutbox().Select(static message => message.Body).OfType<T>());
 
-    private protected string Register(string name = "") =>
-        Ask<CreateUserSuccessResPacket>(new(), new CreateUserReqPacket { Name = name, MarketType = MarketType.MARKET_ANDROID, CountryCode = "CH" }).Guid;
+    private protected string Register(string name = "")
+    {
+        var request = new CreateUserReqPacket { Name = name, MarketType = MarketType.MARKET_ANDROID, CountryCode = "CH" };
+        return Ask<CreateUserSuccessResPacket>(new(), request).Guid;
+    }
 
     private protected Player Login(string id)
     {

@@ -16,8 +16,9 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         World.Guilds.Create(guild);
         World.Guilds.Save(new GuildMemberProperty { UserNo = player.Account.UserNo, GuildNo = guild.GuildNo });
         var sent = Copy(player);
-        (sent.UserProp.Gold, sent.UserProp.MaxStageNo, sent.UserProp.LastUpdated) = (1e30, 12, World.Now.AddMinutes(5));
-        (sent.UserProp.UserNo, sent.UserProp.UserName, sent.UserProp.GuildNo, sent.UserProp.ServerNo, sent.UserProp.ForceSync) = (99, "Admin", 9, 9, 1);
+        var own = sent.UserProp;
+        (own.Gold, own.MaxStageNo, own.LastUpdated) = (1e30, 12, World.Now.AddMinutes(5));
+        (own.UserNo, own.UserName, own.GuildNo, own.ServerNo, own.ForceSync) = (99, "Admin", 9, 9, 1);
         sent.RankingProp = new() { Win = 23, RewardRank = 1 };
         sent.EquipmentList = [];
         sent.PetList = new() { [3] = new() { DataId = 3, Level = 2, EquipState = 1 } };
@@ -29,7 +30,8 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var user = answers.OfType<ConnectUserNotifyPacket>().Single().UserProperty;
         Assert.Equal((1e30, 12, World.Now.AddMinutes(2).AddSeconds(-1), 180), (user.Gold, user.MaxStageNo, user.LastUpdated, user.PlayTime));
         Assert.Equal((1L, "Rowan", guild.GuildNo, 1, (byte)0), (user.UserNo, user.UserName, user.GuildNo, user.ServerNo, user.ForceSync));
-        Assert.Equal((23, 2), answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp is var record ? (record.Win, record.RewardRank) : default);
+        var record = answers.OfType<ConnectRankingNotifyPacket>().Single().RankingProp;
+        Assert.Equal((23, 2), (record.Win, record.RewardRank));
         Assert.Equal(50, answers.OfType<ConnectRaidRankingNotifyPacket>().Single().RaidRankingProp.MaxDamage);
         Assert.Empty(answers.OfType<ConnectEquipmentNotifyPacket>().Single().EquipmentList);
         Assert.Equal(2, answers.OfType<ConnectPetNotifyPacket>().Single().PropList.Single().Level);
@@ -98,7 +100,11 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     {
         var id = Register();
         var player = Login(id);
-        var sent = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, ActionSkillDeckList = new() { [0] = new() { SkillIdList = new short[190_000] } } };
+        var sent = new PropertyStorage(false)
+        {
+            UserProp = new() { LastUpdated = World.Now },
+            ActionSkillDeckList = new() { [0] = new() { SkillIdList = new short[190_000] } },
+        };
         Game.Handle(player, new PropertySyncReqPacket { Storage = sent });
         var pet = new PetProperty(); // is written only once, so such a message fits into one frame
         (sent.ActionSkillDeckList, sent.PetList) = (null!, Enumerable.Range(0, 12_000).ToDictionary(static id => id, _ => pet));
@@ -112,8 +118,10 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
     public void The_limit_of_an_account_also_applies_to_the_sum_of_several_messages()
     {
         var player = Join();
-        var pets = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, PetList = Rows(static id => new PetProperty { DataId = id }) };
-        var rings = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now }, RingList = Rows(static id => new RingProperty { DataId = id }) };
+        var pets = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now } };
+        pets.PetList = Rows(static id => new PetProperty { DataId = id });
+        var rings = new PropertyStorage(false) { UserProp = new() { LastUpdated = World.Now } };
+        rings.RingList = Rows(static id => new RingProperty { DataId = id });
         Assert.Equal(PACKET_RESULT.SUCCESS, Game.Handle(player, new PropertySyncReqPacket { Storage = pets }));
         Assert.Throws<InvalidDataException>(() => Game.Handle(player, new PropertySyncReqPacket { Storage = rings }));
         Assert.Empty(player.Account.State.RingList);
@@ -183,7 +191,14 @@ public sealed class StateTests() : ServerTest(("league", ["league=LEAGUE_IRON da
         var user = player.Account.User;
         return new(false)
         {
-            UserProp = new() { UserNo = user.UserNo, UserName = user.UserName, LastUpdated = user.LastUpdated, MaxStageNo = 1, ForceSync = user.ForceSync },
+            UserProp = new()
+            {
+                UserNo = user.UserNo,
+                UserName = user.UserName,
+                LastUpdated = user.LastUpdated,
+                MaxStageNo = 1,
+                ForceSync = user.ForceSync,
+            },
         };
     }
 }

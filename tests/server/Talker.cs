@@ -26,7 +26,7 @@ static class Talker
         var sent = new long[clients, lines];
         var heard = bots.ConvertAll(bot => Listen(bot, clients * lines, sent));
         var random = new Random(1);
-        await Task.WhenAll(bots.Select((bot, i) => Talk(bot, i, [.. Enumerable.Range(0, lines).Select(_ => random.NextDouble() * time).Order()], sent)));
+        await Task.WhenAll(bots.Select((bot, i) => Talk(bot, i, Times(), sent)));
         var all = await Task.WhenAll(heard).WaitAsync(TimeSpan.FromSeconds(30));
         bots.ForEach(static bot => bot.Dispose());
         var first = all[0].Lines;
@@ -40,6 +40,8 @@ static class Talker
         if (!all.All(one => one.Lines.SequenceEqual(first)))
             throw new InvalidDataException("not everybody heard the same");
         return all.Max(static one => one.Slowest);
+
+        TimeSpan[] Times() => [.. Enumerable.Range(0, lines).Select(_ => random.NextDouble() * time).Order()];
     }
 
     static async Task Talk(Bot bot, int writer, TimeSpan[] times, long[,] sent)
@@ -62,8 +64,8 @@ static class Talker
             foreach (var line in (await bot.Receive<ChatNotifyPacket>()).ChatList)
             {
                 lines.Add(line.Content);
-                var words = line.Content.Split(' ');
-                var way = Stopwatch.GetElapsedTime(sent[int.Parse(words[0], CultureInfo.InvariantCulture), int.Parse(words[1], CultureInfo.InvariantCulture)]);
+                var numbers = Array.ConvertAll(line.Content.Split(' '), static word => int.Parse(word, CultureInfo.InvariantCulture));
+                var way = Stopwatch.GetElapsedTime(sent[numbers[0], numbers[1]]);
                 slowest = way > slowest ? way : slowest;
             }
         }

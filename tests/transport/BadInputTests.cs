@@ -115,7 +115,8 @@ public sealed class BadInputTests
         Assert.Equal([1, 1000, .. Enumerable.Range(2, 99)], handled);
     }
 
-    static byte[] Frame(byte[] body) => [.. BitConverter.GetBytes(14 + body.Length), 0, 0, 0, 0, 5, 0, .. BitConverter.GetBytes(body.Length), .. body];
+    static byte[] Frame(byte[] body) =>
+        [.. BitConverter.GetBytes(14 + body.Length), 0, 0, 0, 0, 5, 0, .. BitConverter.GetBytes(body.Length), .. body];
 
     byte[] Damage(byte[] frame)
     {

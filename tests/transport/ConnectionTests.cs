@@ -9,7 +9,8 @@ namespace Tests.Transport;
 
 public sealed class ConnectionTests
 {
-    static readonly MethodInfo Push = typeof(CPacket).GetMethods().Single(static method => method is { Name: nameof(CPacket.push), IsGenericMethod: true });
+    static readonly MethodInfo Push =
+        typeof(CPacket).GetMethods().Single(static method => method is { Name: nameof(CPacket.push), IsGenericMethod: true });
     static readonly MethodInfo Pop = typeof(CPacket).GetMethod(nameof(CPacket.pop_object))!;
 
     static CPacket Packet(short id, object body)
@@ -23,9 +24,9 @@ public sealed class ConnectionTests
     public async Task Client_and_server_exchange_every_message_of_the_protocol()
     {
         var types = Samples.Messages.ToList();
-        using var peers = new Peers(packet => packet.owner!.send(Packet(packet.protocol_id, Pop.MakeGenericMethod(types[packet.protocol_id]).Invoke(packet, null)!)), flood: 1000);
+        using var peers = new Peers(packet => packet.owner!.send(Packet(packet.protocol_id, Body(packet))), flood: 1000);
         var back = new List<string>();
-        var client = await peers.Connect(packet => back.Add(Samples.Show(Pop.MakeGenericMethod(types[packet.protocol_id]).Invoke(packet, null))));
+        var client = await peers.Connect(packet => back.Add(Samples.Show(Body(packet))));
         var samples = new Samples(3);
         var sent = new List<string>();
         for (short id = 0; id < types.Count; id++)
@@ -37,6 +38,8 @@ public sealed class ConnectionTests
 
         await peers.Until(() => back.Count == types.Count, client);
         Assert.Equal(sent, back);
+
+        object Body(CPacket packet) => Pop.MakeGenericMethod(types[packet.protocol_id]).Invoke(packet, null)!;
     }
 
     [Fact]
@@ -111,7 +114,8 @@ public sealed class ConnectionTests
         var pool = new SocketAsyncEventArgsPool(1);
         pool.Push(args);
         Assert.Equal("Already exist item.", Assert.Throws<InvalidOperationException>(() => pool.Push(args)).Message);
-        Assert.Equal("Items added to a SocketAsyncEventArgsPool cannot be null", Assert.Throws<ArgumentNullException>(() => pool.Push(null!)).Message);
+        Assert.Equal("Items added to a SocketAsyncEventArgsPool cannot be null",
+            Assert.Throws<ArgumentNullException>(() => pool.Push(null!)).Message);
 
         var buffers = new BufferManager(100_000, 100_000);
         buffers.InitBuffer();

@@ -20,7 +20,8 @@ public sealed class FrameTests
 
     [Fact]
     public void The_text_of_a_packet_lists_its_fields() => Assert.Equal(
-        "owner : \nbuffer : System.Byte[]\nposition : 10\nsize : 0\nseq_no : 3protocol_id : 1", CPacket.create((short)PROTOCOL.VERSION_REQ, 3).ToString());
+        "owner : \nbuffer : System.Byte[]\nposition : 10\nsize : 0\nseq_no : 3protocol_id : 1",
+        CPacket.create((short)PROTOCOL.VERSION_REQ, 3).ToString());
 
     [Theory]
     [InlineData(1)]

@@ -83,10 +83,14 @@ public sealed class BattleGround : RichPlayer
         new ProcessPacket().on_recv(new(packet.buffer, null));
     }
 
+    public static void Learn(int skill) =>
+        Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = skill, Count = 1, Level = 1, TranscendenceLevel = 1 });
+
     /// <summary>The server's answer with an opponent who has reached this stage.</summary>
     public static RequestLeagueBattleSuccessResPacket Rival(int stage)
     {
-        var rival = new PropertyStorage(true) { UserProp = new() { UserNo = 8, UserId = "", UserName = "Wren", CountryCode = "CH", MaxStageNo = stage } };
+        var user = new UserProperty { UserNo = 8, UserId = "", UserName = "Wren", CountryCode = "CH", MaxStageNo = stage };
+        var rival = new PropertyStorage(true) { UserProp = user };
         rival.AddActionSkillDeck(new());
         rival.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
         return new() { TargetPropertyStorage = rival };

@@ -135,7 +135,7 @@ public sealed class SeedTests : GameTest
         BattleGround.Arm(60, 9000);
         for (var slot = 0; slot < Skills.Length; slot++)
         {
-            BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = Skills[slot], Count = 1, Level = 1, TranscendenceLevel = 1 });
+            BattleGround.Learn(Skills[slot]);
             BattleGround.Storage.UpdateActionSkillDeckSlot(0, slot, (short)Skills[slot]);
         }
 

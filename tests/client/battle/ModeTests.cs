@@ -73,14 +73,16 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Wait(() => IsBack, "the league");
         Battle.ChallengeBoss(LEAGUE_USER, 0);
         BattleGround.Run(() => false, 2);
-        BattleGround.Answer(REQUEST_LEAGUE_BATTLE_FAIL, new RequestLeagueBattleFailResPacket { Result = PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER });
+        BattleGround.Answer(REQUEST_LEAGUE_BATTLE_FAIL,
+            new RequestLeagueBattleFailResPacket { Result = PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER });
         Wait(() => IsBack, "the league where nobody is there");
     }
 
     /// <summary>The league goes on 10 s after a fight without an answer, 1 s after a refusal, and 3 s after an answer that no screen shows.</summary>
     [Theory]
     [MemberData(nameof(Answers))]
-    public void The_league_waits_for_the_server_and_for_the_screen_that_shows_its_answer(BattleContentsType type, PROTOCOL refusal, PROTOCOL id, object answer)
+    public void The_league_waits_for_the_server_and_for_the_screen_that_shows_its_answer(
+        BattleContentsType type, PROTOCOL refusal, PROTOCOL id, object answer)
     {
         foreach (var (message, body, seconds) in new (PROTOCOL, object?, float)[] { (0, null, 10), (refusal, null, 1), (id, answer, 3) })
         {
@@ -130,7 +132,10 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     {
         { DUEL, FINISH_DUEL_FAIL, FINISH_DUEL_RES, new FinishDuelSuccessResPacket { WinnerUserNo = 7, CurrentRank = 3, RewardDiamond = 5 } },
         { RAID, RAID_RESULT_FAIL, RAID_RESULT_RES, new RaidResultSuccessResPacket { Damage = 10, RewardDiamond = 5 } },
-        { TOWER, TOWER_RESULT_FAIL, TOWER_RESULT_RES, new TowerResultResPacket { Score = 10, Reward = new() { ItemType = ItemType.DIAMOND, Value = 5 } } },
+        {
+            TOWER, TOWER_RESULT_FAIL, TOWER_RESULT_RES,
+            new TowerResultResPacket { Score = 10, Reward = new() { ItemType = ItemType.DIAMOND, Value = 5 } }
+        },
     };
 
     [Fact]
@@ -171,7 +176,8 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
         Game.Step();
         var blessed = hero.BattleParam;
         Assert.True(blessed.Damage > before.Damage);
-        BattleGround.Player.GiveReward(ItemType.PET, BattleGround.Data.GetPetDatas().First(static pet => pet.HoldingAbilityInfo.Type == AbilityType.CRITICAL_DAMAGE).Id, 1);
+        var pet = BattleGround.Data.GetPetDatas().First(static pet => pet.HoldingAbilityInfo.Type == AbilityType.CRITICAL_DAMAGE);
+        BattleGround.Player.GiveReward(ItemType.PET, pet.Id, 1);
         Game.Step();
         Assert.True(hero.BattleParam.CriticalDamage > blessed.CriticalDamage);
     }
@@ -181,7 +187,8 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
     public void The_last_step_of_a_dungeon_can_be_reached_with_normal_hits()
     {
         BattleGround.Arm(20_000, 20_000);
-        BattleGround.Storage.AddHeroAbility(new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.CRITICAL_PROB, AbilityValue = 1000 });
+        BattleGround.Storage.AddHeroAbility(
+            new() { DataId = (byte)CreatureType.KNIGHT, AbilityType = (byte)AbilityType.CRITICAL_PROB, AbilityValue = 1000 });
         BattleGround.Storage.AddBagua(0, new() { DataId = 4, AbilityValue = 100_000 });
         Begin(DUNGEON, 20101);
         Wait(() => !Battle.InBattle, "its end");
@@ -287,7 +294,8 @@ public sealed class ModeTests : GameTest, IClassFixture<BattleGround>, IDisposab
             Begin(LEAGUE_USER, 0);
             End(BattleResult.WIN);
             Assert.Equal(stage, player.UserProperty.MaxStageNo);
-            var prize = stage * data.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE") + (stage == first ? data.GetRuleServer("FIRST_PLACE_REWARD_1") : 0);
+            var prize = stage * data.GetRuleServer("BOSS_KILL_DIAMOND_REWARD_VALUE") +
+                (stage == first ? data.GetRuleServer("FIRST_PLACE_REWARD_1") : 0);
             Assert.Equal(prize, player.UserProperty.Diamond - diamonds);
             Wait(() => IsBack, "the league");
         }

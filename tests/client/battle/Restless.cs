@@ -18,6 +18,9 @@ public static class Restless
         (TOWER, 13001), (DEFENSIVE_BATTLE, 18001), (EVENT_DUNGEON, 21001), (DEVILS_WORLD, 22001), (DEMENSION_PLUNDER, 0), (DUNGEON, -5), (NONE, 0),
     ];
 
+    static readonly PROTOCOL[] Refusals =
+        [PROTOCOL.FINISH_DUEL_FAIL, PROTOCOL.RAID_RESULT_FAIL, PROTOCOL.TOWER_RESULT_FAIL, PROTOCOL.REQUEST_LEAGUE_BATTLE_FAIL];
+
     /// <summary>The number of requests made until the battle was stuck; all of them if it never was.</summary>
     public static int Ask(int requests, int seed)
     {
@@ -65,7 +68,7 @@ public static class Restless
                 BattleGround.Answer(PROTOCOL.RAID_RESULT_RES, new RaidResultSuccessResPacket { Damage = 10 });
                 break;
             case 7:
-                BattleGround.Answer(random.GetItems([PROTOCOL.FINISH_DUEL_FAIL, PROTOCOL.RAID_RESULT_FAIL, PROTOCOL.TOWER_RESULT_FAIL, PROTOCOL.REQUEST_LEAGUE_BATTLE_FAIL], 1)[0]);
+                BattleGround.Answer(random.GetItems(Refusals, 1)[0]);
                 break;
             default:
                 var (type, battleId) = Contents[random.Next(Contents.Length)];

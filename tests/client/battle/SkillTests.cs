@@ -106,7 +106,8 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     public void Every_damaging_skill_deals_at_least_the_damage_of_a_normal_hit()
     {
         Meet();
-        var harmful = BattleGround.Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0]).Where(static skill => skill.HitPrefabName != "");
+        var harmful = BattleGround.Data.GetSkillDatas(CreatureType.KNIGHT)!.Values.Select(static group => group[0])
+            .Where(static skill => skill.HitPrefabName != "");
         Assert.DoesNotContain(harmful, static skill =>
         {
             var before = Hero.TotalAttackDamage;
@@ -129,7 +130,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         Assert.Equal((0, 0.1), (Rival.EffectValue(DAMAGE_UP), Math.Round(Hero.EffectValue(DAMAGE_UP), 6)));
 
         foreach (var skill in new short[] { 2, 3 })
-            BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = skill, Count = 1, Level = 1, TranscendenceLevel = 1 });
+            BattleGround.Learn(skill);
         BattleGround.Player.ChangeSkillSlot(2, 0);
         BattleGround.Run(static () => Hero.GetSkillInfo(2) is { PassedTime: > 12 }, 20);
         Hero.UseSkill(2);
@@ -164,9 +165,10 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
 
         static void Tell(params short[] blessings)
         {
+            var end = DataServer.Instance.GetServerTime().AddHours(1);
             var sent = MessageBodies.Write(PROTOCOL.GUILD_BUFF_NOTIFY, new GuildBuffNotifyPacket
             {
-                BuffList = [.. blessings.Select(static id => new GuildBuffProperty { DataId = id, BuffExpiredTime = DataServer.Instance.GetServerTime().AddHours(1) })],
+                BuffList = [.. blessings.Select(id => new GuildBuffProperty { DataId = id, BuffExpiredTime = end })],
             });
             sent.record_size();
             Guild.Instance.ProcessPacket(new(sent.buffer, null));
@@ -183,7 +185,8 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
             Assert.Equal((0, false), (Rival.EffectValue(curse), Rival.State == CreatureState.STUN));
         }
 
-        Cast(Rival, INSTANT, 0, (STUN, 10), shape: static row => (row.EffectList, row.BaseValues, row.LevelUpValues) = ([STUN, DAMAGE], [10, 0], [0, 0]));
+        Cast(Rival, INSTANT, 0, (STUN, 10),
+            shape: static row => (row.EffectList, row.BaseValues, row.LevelUpValues) = ([STUN, DAMAGE], [10, 0], [0, 0]));
         Assert.Equal(Felt(10), Rival.BattleParam.Hp - Rival.PlayBattleParam.Hp, precision: 6);
     }
 
@@ -337,7 +340,11 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
         ground.Enter(stage: 400);
         BattleGround.Arm(300, 300);
         if (weapon > 0)
-            BattleGround.Storage.AddEquipment(new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, EquipState = 1 });
+        {
+            BattleGround.Storage.AddEquipment(
+                new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = weapon, EquipState = 1 });
+        }
+
         Step(2);
         if (type != BattleContentsType.LEAGUE)
             Battle.ChallengeBoss(type, id);
@@ -352,7 +359,7 @@ public sealed class SkillTests(BattleGround ground) : GameTest, IClassFixture<Ba
     {
         for (var slot = 0; slot < skills.Length; slot++)
         {
-            BattleGround.Storage.AddSkill(new() { Type = (byte)CreatureType.KNIGHT, DataId = skills[slot], Count = 1, Level = 1, TranscendenceLevel = 1 });
+            BattleGround.Learn(skills[slot]);
             BattleGround.Player.ChangeSkillSlot(skills[slot], slot);
         }
 

@@ -16,10 +16,12 @@ public sealed class BattleValuesTests : RulesTest
     {
         var values = Calculate();
         Assert.Equal(Body.Hp + Data.GetLevelAbilityValue(Knight, AbilityType.HP, 0) + Data.GetLevelStatValue(StatType.HP, 0), values.Hp, 6);
-        Assert.Equal(Body.Damage + Data.GetLevelAbilityValue(Knight, AbilityType.DAMAGE, 0) + Data.GetLevelStatValue(StatType.STR, 0), values.Damage, 6);
         Assert.Equal(
-            (Body.CriticalDamage, Body.CriticalResist, Body.Defense, Body.Penetration, Body.SkillDamage, Body.MoveSpeed, Body.AttackSpeed * 0.75),
-            (values.CriticalDamage, values.CriticalResist, values.Defense, values.Penetration, values.SkillDamage, values.MoveSpeed, values.AttackSpeed));
+            Body.Damage + Data.GetLevelAbilityValue(Knight, AbilityType.DAMAGE, 0) + Data.GetLevelStatValue(StatType.STR, 0), values.Damage, 6);
+        Assert.Equal(
+            (Body.CriticalDamage, Body.CriticalResist, Body.Defense, Body.Penetration),
+            (values.CriticalDamage, values.CriticalResist, values.Defense, values.Penetration));
+        Assert.Equal((Body.SkillDamage, Body.MoveSpeed, Body.AttackSpeed * 0.75), (values.SkillDamage, values.MoveSpeed, values.AttackSpeed));
         Assert.Equal(Data.GetLevelAbilityValue(Knight, AbilityType.CRITICAL_PROB, 0) * 100, values.CriticalProb);
         Assert.Equal(9, values.UpperCriticalDamageList.Length);
     }
@@ -36,7 +38,8 @@ public sealed class BattleValuesTests : RulesTest
         foreach (var row in tattoos.TakeWhile(static row => row.AbilityType != AbilityType.DAMAGE))
             AddTattoo(0, row.Id, 0);
         AddTattoo(0, tattoos.Find(static row => row.AbilityType == AbilityType.DAMAGE)!.Id, tattoo);
-        Storage.AddBagua(0, new() { DataId = Data.GetBaguaDatas(0)!.Find(static row => row.AbilityType == AbilityType.DAMAGE)!.Id, AbilityValue = bagua });
+        var star = Data.GetBaguaDatas(0)!.Find(static row => row.AbilityType == AbilityType.DAMAGE)!;
+        Storage.AddBagua(0, new() { DataId = star.Id, AbilityValue = bagua });
         Assert.Equal(before + gain, Calculate().Damage, 6);
     }
 
@@ -103,17 +106,26 @@ public sealed class BattleValuesTests : RulesTest
     [Fact]
     public void Every_level_that_is_paid_for_gives_more()
     {
-        void Check(string what, IEnumerable<double> levels) => Assert.True(levels.Zip(levels.Skip(1)).All(static pair => pair.First < pair.Second), what);
         foreach (var medal in Data.GetMedalInfoDatas(MedalType.NORMAL))
-            Check($"medal {medal.AbilityType}", Data.GetMedalAbilityData(medal.AbilityType).LevelValues.Take(medal.MaxLevel).Prepend(0));
+            Check($"medal {medal.AbilityType}", Data.GetMedalAbilityData(medal.AbilityType).LevelValues.Take(medal.MaxLevel));
         foreach (var elixir in Data.GetElixirInfoDatas(ElixirType.NORMAL))
-            Check($"elixir {elixir.AbilityType}", Data.GetElixirAbilityData(elixir.AbilityType).LevelValues.Take(elixir.MaxLevel).Prepend(0));
+            Check($"elixir {elixir.AbilityType}", Data.GetElixirAbilityData(elixir.AbilityType).LevelValues.Take(elixir.MaxLevel));
         foreach (var artifact in Data.GetArtifactInfoDatas())
-            Check($"artifact {artifact.AbilityType}", Data.GetArtifactAbilityData(artifact.AbilityType).LevelValues.Take(artifact.MaxLevel).Prepend(0));
+            Check($"artifact {artifact.AbilityType}", Data.GetArtifactAbilityData(artifact.AbilityType).LevelValues.Take(artifact.MaxLevel));
         foreach (var set in Data.GetRingCollections().Values)
-            Check($"rings {set.Id}", Enumerable.Range(1, set.MaxLevel).Select(level => Data.GetRingCollectionAbilityData(set.Id, level)!.AbilityValue).Prepend(0));
+        {
+            var levels = Enumerable.Range(1, set.MaxLevel).Select(level => Data.GetRingCollectionAbilityData(set.Id, level)!);
+            Check($"rings {set.Id}", levels.Select(static level => level.AbilityValue));
+        }
+
         foreach (var sword in Data.GetDimensionSwordInfoDatas(DimensionSwordType.DIMENSION_SWORD_FIRE)!)
-            Check($"sword {sword.Id}", Data.GetDimensionSwordAbilityData(sword.Id)!.LevelValues.Prepend(0));
+            Check($"sword {sword.Id}", Data.GetDimensionSwordAbilityData(sword.Id)!.LevelValues);
+
+        static void Check(string what, IEnumerable<double> values)
+        {
+            var levels = values.Prepend(0).ToList();
+            Assert.True(levels.Zip(levels.Skip(1)).All(static pair => pair.First < pair.Second), what);
+        }
     }
 
     [Fact]
@@ -166,7 +178,8 @@ public sealed class BattleValuesTests : RulesTest
         Assert.Equal(table, Body.UpperCriticalDamageList);
     }
 
-    static BattleParameter Calculate(BattleFormula? formula = null) => new BattleParameterCalculator().Calculate(RichPlayer.Player.GetMainHero()!, Storage, formula);
+    static BattleParameter Calculate(BattleFormula? formula = null) =>
+        new BattleParameterCalculator().Calculate(RichPlayer.Player.GetMainHero()!, Storage, formula);
 
     static void AddTattoo(int page, int id, int value) =>
         Storage.AddTattoo(TattooType.NORMAL, page, new() { Type = 1, PageIndex = (byte)page, DataId = id, AbilityValue = value });

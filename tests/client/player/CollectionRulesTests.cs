@@ -19,7 +19,8 @@ public sealed class CollectionRulesTests : RulesTest
         var (blood, karma) = (Data.GetGroceryData("ITEM_BLOOD_SOTNE")!.Id, Data.GetGroceryData("ITEM_KARMA_STONE")!.Id);
         Player.ResetMedal();
         Player.ResetMedal();
-        Assert.Equal((10_000 - (int)Data.GetRuleServer("MEDAL_RESET_COST"), 10_000 + price), (Player.GetItemCount(blood), Player.GetItemCount(karma)));
+        var cost = (int)Data.GetRuleServer("MEDAL_RESET_COST");
+        Assert.Equal((10_000 - cost, 10_000 + price), (Player.GetItemCount(blood), Player.GetItemCount(karma)));
         Assert.Equal(0, Storage.GetMedal(MedalType.NORMAL, AbilityType.DAMAGE)!.Level);
     }
 

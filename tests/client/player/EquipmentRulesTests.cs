@@ -56,7 +56,8 @@ public sealed class EquipmentRulesTests : RulesTest
         Player.ChangeEquipment(Weapon, Knight, 5, oneHand: true);
         Assert.Equal([1101, null, null], Worn());
 
-        static int?[] Worn() => [.. new[] { Weapon, EquipmentType.SHIELD, EquipmentType.SECONDARY_WEAPON }.Select(type => Storage.GetEquipped(type, Knight)?.DataId)];
+        static int?[] Worn() =>
+            [.. new[] { Weapon, EquipmentType.SHIELD, EquipmentType.SECONDARY_WEAPON }.Select(type => Storage.GetEquipped(type, Knight)?.DataId)];
     }
 
     [Fact]

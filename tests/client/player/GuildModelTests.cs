@@ -1,5 +1,6 @@
 using GameStruct;
 using Kestrune;
+using static GameStruct.GuildAdmissionWaitingListNotifyPacket;
 using static GameStruct.GuildMemberGrade;
 using static GameStruct.GuildMemberListNotifyPacket;
 
@@ -24,7 +25,8 @@ public sealed class GuildModelTests : RulesTest
         Members(1, Member(5, ELITE), Member(6, MEMBER), Member(7, LEADER));
         Members(2, Member(8, CO_LEADER));
         Assert.Equal([7, 8, 5, 6], Guild.MemberList.Select(static member => member.MemberProp.UserNo));
-        Assert.Equal((true, true, true, false, false), (Guild.IsLeader(7), Guild.IsManager(7), Guild.IsManager(8), Guild.IsManager(5), Guild.IsManager(99)));
+        Assert.Equal((true, true, true, false, false),
+            (Guild.IsLeader(7), Guild.IsManager(7), Guild.IsManager(8), Guild.IsManager(5), Guild.IsManager(99)));
 
         Members(4, Member(7, CO_LEADER), Member(8, LEADER), Member(99, LEADER));
         Members(3, Member(5, ELITE), Member(99, ELITE));
@@ -102,11 +104,12 @@ public sealed class GuildModelTests : RulesTest
     static void Members(byte reason, params List<GuildMemberInfo> members) =>
         Tell(new GuildMemberListNotifyPacket { NotifyReason = reason, MemberList = members });
 
-    static GuildMemberInfo Member(long userNo, GuildMemberGrade grade) => new() { MemberProp = new() { UserNo = userNo, Grade = (byte)grade }, UserName = $"{userNo}" };
+    static GuildMemberInfo Member(long userNo, GuildMemberGrade grade) =>
+        new() { MemberProp = new() { UserNo = userNo, Grade = (byte)grade }, UserName = $"{userNo}" };
 
     static void Applicants(params long[] userNos) => Tell(new GuildAdmissionWaitingListNotifyPacket
     {
-        MemberList = [.. userNos.Select(static userNo => new GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo { Prop = new() { UserNo = userNo } })],
+        MemberList = [.. userNos.Select(static userNo => new GuildAdmissionWaitingInfo { Prop = new() { UserNo = userNo } })],
     });
 
     static void Tell<T>(T body) where T : struct => Guild.ProcessPacket(Packet(MessageTypes.IdOf(typeof(T)), body));

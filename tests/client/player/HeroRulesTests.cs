@@ -53,7 +53,8 @@ public sealed class HeroRulesTests : RulesTest
         Storage.UpgradeStat(Knight, 7, 0, 0, 0);
         Storage.UpdateSP(Knight, -4);
         Player.CheckStatValue();
-        Assert.Equal((0, 100 * (int)Data.GetRuleServer("LEVEL_UP_STATUS_POINT")), (Player.GetStatLevel(StatType.STR), Storage.GetHeroStatus(Knight)!.StatPoint));
+        var points = 100 * (int)Data.GetRuleServer("LEVEL_UP_STATUS_POINT");
+        Assert.Equal((0, points), (Player.GetStatLevel(StatType.STR), Storage.GetHeroStatus(Knight)!.StatPoint));
     }
 
     [Fact]
@@ -88,18 +89,22 @@ public sealed class HeroRulesTests : RulesTest
         var last = Data.GetEquipmentCollectionUpgradeAbility(1)!.AbilityValueList.Count;
         Storage.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)AbilityType.DAMAGE, Level = (short)(medal.MaxLevel + 2) });
         Storage.AddEquipmentCollection(new() { DataId = 1, Level = (short)(last + 1) });
-        var (sword, rings, training) = (Data.GetDimensionSwordInfoData(DimensionSwordType.DIMENSION_SWORD_FIRE, 1)!, Data.GetRingCollectionData(1)!, Data.GetTrainingInfoData(1));
+        var sword = Data.GetDimensionSwordInfoData(DimensionSwordType.DIMENSION_SWORD_FIRE, 1)!;
+        var (rings, training) = (Data.GetRingCollectionData(1)!, Data.GetTrainingInfoData(1));
         Storage.AddDimensionSword(new() { Type = (byte)sword.Type, DataId = 1, Level = (short)(sword.MaxLevel + 1) });
         Storage.AddRingCollection(new() { DataId = 1, Level = (short)(rings.MaxLevel + 1) });
         Storage.AddTraining(new() { DataId = 1, Level = (short)training.MaxLevel, Progress = 1 });
         var (before, stones) = (Player.UserProperty.Diamond, Player.GetItemCount(sword.LevelUpItemId));
+        var refund = medal.PriceFrom(medal.MaxLevel) + medal.PriceFrom(medal.MaxLevel + 1) + set.PriceFrom(last);
         for (var login = 1; login <= 2; login++)
         {
             Player.AdjustBoughtLevels();
-            Assert.Equal(before + medal.PriceFrom(medal.MaxLevel) + medal.PriceFrom(medal.MaxLevel + 1) + set.PriceFrom(last), Player.UserProperty.Diamond);
-            Assert.Equal((medal.MaxLevel, last), ((int)Storage.GetMedal(MedalType.NORMAL, AbilityType.DAMAGE)!.Level, (int)Storage.GetEquipmentCollection(1)!.Level));
+            Assert.Equal(before + refund, Player.UserProperty.Diamond);
+            Assert.Equal(medal.MaxLevel, Storage.GetMedal(MedalType.NORMAL, AbilityType.DAMAGE)!.Level);
+            Assert.Equal(last, Storage.GetEquipmentCollection(1)!.Level);
             Assert.Equal(stones + sword.PriceFrom(sword.MaxLevel), Player.GetItemCount(sword.LevelUpItemId));
-            Assert.Equal((sword.MaxLevel, rings.MaxLevel), ((int)Storage.GetDimensionSword(sword.Type, 1)!.Level, (int)Storage.GetRingCollection(1)!.Level));
+            Assert.Equal(sword.MaxLevel, Storage.GetDimensionSword(sword.Type, 1)!.Level);
+            Assert.Equal(rings.MaxLevel, Storage.GetRingCollection(1)!.Level);
             Assert.Equal((training.MaxLevel, 0), ((int)Storage.GetTraining(1)!.Level, (int)Storage.GetTraining(1)!.Progress));
         }
     }
@@ -171,7 +176,8 @@ public sealed class HeroRulesTests : RulesTest
     [Fact]
     public void Passive_skills_grow_to_their_cap_and_no_stone_is_spent_beyond_it()
     {
-        var (stone, passive, cap) = (Data.GetGroceryData("ITEM_SOUL_STONE")!.Id, Data.GetHeroPassiveData(1, 1)!, Data.GetCurrentMaxPassiveSkill(1, 1));
+        var stone = Data.GetGroceryData("ITEM_SOUL_STONE")!.Id;
+        var (passive, cap) = (Data.GetHeroPassiveData(1, 1)!, Data.GetCurrentMaxPassiveSkill(1, 1));
         Storage.UpdateItem(ItemType.GROCERY, stone, 1_000_000, replace: true);
         Assert.True(Player.LevelUpHeroPassiveSkill(1, 1, cap + 5));
         Assert.False(Player.LevelUpHeroPassiveSkill(1, 1, 1));

@@ -51,7 +51,8 @@ public sealed class MoneyRulesTests : RulesTest
         {
             rich.Begin();
             Player.GiveReward(new() { ItemType = ItemType.VIP, Value = level.VipPoint });
-            var (diamonds, percent) = (Player.UserProperty.Diamond, level.AbilityList.Find(static ability => ability.Type == AbilityType.ATTENDANCE_BOOK_REWARD_UP).Value);
+            var diamonds = Player.UserProperty.Diamond;
+            var percent = level.AbilityList.Find(static ability => ability.Type == AbilityType.ATTENDANCE_BOOK_REWARD_UP).Value;
             Player.GiveAttendanceReward();
             Assert.Equal((long)(Data.GetAttendanceData(1)!.Reward.Value * (100 + percent) / 100), Player.UserProperty.Diamond - diamonds);
         }

@@ -90,14 +90,16 @@ public sealed class PurchaseTests : PlayTest
         foreach (var frames in new[] { 0, 1, 2, 5, 70 })
         {
             Player.Instance.InsertMail("a gift", ItemType.GROCERY, 1, 100);
-            Until(static () => Player.Instance.Storage.GetAllMail().Exists(static mail => mail.Title == "a gift"), "the gift");
+            Until(static () => Gifts().Count > 0, "the gift");
             Wait(1.1f);
             var before = Player.Instance.GetItemCount(1);
-            Kill(static () => Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail().FindAll(static mail => mail.Title == "a gift")), frames);
-            Assert.Equal(before + 100, Player.Instance.GetItemCount(1) + Player.Instance.Storage.GetAllMail().Where(static mail => mail.Title == "a gift").Sum(static mail => (long)mail.Value));
-            Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail().FindAll(static mail => mail.Title == "a gift"));
-            Until(static () => !Player.Instance.Storage.GetAllMail().Exists(static mail => mail.Title == "a gift"), "the gift's end");
+            Kill(static () => Player.Instance.TakeMails(Gifts()), frames);
+            Assert.Equal(before + 100, Player.Instance.GetItemCount(1) + Gifts().Sum(static mail => (long)mail.Value));
+            Player.Instance.TakeMails(Gifts());
+            Until(static () => Gifts().Count == 0, "the gift's end");
         }
+
+        static List<MailProperty> Gifts() => Player.Instance.Storage.GetAllMail().FindAll(static mail => mail.Title == "a gift");
     }
 
     [Fact]
@@ -109,7 +111,8 @@ public sealed class PurchaseTests : PlayTest
             Wait(1.1f);
             var day = Player.Instance.UserProperty.WeeklyAttendanceDay;
             Kill(Player.Instance.GiveWeeklyAttendanceReward, frames);
-            Assert.True(Player.Instance.UserProperty.WeeklyAttendanceDay > day || Player.Instance.IsWeeklyAttendanceAvailable(), $"killed after {frames} frames");
+            Assert.True(Player.Instance.UserProperty.WeeklyAttendanceDay > day || Player.Instance.IsWeeklyAttendanceAvailable(),
+                $"killed after {frames} frames");
             Clock.Now += TimeSpan.FromDays(1);
             Enter();
         }

@@ -128,7 +128,8 @@ public sealed class QuestRulesTests : RulesTest
     {
         var begins = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 2, 0, 0), 5, 5);
         var ends = TimeZoneInfo.TransitionTime.CreateFixedDateRule(new(1, 1, 1, 3, 0, 0), 10, 25);
-        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), begins, ends);
+        var summer = TimeZoneInfo.AdjustmentRule.CreateAdjustmentRule(
+            DateTime.MinValue.Date, DateTime.MaxValue.Date, TimeSpan.FromHours(1), begins, ends);
         rich.Clock.Now += TimeSpan.FromDays(1);
         rich.Clock.Zone = TimeZoneInfo.CreateCustomTimeZone("here", TimeSpan.FromHours(1), null, null, null, [summer]);
         var hour = new Quota(ContentQuotaType.DUEL_FREE_ENTRANCE).RefillTime;

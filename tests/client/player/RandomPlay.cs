@@ -193,7 +193,8 @@ sealed class RandomPlay
         Add("sword", Kind.Bought, () => Player.LevelUpDimensionSword((DimensionSwordType)chance.Next(1, 8), chance.Next(1, 11), chance.Next(1, 10)));
         Add("training", Kind.Free, () => Player.StartTraining(chance.Next(1, Data.GetTrainingInfoDataCount() + 1)));
         Add("collection", Kind.Bought, () => Player.UpdateEquipmentCollectionLevel(chance.Next(1, 30)));
-        Add("enhance", Kind.Free, () => Player.UpdateEquipmentntStep(AnyEquipment(), CreatureType.KNIGHT, chance.Next(1, 5) * 1000 + chance.Next(1, 25), true));
+        Add("enhance", Kind.Free,
+            () => Player.UpdateEquipmentntStep(AnyEquipment(), CreatureType.KNIGHT, chance.Next(1, 5) * 1000 + chance.Next(1, 25), true));
         Add("merge", Kind.Free, () => Player.SyntheticEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24), chance.Next(2) == 0));
         Add("extract", Kind.Free, () => Player.ExtractEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24), chance.Next(2) == 0));
         Add("wear", Kind.Free, () => Player.ChangeEquipment(AnyEquipment(), CreatureType.KNIGHT, chance.Next(24), chance.Next(2) == 0));

@@ -63,8 +63,10 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
         rich.Begin();
         Data.GetAchievementDatas().Keys.ToList().ForEach(static id => Storage.AddAchievement(new() { Id = id }));
         Enumerable.Range(1, Data.GetTrainingInfoDataCount()).ToList().ForEach(static id => Storage.AddTraining(new() { DataId = id }));
-        Data.GetMedalInfoDatas(MedalType.NORMAL).ForEach(static row => Storage.AddMedal(new() { Type = (byte)row.Type, AbilityType = (byte)row.AbilityType }));
-        Data.GetElixirInfoDatas(ElixirType.NORMAL).ForEach(static row => Storage.AddElixir(new() { ElixirType = (byte)row.ElixirType, CreatureType = (byte)row.CreatureType, AbilityType = (byte)row.AbilityType }));
+        Data.GetMedalInfoDatas(MedalType.NORMAL).ForEach(
+            static row => Storage.AddMedal(new() { Type = (byte)row.Type, AbilityType = (byte)row.AbilityType }));
+        Data.GetElixirInfoDatas(ElixirType.NORMAL).ForEach(static row => Storage.AddElixir(
+            new() { ElixirType = (byte)row.ElixirType, CreatureType = (byte)row.CreatureType, AbilityType = (byte)row.AbilityType }));
         Data.GetArtifactInfoDatas().ForEach(static row => Storage.AddArtifact(new() { AbilityType = (byte)row.AbilityType }));
         Storage.AddFollower(new());
         Storage.AddFollowerQuest(new() { DataId = 1 });
@@ -78,10 +80,11 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
 
         Assert.Equal(
             [
-                BUFF_ADS_READY, SHOP_ADS_READY, EVENT_ADS_READY, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED, ACHIEVEMENT_PERMANENT_COMPLETED,
-                ACHIEVEMENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_COMPLETED, ACHIEVEMENT_VIP_COMPLETED, HERO_SP_REMAINED,
-                HERO_TRAINING_AVAILABLE, HERO_KNIGHT_TRANSCENDENCE_AVAILABLE, EQUIPMENT_COLLECTION_REWARD, HERO_PROMOTION_REWARD, MEDAL_PROMOTION_AVAILABLE,
-                ARTIFACT_ENHANCEMENT_AVAILABLE, ELIXIR_LEVEL_UP_AVAILABLE, TATTOO_AVAILABLE, EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD,
+                BUFF_ADS_READY, SHOP_ADS_READY, EVENT_ADS_READY, ACHIEVEMENT_DAILY_COMPLETED, ACHIEVEMENT_REPEAT_COMPLETED,
+                ACHIEVEMENT_PERMANENT_COMPLETED, ACHIEVEMENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_PASS_COMPLETED, ACHIEVEMENT_EVENT_COMPLETED,
+                ACHIEVEMENT_VIP_COMPLETED, HERO_SP_REMAINED, HERO_TRAINING_AVAILABLE, HERO_KNIGHT_TRANSCENDENCE_AVAILABLE,
+                EQUIPMENT_COLLECTION_REWARD, HERO_PROMOTION_REWARD, MEDAL_PROMOTION_AVAILABLE, ARTIFACT_ENHANCEMENT_AVAILABLE,
+                ELIXIR_LEVEL_UP_AVAILABLE, TATTOO_AVAILABLE, EQUIPMENT_DRAW_WEAPON_REWARD, EQUIPMENT_DRAW_HELMET_REWARD,
                 EQUIPMENT_DRAW_ARMOR_REWARD, EQUIPMENT_DRAW_SKILL_REWARD, MAIL_REMAINED, NEW_CHATTING, NEW_SERVER_CHATTING, NEW_GUILD_CHATTING,
                 NEW_WHOLE_CHATTING, RAID_FREE_QUOTA_REMAINED, RAID_RANKING_REWARD_EXIST, MONSTER_RACE_FREE_QUOTA_REMAINED, DAILY_FREE_PACKAGE,
                 EVENT_DAILY_FREE_PACKAGE, FOLLOWER_CONTENT_REMAINING,
@@ -107,17 +110,27 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
             case 5:
                 // Rewards for owners of a pass have even ids. Either these or the free ones become available.
                 var (kind, odd) = ((AchievementType)chance.Next((int)AchievementType.ACHIEVEMENT_RANKER_CHALLENGE), chance.Next(2));
-                Data.GetAchievementDatasByType(kind)?.ForEach(row => Storage.UpdateAchievementReward(row.Id, (byte)(row.Id % 2 == odd ? isOn : 0), now));
+                Data.GetAchievementDatasByType(kind)?.ForEach(
+                    row => Storage.UpdateAchievementReward(row.Id, (byte)(row.Id % 2 == odd ? isOn : 0), now));
                 break;
-            case 6: Items(ItemType.IAP, Player.Products((IapType)chance.Next(1, (int)IapType.IapType_End)).ConvertAll(static product => product.DataId)); break;
+            case 6:
+                var products = Player.Products((IapType)chance.Next(1, (int)IapType.IapType_End));
+                Items(ItemType.IAP, products.ConvertAll(static product => product.DataId));
+                break;
             case 7: Items(ItemType.ADS_BUFF, [1, 2, 3, 4]); break;
             case 8: Items(ItemType.ADS_ITEM, [1, 2]); break;
             case 9:
                 foreach (var id in Storage.TrainingList.Keys)
                     Storage.UpdateTraining(id, (short)(isOn * Data.GetTrainingInfoData(id).MaxLevel), soon, 0);
                 break;
-            case 10: Data.GetMedalInfoDatas(MedalType.NORMAL).ForEach(row => Storage.UpdateMedal(MedalType.NORMAL, row.AbilityType, (short)(isOn * row.MaxLevel))); break;
-            case 11: Data.GetElixirInfoDatas(ElixirType.NORMAL).ForEach(row => Storage.UpdateElixir(ElixirType.NORMAL, row.CreatureType, row.AbilityType, (short)(isOn * row.MaxLevel))); break;
+            case 10:
+                foreach (var medal in Data.GetMedalInfoDatas(MedalType.NORMAL))
+                    Storage.UpdateMedal(MedalType.NORMAL, medal.AbilityType, (short)(isOn * medal.MaxLevel));
+                break;
+            case 11:
+                foreach (var elixir in Data.GetElixirInfoDatas(ElixirType.NORMAL))
+                    Storage.UpdateElixir(ElixirType.NORMAL, elixir.CreatureType, elixir.AbilityType, (short)(isOn * elixir.MaxLevel));
+                break;
             case 12: Data.GetArtifactInfoDatas().ForEach(row => Storage.UpdateArtifact(row.AbilityType, 0, isOn)); break;
             case 13: Storage.UpdateHeroCount(CreatureType.KNIGHT, 1, isOn * 100 - Player.GetMainHero()!.Count); break;
             case 14: Storage.UpdateFollower(0, isOn - Storage.GetFollower(0)!.Count, 0); break;
@@ -129,7 +142,10 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
             case 17 when isOn == 1: Storage.AddMail(new() { InstanceId = 1 }); break;
             case 17: Storage.RemoveMail(new() { InstanceId = 1 }); break;
             case 18: Player.ClearChatList((ChatType)chance.Next(4)); break;
-            case 19 when isOn == 1: Player.ProcessPacket(Packet(PROTOCOL.CHAT_NOTIFY, new ChatNotifyPacket { ChatList = [new() { Type = (ChatType)chance.Next(4), ChatTime = now }] })); break;
+            case 19 when isOn == 1:
+                var news = new ChatNotifyPacket { ChatList = [new() { Type = (ChatType)chance.Next(4), ChatTime = now }] };
+                Player.ProcessPacket(Packet(PROTOCOL.CHAT_NOTIFY, news));
+                break;
         }
 
         void Items(ItemType type, List<int> ids)

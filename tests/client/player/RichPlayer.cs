@@ -52,7 +52,8 @@ public class RichPlayer : IDisposable
     {
         var account = new PropertyStorage(true);
         account.SetProperty(new() { UserNo = 7, UserName = "Rowan", Gold = 1e15, Diamond = diamonds, CurrentStageNo = stage, MaxStageNo = stage });
-        account.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
+        account.AddHero(CreatureType.KNIGHT,
+            new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = 1, EquipState = 1 });
         account.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
         account.AddActionSkillDeck(new());
         for (var id = 1; Data.GetGroceryData(id) != null; id++)

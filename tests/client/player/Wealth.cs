@@ -45,8 +45,9 @@ sealed record Wealth(double Gold, long Diamond, Dictionary<int, long> Items, dou
             _ = Sound(status.StatPoint, status) + Sound(status.StatusStr, status) + Sound(status.StatusLuck, status);
         foreach (var row in storage.ItemList.Values.SelectMany(static rows => rows.Values))
             _ = Sound(row.Count, row);
-        return new(Sound(storage.UserProp.Gold, storage.UserProp), (long)Sound(storage.UserProp.Diamond, storage.UserProp),
-            storage.ItemList.GetValueOrDefault(ItemType.GROCERY)?.ToDictionary(static pair => pair.Key, static pair => pair.Value.Count) ?? [], goods);
+
+        var items = storage.ItemList.GetValueOrDefault(ItemType.GROCERY)?.ToDictionary(static pair => pair.Key, static pair => pair.Value.Count);
+        return new(Sound(storage.UserProp.Gold, storage.UserProp), (long)Sound(storage.UserProp.Diamond, storage.UserProp), items ?? [], goods);
     }
 
     public long Of(int item) => Items.GetValueOrDefault(item);

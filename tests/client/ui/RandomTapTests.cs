@@ -41,9 +41,9 @@ public sealed class RandomTapTests : PlayTest
             }
 
             Step(3);
-            var open = Shown<PopupBase>();
-            Assert.True(open.Count == PopupManager.Instance.GetPopupCount(),
-                $"{PopupManager.Instance.GetPopupCount()} on the stack, but {string.Join(" ", open.Select(static popup => popup.Node.Name))} open after {string.Join(" ", pressed.TakeLast(10))}");
+            var (open, count) = (Shown<PopupBase>().ConvertAll(static popup => popup.Node.Name), PopupManager.Instance.GetPopupCount());
+            Assert.True(open.Count == count,
+                $"{count} on the stack, but {string.Join(" ", open)} open after {string.Join(" ", pressed.TakeLast(10))}");
         }
 
         Assert.DoesNotContain(Log, static line => line.StartsWith("error", StringComparison.Ordinal));

@@ -9,7 +9,8 @@ public sealed class Books
     readonly Dictionary<(int Money, string Reason), double> entries = [];
     double[] start = Purse();
 
-    public static IEnumerable<string> Monies => ["gold", "diamonds", .. Groceries().Select(static grocery => grocery.IdAlias["ITEM_".Length..].Replace('_', ' ').ToLowerInvariant())];
+    public static IEnumerable<string> Monies =>
+        ["gold", "diamonds", .. Groceries().Select(static grocery => grocery.IdAlias["ITEM_".Length..].Replace('_', ' ').ToLowerInvariant())];
 
     /// <summary>Runs a step and records under a reason how it changes each currency. Calls must not be nested.</summary>
     public void Under(string reason, Action step)
@@ -43,7 +44,10 @@ public sealed class Books
     }
 
     static double[] Purse() =>
-        [Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond, .. Groceries().Select(static grocery => (double)Player.Instance.GetItemCount(grocery.Id))];
+    [
+        Player.Instance.UserProperty.Gold, Player.Instance.UserProperty.Diamond,
+        .. Groceries().Select(static grocery => (double)Player.Instance.GetItemCount(grocery.Id)),
+    ];
 
     static IEnumerable<GroceryData> Groceries()
     {

@@ -92,7 +92,8 @@ sealed class Buyer(Head head, Books books, Func<double> purse, Func<IEnumerable<
             var rival = DataGame.Instance.CommonData.GetBattleContentsData(Math.Max(1, stage - i)).BattleParam;
             var critical = Math.Clamp((hero.CriticalProb - rival.CriticalResist) * Chance, 0, 1);
             var suffered = Math.Clamp((rival.CriticalProb - hero.CriticalResist) * Chance, 0, 1);
-            strength += Math.Log(hero.AttackSpeed * hero.Damage * (1 + critical * (hero.CriticalDamage - 1)) * (1 - Math.Max(0, rival.Defense - hero.Penetration))) +
+            var defense = Math.Max(0, rival.Defense - hero.Penetration);
+            strength += Math.Log(hero.AttackSpeed * hero.Damage * (1 + critical * (hero.CriticalDamage - 1)) * (1 - defense)) +
                 Math.Log(hero.Hp / (1 - hero.Defense) / (1 + suffered * (rival.CriticalDamage - 1)));
         }
 

@@ -19,7 +19,8 @@ public sealed record Habit(string Name, Interest Interest, params (double Hour, 
     public static readonly TimeSpan FirstVisit = TimeSpan.FromHours(1);
 
     public static readonly Habit Idle = new("idle: five minutes in the evening", Interest.Gifts, (21, 5));
-    public static readonly Habit Twice = new("twice a day: a quarter of an hour in the morning and in the evening", Interest.Everything, (8, 15), (21, 15));
+    public static readonly Habit Twice =
+        new("twice a day: a quarter of an hour in the morning and in the evening", Interest.Everything, (8, 15), (21, 15));
     public static readonly Habit Much = new("much: runs on the desk all day, and two hours in the evening", Interest.Everything, (9, 480), (20, 120));
     public static readonly Habit Plain = new("plain: with points, gold and gear alone", Interest.Nothing, (8, 10), (21, 90));
 

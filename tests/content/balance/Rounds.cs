@@ -25,18 +25,23 @@ static class Rounds
             Player.GiveWeeklyAttendanceReward();
         });
         books.Under("baskets and adverts", TakeGifts);
-        books.Under("wheel", static () => Spend(ContentQuotaType.DAILY_ROULETTE, static () => Player.UseRoulette(), static () => Player.GiveRouletteReward(
-            Any(Data.GetBonusGameRewardDatas(Player.GetCurrentLeagueId())))));
+        books.Under("wheel", static () => Spend(ContentQuotaType.DAILY_ROULETTE, static () => Player.UseRoulette(),
+            static () => Player.GiveRouletteReward(Any(Data.GetBonusGameRewardDatas(Player.GetCurrentLeagueId())))));
         books.Under("lottery", static () => Player.GiveReward(ItemType.DIAMOND, 0, Game.Random.Next(LotteryNumbers) == 0 ? LotteryPrize : 0));
         if (IsOpen("LEAGUE_LIMIT_FOR_MONSTER_RACE"))
-            books.Under("races", static () => Spend(ContentQuotaType.MONSTER_RACE, Race, static () => Player.GiveMonsterRaceReward(Game.Random.Next(3) + 1)));
+        {
+            books.Under("races", static () =>
+                Spend(ContentQuotaType.MONSTER_RACE, Race, static () => Player.GiveMonsterRaceReward(Game.Random.Next(3) + 1)));
+        }
+
         books.Under("guild", Player.GiveGuildAttendanceReward);
     }
 
     /// <summary>Gives the rewards of duels and rankings. The rank follows from the number of built-in opponents with a higher stage.</summary>
     public static void Compete(Books books)
     {
-        var rank = 1 + Enumerable.Range(1, Folk).Count(static i => Data.MaxStageNo * Math.Pow((double)i / Folk, Crowding) > Player.UserProperty.MaxStageNo);
+        var rank = 1 + Enumerable.Range(1, Folk).Count(
+            static i => Data.MaxStageNo * Math.Pow((double)i / Folk, Crowding) > Player.UserProperty.MaxStageNo);
         var duels = Data.GetContentQuotaData(ContentQuotaType.DUEL_FREE_ENTRANCE, 1).ChargingValue / DuelsWonOf;
         books.Under("duels", () => Player.GiveReward(ItemType.DIAMOND, 0, Data.GetPVPReward(Player.GetCurrentLeagueId())!.RewardDiamond * duels));
         books.Under("rankings", () =>
@@ -80,10 +85,12 @@ static class Rounds
 
     static void TakeGifts()
     {
-        foreach (var gift in Player.Products(IapType.IAP_DAILY_FREE_PACKAGE).Concat(Player.Products(IapType.IAP_EVENT_DAILY_FREE_PACKAGE)).Where(Player.CanBuy))
+        var gifts = Player.Products(IapType.IAP_DAILY_FREE_PACKAGE).Concat(Player.Products(IapType.IAP_EVENT_DAILY_FREE_PACKAGE));
+        foreach (var gift in gifts.Where(Player.CanBuy))
             Player.Buy(gift);
         Spend(ContentQuotaType.ADS_ITEM, static () => true, static () => Player.GetAdsReward(IapType.IAP_ADS, ContentQuotaType.ADS_ITEM, 1));
-        Spend(ContentQuotaType.ADS_EVENT_ITEM, static () => true, static () => Player.GetAdsReward(IapType.IAP_EVENT_ADS, ContentQuotaType.ADS_EVENT_ITEM, 1));
+        Spend(ContentQuotaType.ADS_EVENT_ITEM, static () => true,
+            static () => Player.GetAdsReward(IapType.IAP_EVENT_ADS, ContentQuotaType.ADS_EVENT_ITEM, 1));
         ReadMails();
     }
 

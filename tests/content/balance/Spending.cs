@@ -23,7 +23,8 @@ public sealed class Spending(Habit habit, Head head, Books books)
     /// <summary>The number of levels bought with gold.</summary>
     public static int LevelsBought => Level(DAMAGE) + Level(HP) + Level(CRITICAL_PROB);
 
-    public static int Draws => Enumerable.Range((int)AchievementDataId.DRAW_REWARD_WEAPON, 4).Sum(static id => Player.Storage.GetAchievement(id)?.RepeatCount ?? 0);
+    public static int Draws =>
+        Enumerable.Range((int)AchievementDataId.DRAW_REWARD_WEAPON, 4).Sum(static id => Player.Storage.GetAchievement(id)?.RepeatCount ?? 0);
 
     /// <summary>Returns whether stat points or gold were spent.</summary>
     public bool Spend()
@@ -54,7 +55,8 @@ public sealed class Spending(Habit habit, Head head, Books books)
     internal static IEnumerable<Offer> Levels()
     {
         var critical = Criticals.FirstOrDefault(static tier => Level(tier) < Data.GetLevelAbilityMaxLevel(CreatureType.KNIGHT, tier), DAMAGE);
-        return new[] { DAMAGE, HP, critical }.Select(static (ability, row) => new Offer("levels", row, Price(ability), () => Player.UpgradeAbility(ability, 1)));
+        return new[] { DAMAGE, HP, critical }.Select(
+            static (ability, row) => new Offer("levels", row, Price(ability), () => Player.UpgradeAbility(ability, 1)));
     }
 
     static int Level(AbilityType type) => Player.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
@@ -65,12 +67,18 @@ public sealed class Spending(Habit habit, Head head, Books books)
     {
         foreach (var type in new[] { EquipmentType.MAIN_WEAPON, EquipmentType.SHIELD, EquipmentType.ARMOR })
         {
-            for (var grade = 0; Data.GetEquipmentData(type, CreatureType.KNIGHT, Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, type, oneHand: true)) != null; grade++)
+            for (var grade = 0; Exists(type, grade); grade++)
                 Player.SyntheticEquipment(type, CreatureType.KNIGHT, grade, oneHand: true);
             var best = Data.GetEquipmentData(type, CreatureType.KNIGHT)!.Where(static piece => piece.OneHand).MaxBy(Worth)!;
             if (Worth(best) > 0 && Player.Storage.GetEquipped(type, CreatureType.KNIGHT)?.DataId != best.Id)
                 Player.ChangeEquipment(type, CreatureType.KNIGHT, (int)best.Grade, oneHand: true);
             Player.enhancementEquipment(type, CreatureType.KNIGHT, best.Id);
+        }
+
+        static bool Exists(EquipmentType type, int grade)
+        {
+            var id = Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, type, oneHand: true);
+            return Data.GetEquipmentData(type, CreatureType.KNIGHT, id) != null;
         }
 
         static double Worth(EquipmentData piece) => Player.Storage.GetEquipment(piece.EquipmentType, CreatureType.KNIGHT, piece.Id) switch

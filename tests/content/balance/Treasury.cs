@@ -37,8 +37,9 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
     public static IEnumerable<Offer> Offers(Workshop workshop) =>
     [
         Draw(DrawType.DRAW_WEAPON), Draw(DrawType.DRAW_SKILL), Draw(DrawType.DRAW_ARMOR),
-        .. Medals(), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(), .. Summons(), .. Pets(), .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON),
-        .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11), .. Fate(), .. Sets(), .. Trainings(),
+        .. Medals(), Draw(DrawType.DRAW_SECONDARY), .. Elixirs(), .. Summons(), .. Pets(),
+        .. Costumes(SHOP_COSTUME), .. Costumes(SHOP_COSTUME_WEAPON), .. Ink(TattooType.NORMAL, 1), .. Stars(), .. Ink(TattooType.ADVANCED, 11),
+        .. Fate(), .. Sets(), .. Trainings(),
         new("ether", 0, Price(SHOP_RUBY, Ether), () =>
         {
             Player.BuyShopItem(SHOP_RUBY, Ether);
@@ -87,7 +88,8 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
         from medal in Open("MEDAL", Data.GetMedalInfoDatas(MedalType.NORMAL)).Index()
         let level = State.GetMedal(MedalType.NORMAL, medal.Item.AbilityType)?.Level ?? 0
         where level < medal.Item.MaxLevel
-        select new Offer("medals", medal.Index, medal.Item.PriceFrom(level), () => Player.LevelUpMedal(MedalType.NORMAL, medal.Item.AbilityType, ManyLevels));
+        select new Offer("medals", medal.Index, medal.Item.PriceFrom(level),
+            () => Player.LevelUpMedal(MedalType.NORMAL, medal.Item.AbilityType, ManyLevels));
 
     static IEnumerable<Offer> Elixirs() =>
         from elixir in Open("ELIXIR", Data.GetElixirInfoDatas(ElixirType.NORMAL)).Index()
@@ -125,11 +127,13 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
     {
         var worn = State.GetEquipped(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)?.DataId ?? 0;
         if (Data.GetEquipmentData(worn) is not { Grade: >= ItemGrade.GRADE_9 })
+        {
             yield return new("magic weapon", 0, Price(SHOP_RUBY, Weapon), static () =>
             {
                 Player.BuyShopItem(SHOP_RUBY, Weapon);
                 Spending.Wear();
             });
+        }
     }
 
     static IEnumerable<Offer> Sets() =>
@@ -155,17 +159,24 @@ sealed class Treasury(Head head, Books books, Workshop workshop)
 
     static IEnumerable<Offer> Ink(TattooType type, int shop)
     {
+        if (!IsOpen("TATTOO"))
+            return [];
+
         int page = type == TattooType.NORMAL ? Player.UserProperty.TattooPage : Player.UserProperty.AdvancedTattooPage;
-        return IsOpen("TATTOO") ? Redraw($"{type} tattoos", Data.GetTattooDatas(type).Count, slot => State.GetTattoo(type, page, slot + 1)?.Grade, Data.GetShopData(SHOP_TATTOO_DRAW, shop)!,
-            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, 1)) : [];
+        return Redraw($"{type} tattoos", Data.GetTattooDatas(type).Count, slot => State.GetTattoo(type, page, slot + 1)?.Grade,
+            Data.GetShopData(SHOP_TATTOO_DRAW, shop)!,
+            (slot, isLocked) => State.UpdateTattooLock(type, page, slot + 1, isLocked), () => Player.DrawTattoo(type, page, shop, 1));
     }
 
     static IEnumerable<Offer> Fate()
     {
+        if (!IsOpen("FATE_MODIFICATION"))
+            return [];
+
         var page = Player.UserProperty.AssistOptionPage;
-        return IsOpen("FATE_MODIFICATION") ? Redraw("fate", Player.GetAvailableAssistOptionSlotCount(), slot => State.GetAssistOptionByIndex(page, slot)?.Grade,
+        return Redraw("fate", Player.GetAvailableAssistOptionSlotCount(), slot => State.GetAssistOptionByIndex(page, slot)?.Grade,
             Data.GetShopData(SHOP_ASSIST_OPTION_DRAW, 1)!,
-            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, 1)) : [];
+            (slot, isLocked) => State.UpdateAssistOptionLock(page, slot, isLocked), static () => Player.DrawAssistOption(1, 1));
     }
 
     static IEnumerable<Offer> Stars()

@@ -25,7 +25,10 @@ public static class Trials
     public static IEnumerable<(int Entries, string Name, double Seconds, RewardData Reward)> Visit()
     {
         foreach (var dungeon in Tables.GetDungeonDatas())
-            yield return (Entries, $"dungeon {dungeon.RegionId}", Fight(ContentEntry.Dungeon, dungeon.BattleStartId, dungeon.RegionId), Player.Instance.GetClearReward(dungeon.RegionId));
+        {
+            var seconds = Fight(ContentEntry.Dungeon, dungeon.BattleStartId, dungeon.RegionId);
+            yield return (Entries, $"dungeon {dungeon.RegionId}", seconds, Player.Instance.GetClearReward(dungeon.RegionId));
+        }
 
         var raid = Fight(ContentEntry.Raid, Tables.GetRaidData(1)!.BattleStartId);
         var damage = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.TotalAttackDamage;
@@ -33,7 +36,8 @@ public static class Trials
 
         var floor = Tables.GetDimensionTowerDatas().Last(static floor => UIContentsTower.ConditionOf(floor) == null);
         var tower = Fight(ContentEntry.Tower, 13000 + floor.RegionId);
-        yield return (Entries, $"tower {floor.RegionId}", tower, Times(floor.ChallengeReward, Battle.Instance.NumberOfMonsterKills / (int)Tables.GetRuleServer("TOWER_REWARD_UNIT")));
+        var rewards = Battle.Instance.NumberOfMonsterKills / (int)Tables.GetRuleServer("TOWER_REWARD_UNIT");
+        yield return (Entries, $"tower {floor.RegionId}", tower, Times(floor.ChallengeReward, rewards));
 
         var fair = Tables.GetEventDungeonData(1)!;
         var masks = Fight(ContentEntry.EventDungeon, fair.BattleId);
@@ -50,7 +54,8 @@ public static class Trials
         if (rank == 0 || rank > devil.OpenPromotionId)
         {
             var seconds = Fight(ContentEntry.Devil, devil.BossId);
-            yield return (1, "devil", seconds, Tables.GetDevilChallengeReward(1, Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.TotalAttackDamage)?.Reward ?? new());
+            damage = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.TotalAttackDamage;
+            yield return (1, "devil", seconds, Tables.GetDevilChallengeReward(1, damage)?.Reward ?? new());
         }
 
         yield return Enumerable.Range(1, 10).Select(static region =>
@@ -93,7 +98,8 @@ public static class Trials
         }
     }
 
-    static RewardData Times(RewardData reward, int times) => new() { ItemType = reward.ItemType, DataId = reward.DataId, Value = reward.Value * times };
+    static RewardData Times(RewardData reward, int times) =>
+        new() { ItemType = reward.ItemType, DataId = reward.DataId, Value = reward.Value * times };
 
     static double Fight(ContentEntry entry, int battleId, int door = 1)
     {
@@ -103,6 +109,7 @@ public static class Trials
         if (entry.Left(door) == 0)
             State.UpdateContentQuota(entry.Quota, door, DataServer.Instance.GetServerTime(), 1);
         Player.Instance.Enter(entry, battleId, door);
-        return Way + BattleGround.Run(() => battle.InBattle && battle.BattleContentsType == entry.Fight, 20) + BattleGround.Run(() => !battle.InBattle, 60);
+        var entering = BattleGround.Run(() => battle.InBattle && battle.BattleContentsType == entry.Fight, 20);
+        return Way + entering + BattleGround.Run(() => !battle.InBattle, 60);
     }
 }

@@ -53,13 +53,15 @@ sealed class Workshop(Head head, Books books)
         from sword in Enum.GetValues<DimensionSwordType>().SelectMany(static type => Data.GetDimensionSwordInfoDatas(type) ?? []).Index()
         let level = State.GetDimensionSword(sword.Item.Type, sword.Item.Id)?.Level ?? 0
         where Treasury.IsOpen("DIMENSION_SWORD") && level < sword.Item.MaxLevel && sword.Item.OpenStageNo <= Player.UserProperty.MaxStageNo
-        select new Offer("swords", sword.Index, sword.Item.PriceFrom(level), () => Player.LevelUpDimensionSword(sword.Item.Type, sword.Item.Id, ManyLevels));
+        select new Offer("swords", sword.Index, sword.Item.PriceFrom(level),
+            () => Player.LevelUpDimensionSword(sword.Item.Type, sword.Item.Id, ManyLevels));
 
     /// <summary>The strength that passive skills add, summed over the trials in which they count.</summary>
     public static double PassiveStrength()
     {
         var hero = Player.GetMainHero()!.DataId;
-        return Enumerable.Range(1, Passives().Count()).Select(skill => (Data: Data.GetHeroPassiveData(hero, skill)!, State.GetHeroPassive(hero, skill)?.Level))
+        return Enumerable.Range(1, Passives().Count())
+            .Select(skill => (Data: Data.GetHeroPassiveData(hero, skill)!, State.GetHeroPassive(hero, skill)?.Level))
             .Where(static passive => passive.Level > 0)
             .GroupBy(static passive => passive.Data.AbilityType, static passive => passive.Data.AbilityValue *
                 Data.GetHeroPassiveAbilityData(false, passive.Data.AbilityType)!.PassiveInfo.ValueList[passive.Level!.Value - 1])

@@ -39,7 +39,8 @@ sealed class Worth
         (workshop, saved) = (new(Head.Cheapest, books), Save());
 
         // A bonus on income is worth as much as the same share of everything earned so far, because it soon adds that much.
-        (worthOfGold, worthOfExperience) = (OfGold(Player.PlayInfo.TotalGold * Tenth) / Tenth, OfExperience(Player.PlayInfo.TotalExp * Tenth) / Tenth);
+        (worthOfGold, worthOfExperience) =
+            (OfGold(Player.PlayInfo.TotalGold * Tenth) / Tenth, OfExperience(Player.PlayInfo.TotalExp * Tenth) / Tenth);
         strength = Strength;
     }
 
@@ -54,8 +55,10 @@ sealed class Worth
     {
         foreach (var (list, row, _, _) in Treasury.Offers(workshop).ToList())
         {
-            if (OfOffer((list, row), () => Treasury.Offers(workshop), static () => Player.UserProperty.Diamond, static () => Player.GiveReward(ItemType.DIAMOND, 0, Plenty), Thousand) is { } gain)
-                yield return (list, row, gain);
+            var gain = OfOffer((list, row), () => Treasury.Offers(workshop), static () => Player.UserProperty.Diamond,
+                static () => Player.GiveReward(ItemType.DIAMOND, 0, Plenty), Thousand);
+            if (gain != null)
+                yield return (list, row, gain.Value);
         }
     }
 
@@ -64,11 +67,13 @@ sealed class Worth
     {
         yield return (Gold, OfGold(income[Gold] * Tenth));
         yield return (Experience, OfExperience(income[Experience] * Tenth));
-        foreach (var (name, offers) in new (string, Func<IEnumerable<Offer>>)[] { ("ether stone", Workshop.ForEther), ("grinding stone", Workshop.Swords), ("soul stone", Workshop.Passives) })
+        (string Name, Func<IEnumerable<Offer>> Offers)[] stones =
+            [("ether stone", Workshop.ForEther), ("grinding stone", Workshop.Swords), ("soul stone", Workshop.Passives)];
+        foreach (var (name, offers) in stones)
         {
             var (id, amount) = (Workshop.Material($"ITEM_{name.ToUpperInvariant().Replace(' ', '_')}"), income[name] * Tenth);
-            var gains = offers().ToList().ConvertAll(offer =>
-                OfOffer((offer.List, offer.Row), offers, () => Player.GetItemCount(id), () => Player.UpdateItem(ItemType.GROCERY, id, Plenty, 0), amount));
+            var gains = offers().ToList().ConvertAll(offer => OfOffer((offer.List, offer.Row), offers,
+                () => Player.GetItemCount(id), () => Player.UpdateItem(ItemType.GROCERY, id, Plenty, 0), amount));
             if (gains.Max() is { } best)
                 yield return (name, best);
         }
@@ -127,7 +132,8 @@ sealed class Worth
         return gain;
     }
 
-    static byte[] Save() => MessageBodies.Pack(PROTOCOL.REQUEST_LEAGUE_BATTLE_RES, new RequestLeagueBattleSuccessResPacket { TargetPropertyStorage = State });
+    static byte[] Save() =>
+        MessageBodies.Pack(PROTOCOL.REQUEST_LEAGUE_BATTLE_RES, new RequestLeagueBattleSuccessResPacket { TargetPropertyStorage = State });
 
     static void Load(byte[] saved)
     {

@@ -89,7 +89,8 @@ public sealed class ReaderTests
         var data = Table.Data(
             (DEVIL_ABILITY, ["data_id=1 available=y ability_value=2.5"]), (FOLLOWER_QUEST, ["data_id=1 available=y reward_value=10.9"]),
             (PACKAGE, ["iap_data_id=1 popup_duration=65537.9"]));
-        Assert.Equal((2, 10, 1), (data.GetDevilAbilityData(1)![0].AilityValue, data.GetFollowerQuestData(1)!.Reward.Value, data.GetPackageData(1)!.PopUpDuration));
+        Assert.Equal((2, 10, 1),
+            (data.GetDevilAbilityData(1)![0].AilityValue, data.GetFollowerQuestData(1)!.Reward.Value, data.GetPackageData(1)!.PopUpDuration));
     }
 
     [Fact]
@@ -105,7 +106,8 @@ public sealed class ReaderTests
     public void Only_items_right_below_the_root_are_rows()
     {
         var data = new CommonData();
-        data.ReadRing(new MemoryStream("<root><old><item><data_id>1</data_id></item></old><item>note<data_id>2</data_id></item><item/></root>"u8.ToArray()), false);
+        var table = "<root><old><item><data_id>1</data_id></item></old><item>note<data_id>2</data_id></item><item/></root>"u8.ToArray();
+        data.ReadRing(new MemoryStream(table), false);
         Assert.Equal([2, 0], data.GetRingDatas().Keys);
     }
 
@@ -124,7 +126,11 @@ public sealed class ReaderTests
     {
         var data = Table.Data(
             (TEXT_REF, ["alias=A en=first"]), (TEXT_REF_HELP, ["alias=A en=second", "alias=B ko=b"]),
-            (ACHIEVEMENT, ["id=1 sub_id=1 available=y repeat_type=ACHIEVEMENT_REPEAT name_alias=N", "id=1 sub_id=2 available=y repeat_type=ACHIEVEMENT_REPEAT"]),
+            (ACHIEVEMENT,
+            [
+                "id=1 sub_id=1 available=y repeat_type=ACHIEVEMENT_REPEAT name_alias=N",
+                "id=1 sub_id=2 available=y repeat_type=ACHIEVEMENT_REPEAT",
+            ]),
             (ACHIEVEMENT_PASS, ["id=9 sub_id=1 available=y repeat_type=ACHIEVEMENT_REPEAT name_alias=P", "id=9 sub_id=2"]));
         Assert.Equal(("first", ""), (data.GetTextAlias()["A"][Language.ENGLISH], data.GetTextAlias()["B"][Language.ENGLISH]));
         Assert.Equal(["N", "N", "P"], data.GetAchievementDatasByType(AchievementType.ACHIEVEMENT_REPEAT)!.Select(row => row.NameAlias));
@@ -140,7 +146,10 @@ public sealed class ReaderTests
     {
         const string League = "contents_type=LEAGUE hp_boss_no_exponent=2 damage_boss_no_exponent=1 gold_boss_no_exponent=1 exp=10";
         var data = Table.Data((BATTLE_CONTENTS,
-            [$"{League} boss_no=4 boss_rank=1", $"{League} boss_no=2 boss_rank=2", "data_id=11001 contents_type=DUEL boss_no=3 hp_boss_no_exponent=2 attack_speed=1"]));
+        [
+            $"{League} boss_no=4 boss_rank=1", $"{League} boss_no=2 boss_rank=2",
+            "data_id=11001 contents_type=DUEL boss_no=3 hp_boss_no_exponent=2 attack_speed=1",
+        ]));
         double Hp(int id) => data.GetBattleContentsData(id).BattleParam.Hp;
 
         Assert.Equal([1, 7, 13, 19, 25, 36, 90], new[] { 1, 2, 3, 4, 5, 6, 11001 }.Select(Hp));

@@ -53,12 +53,23 @@ public sealed class RuleTests
     public void Random_boxes_draw_by_weight_and_open_the_boxes_that_they_contain()
     {
         var data = Table.Data(
-            (RANDOM_BOX, ["data_id=1 random_reward_group_id=1", "data_id=2 random_reward_group_id=2", "data_id=3 draw_type=DRAW_ARMOR grade_1=50 grade_2=50",
-                "data_id=4 random_reward_group_id=4"]),
-            (RANDOM_REWARD, ["group_id=1 reward_type=GOLD id=1 prob=6000", "group_id=1 reward_type=DIAMOND id=2 prob=3000",
-                "group_id=2 reward_type=RANDOM_BOX id=1 value_min=2 value_max=2 prob=10000", "group_id=4 reward_type=RANDOM_BOX id=4 value_min=1 value_max=1 prob=10000"]),
-            (EQUIPMENT, ["data_id=4001 equipment_type=ARMOR creature_type=KNIGHT grade=GRADE_1", "data_id=4002 equipment_type=ARMOR creature_type=KNIGHT grade=GRADE_2",
-                "data_id=1001 equipment_type=MAIN_WEAPON creature_type=KNIGHT"]));
+            (RANDOM_BOX,
+            [
+                "data_id=1 random_reward_group_id=1", "data_id=2 random_reward_group_id=2",
+                "data_id=3 draw_type=DRAW_ARMOR grade_1=50 grade_2=50", "data_id=4 random_reward_group_id=4",
+            ]),
+            (RANDOM_REWARD,
+            [
+                "group_id=1 reward_type=GOLD id=1 prob=6000", "group_id=1 reward_type=DIAMOND id=2 prob=3000",
+                "group_id=2 reward_type=RANDOM_BOX id=1 value_min=2 value_max=2 prob=10000",
+                "group_id=4 reward_type=RANDOM_BOX id=4 value_min=1 value_max=1 prob=10000",
+            ]),
+            (EQUIPMENT,
+            [
+                "data_id=4001 equipment_type=ARMOR creature_type=KNIGHT grade=GRADE_1",
+                "data_id=4002 equipment_type=ARMOR creature_type=KNIGHT grade=GRADE_2",
+                "data_id=1001 equipment_type=MAIN_WEAPON creature_type=KNIGHT",
+            ]));
         List<RandomRewardData> Open(int id, int times)
         {
             GameUtil.Seed(5);
@@ -105,15 +116,18 @@ public sealed class RuleTests
         Assert.Equal(5, data.GetVipData(1)!.AbilityList[6].Value);
         Assert.Equal([null, 1000, 1000, 5000], new[] { 1000, 1000.5, 5000, 5001 }.Select(damage => data.GetDevilChallengeReward(1, damage)?.Damage));
         Assert.Equal([ItemGrade.GRADE_5, ItemGrade.GRADE_9, ItemGrade.GRADE_None],
-            new[] { LeagueType.LEAGUE_IRON, LeagueType.LEAGUE_GOLD, LeagueType.LEAGUE_CHALLENGER }.Select(league => data.GetSystemMsgItemGrade((SystemMsgType)1, league)));
+            new[] { LeagueType.LEAGUE_IRON, LeagueType.LEAGUE_GOLD, LeagueType.LEAGUE_CHALLENGER }
+                .Select(league => data.GetSystemMsgItemGrade((SystemMsgType)1, league)));
         Assert.Equal([(1, 200), (1, 200), (2, 300), (3, 0)],
-            new[] { 50, 150, 200, 300 }.Select(level => (data.GetCurrentMaxPassiveSkill(1, level), data.GetNextHeroLevelToExpandPassiveSkillMaxLevel(1, level))));
+            new[] { 50, 150, 200, 300 }
+                .Select(level => (data.GetCurrentMaxPassiveSkill(1, level), data.GetNextHeroLevelToExpandPassiveSkillMaxLevel(1, level))));
     }
 
     [Fact]
     public void Without_a_row_a_lookup_returns_null_or_an_empty_value_or_throws()
     {
-        var data = Table.Data((DUNGEON_REWARD, ["region_id=1 reward_value=5"]), (COSTUME, ["type=WEAPON data_id=4 available=y"]), (PVP_REWARD, ["league_id=1"]));
+        var data = Table.Data(
+            (DUNGEON_REWARD, ["region_id=1 reward_value=5"]), (COSTUME, ["type=WEAPON data_id=4 available=y"]), (PVP_REWARD, ["league_id=1"]));
         Assert.Equal([null, 5, null], new[] { 0, 1, 2 }.Select(stage => data.GetDungeonReward(1, stage)?.Value));
         Assert.Equal((4, null), (data.GetCostumeData(4)?.Id, data.GetCostumeDatas(CostumeType.COSTUME)));
         Assert.Equal(0, data.GetMapData(8).Id);

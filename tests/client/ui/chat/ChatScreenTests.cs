@@ -58,7 +58,8 @@ public sealed class ChatScreenTests : PlayTest
         Go(Page + "/Menu/Server");
         foreach (var (line, rows, left) in new[]
         {
-            (new string('a', 50), 0, new string('a', 50)), ("what a WANKER", 0, ""), ("soup", 0, "soup"), ("bread", 1, ""), ("soup", 2, ""), ("bread", 2, "bread"),
+            (new string('a', 50), 0, new string('a', 50)), ("what a WANKER", 0, ""), ("soup", 0, "soup"),
+            ("bread", 1, ""), ("soup", 2, ""), ("bread", 2, "bread"),
         })
         {
             Say(line);
@@ -164,7 +165,8 @@ public sealed class ChatScreenTests : PlayTest
     static void Translate(bool isOn) => Find(Page + "/AutoTranslation")!.Get<Toggle>()!.IsOn = isOn;
 
     static List<AreaScript> Rows() =>
-        [.. Find(Page + "/Board/Server/Rows")!.Children.Where(static row => row.Active).Select(static row => row.Get<AreaScript>()!).Where(static row => row.DateText == null)];
+        [.. Find(Page + "/Board/Server/Rows")!.Children.Where(static row => row.Active).Select(static row => row.Get<AreaScript>()!)
+            .Where(static row => row.DateText == null)];
 
     static List<string> Words() => Rows().ConvertAll(static row => row.TextRect.Value);
 

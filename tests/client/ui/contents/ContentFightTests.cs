@@ -36,7 +36,8 @@ public sealed class ContentFightTests : ContentTest
             {
                 Until(static () => !Battle.Instance.InBattle, "the end of the event dungeon");
                 Wait(0.3f);
-                Assert.DoesNotContain(Find("Canvas Top")!.Children, static toast => toast.Find("Text")?.Get<Text>()?.Value.EndsWith("+0", StringComparison.Ordinal) == true);
+                Assert.DoesNotContain(Find("Canvas Top")!.Children,
+                    static toast => toast.Find("Text")?.Get<Text>()?.Value.EndsWith("+0", StringComparison.Ordinal) == true);
             }
 
             if (window != "")
@@ -171,6 +172,7 @@ public sealed class ContentFightTests : ContentTest
         Battle.Instance.ChallengeBoss(TOWER, 13001);
         Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: TOWER }, "the tower");
         Wait(1);
-        Assert.Equal((false, false, true), (Find("Canvas World/BattleMode")!.Active, Find("Canvas World/UIWorld/League")!.Active, Find(Hud + "/Tower")!.Active));
+        Assert.Equal((false, false, true),
+            (Find("Canvas World/BattleMode")!.Active, Find("Canvas World/UIWorld/League")!.Active, Find(Hud + "/Tower")!.Active));
     }
 }

@@ -18,13 +18,19 @@ public sealed class ContentsTests : ContentTest
 
     static readonly (string Tab, string[] Way, BattleContentsType Fight, ContentEntry Entry, string Window)[] Fights =
     [
-        ("Dungeon", [Frames + "/Dungeon/Rows/Row/Button_Challenge", Popups + "/DungeonDetailPopup/Panel/Content/Button_Enter"], DUNGEON, ContentEntry.Dungeon, "Dungeon"),
+        ("Dungeon", [Frames + "/Dungeon/Rows/Row/Button_Challenge", Popups + "/DungeonDetailPopup/Panel/Content/Button_Enter"],
+            DUNGEON, ContentEntry.Dungeon, "Dungeon"),
         ("Raid", [Frames + "/Raid/Button_Challenge"], RAID, ContentEntry.Raid, "Raid"),
         ("Defense", [Frames + "/Defense/Gates/Rows/Row/InfoFrame/Button_Challenge"], DEFENSIVE_BATTLE, ContentEntry.Defence, "Tower"),
         ("Tower", [Frames + "/Tower/Floors/Rows/Row/Button_Challenge"], TOWER, ContentEntry.Tower, "Tower"),
         ("Duel", [Frames + "/Duel/Button_Refresh", Frames + "/Duel/Targets/Row/Button_Challenge"], DUEL, ContentEntry.Duel, "Duel"),
         ("", [Signs + "/EventDungeon", Popups + "/EventDungeonPopup/Panel/Content/Button_Enter"], EVENT_DUNGEON, ContentEntry.EventDungeon, ""),
-        ("Dungeon", ["devil", Popups + "/DevilsWorld/Panel/Content/List/Rows/Card/Button_Challenge", Popups + "/DevilsWorldDetailPopup/Panel/Content/Button_Enter"], DEVILS_WORLD, ContentEntry.Devil, "DevilsWorld"),
+        ("Dungeon",
+            [
+                "devil", Popups + "/DevilsWorld/Panel/Content/List/Rows/Card/Button_Challenge",
+                Popups + "/DevilsWorldDetailPopup/Panel/Content/Button_Enter",
+            ],
+            DEVILS_WORLD, ContentEntry.Devil, "DevilsWorld"),
     ];
 
     [Fact]
@@ -74,12 +80,16 @@ public sealed class ContentsTests : ContentTest
         {
             [EquipmentType.MAIN_WEAPON] = new()
             {
-                [CreatureType.KNIGHT] = new() { [Sword] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = Sword, EquipState = 1 } },
+                [CreatureType.KNIGHT] = new()
+                {
+                    [Sword] = new() { Type = EquipmentType.MAIN_WEAPON, CreatureType = CreatureType.KNIGHT, DataId = Sword, EquipState = 1 },
+                },
             },
         };
         state.UserProp.Diamond = 1_000_000;
         rival.Send(new PropertySyncReqPacket { Storage = state });
-        await rival.Ask<ChangeNickNameSuccessResPacket>(new ChangeNickNameReqPacket { NewName = "Quillon" }).WaitAsync(Patience, TestContext.Current.CancellationToken);
+        await rival.Ask<ChangeNickNameSuccessResPacket>(new ChangeNickNameReqPacket { NewName = "Quillon" })
+            .WaitAsync(Patience, TestContext.Current.CancellationToken);
 
         Begin();
         Go("Duel", []);
@@ -87,7 +97,8 @@ public sealed class ContentsTests : ContentTest
         var (own, above) = (State.RankingProp.Rank, Player.Instance.DuelTargetList.Find(static target => target.UserName == "Quillon")!.Rank);
         TapAt(PlaceOf(RowOf("Quillon")!.Find("Button_Challenge")!));
         Until(static () => Battle.Instance is { InBattle: true, BattleContentsType: DUEL }, "the duel", seconds: 15);
-        Assert.Equal(("Quillon", Sword), (Battle.Instance.OpponentStorage.UserName, Battle.Instance.OpponentStorage.GetEquipped(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)?.DataId));
+        var opponent = Battle.Instance.OpponentStorage;
+        Assert.Equal(("Quillon", Sword), (opponent.UserName, opponent.GetEquipped(EquipmentType.MAIN_WEAPON, CreatureType.KNIGHT)?.DataId));
 
         Strike(BattleUnit.EnemySide);
         Until(static () => Find(Rewards + "/Duel")!.Active, "the prize", seconds: 12);
@@ -162,7 +173,8 @@ public sealed class ContentsTests : ContentTest
             var diamonds = Player.Instance.UserProperty.Diamond;
             Tap(window + "/Panel/Content/Button_GetReward");
             Wait(0.5f);
-            Assert.Equal((true, false), (Player.Instance.UserProperty.Diamond > diamonds, Find(window + "/Panel/Content/Button_GetReward")!.Get<Button>()!.Interactable));
+            Assert.True(Player.Instance.UserProperty.Diamond > diamonds);
+            Assert.False(Find(window + "/Panel/Content/Button_GetReward")!.Get<Button>()!.Interactable);
             PopupManager.Instance.ClosePopup();
             PopupManager.Instance.ClosePopup();
         }
@@ -205,7 +217,8 @@ public sealed class ContentsTests : ContentTest
     public void A_friend_is_hired_sent_out_and_comes_back_with_a_reward()
     {
         Begin();
-        Go("Follower", [Frames + "/Follower/Friends/Button_RecruitmentFree", Popups + "/FollowerRecruitmentPopup/Panel/Content/Offers/Offer1/Button_Hire"]);
+        Go("Follower",
+            [Frames + "/Follower/Friends/Button_RecruitmentFree", Popups + "/FollowerRecruitmentPopup/Panel/Content/Offers/Offer1/Button_Hire"]);
         State.AddFollower(new() { Grade = 0, Count = 3, MaxCount = 3 });
         State.UpdateFollower(0, 3, 3);
         // The first follower quest asks for a follower of this grade.

@@ -13,6 +13,7 @@ public sealed class GrowthPanelTests : PlayTest
     const string Menu = "Canvas Main/MainMenu", Frames = Menu + "/Board/Panel/Frames/";
     const string Pet = Frames + "GrowthPet/List/Rows/Pet", Training = Frames + "GrowthTraining/List/Rows/Training";
     const string Medal = Frames + "GrowthMedal/List/Rows/Medals/Medal", Elixir = Frames + "GrowthElixir/List/Rows/Elixir";
+    const string Whetstone = Frames + "GrowthArtifact/List/Rows/Whetstone";
     const string Sword = Frames + "GrowthDimensionSword/List/Rows/Sword", Sets = "Canvas Popup/RingCollectionPopup/Panel/Content/List/Rows";
 
     static Player Player => Player.Instance;
@@ -60,7 +61,7 @@ public sealed class GrowthPanelTests : PlayTest
         var whetstone = Find(Frames + "GrowthArtifact/List/Rows")!.Children[2];
         whetstone.Name = "Whetstone";
         while (State.GetArtifact(AbilityType.DAMAGE)!.Level == 0)
-            AssertGain(Frames + "GrowthArtifact/List/Rows/Whetstone/Button_Action", Frames + "GrowthArtifact/List/Rows/Whetstone/Ability", static hero => hero.Damage, mayFail: true);
+            AssertGain(Whetstone + "/Button_Action", Whetstone + "/Ability", static hero => hero.Damage, mayFail: true);
 
         foreach (var ring in new[] { 1, 5, 9 })
             State.AddRing(new() { DataId = ring, Count = 1 });
@@ -106,7 +107,8 @@ public sealed class GrowthPanelTests : PlayTest
     [InlineData(7, "GrowthTattoo", "Draws/Draw1", "Slots/Slot1", "Value", "TATTOO", "Golden")]
     [InlineData(9, "GrowthBauga", "List/Rows/Star1/Button_Summon", "List/Rows/Star1", "AbilityValue", "BAGUA")]
     [InlineData(5, "GrowthFateModification", "Summon", "Slots/Rows/Slot1", "Value", "ASSIST_OPTION")]
-    public void Options_are_drawn_kept_and_asked_about(int sub, string panel, string draw, string slot, string value, string kind, string? page = null)
+    public void Options_are_drawn_kept_and_asked_about(
+        int sub, string panel, string draw, string slot, string value, string kind, string? page = null)
     {
         EnterRich();
         Open(sub);
@@ -114,7 +116,8 @@ public sealed class GrowthPanelTests : PlayTest
             Tap($"{Frames}{panel}/{page}");
         (draw, slot) = ($"{Frames}{panel}/{draw}", $"{Frames}{panel}/{slot}");
         var question = $"Canvas Top/{Words($"TEXT_HIGHER_{kind}_ACQUISITION_TITLE")}";
-        double Given() => Find(slot)!.Parent!.Children.Where(row => Text(row, kind == "BAGUA" ? "AbilityName" : "Name").EndsWith($"{Words("TEXT_ABILITY_DAMAGE")}</color>", StringComparison.Ordinal))
+        var (name, damage) = (kind == "BAGUA" ? "AbilityName" : "Name", $"{Words("TEXT_ABILITY_DAMAGE")}</color>");
+        double Given() => Find(slot)!.Parent!.Children.Where(row => Text(row, name).EndsWith(damage, StringComparison.Ordinal))
             .Sum(row => Numbers(Text(row, value))[0]);
         void Draw(Func<bool> until)
         {
@@ -216,7 +219,10 @@ public sealed class GrowthPanelTests : PlayTest
             State.UpdateMaxStage(stage);
             Player.UpdateMoney(0, riches - Player.UserProperty.Diamond);
             Tables.GetArtifactInfoDatas().ForEach(row => State.UpdateArtifact(row.AbilityType, 0, riches));
-            foreach (var (sub, panel, action) in new[] { (2, "GrowthTraining", "Button_Time"), (6, "GrowthArtifact", "Button_Action"), (8, "GrowthElixir", "Button_LevelUp") })
+            foreach (var (sub, panel, action) in new[]
+            {
+                (2, "GrowthTraining", "Button_Time"), (6, "GrowthArtifact", "Button_Action"), (8, "GrowthElixir", "Button_LevelUp"),
+            })
             {
                 Open(sub);
                 var (tab, buttons) = (Find($"{Menu}/Board/SubMenus/Sub{sub + 1}")!, new List<Button>());
@@ -283,5 +289,6 @@ public sealed class GrowthPanelTests : PlayTest
     }
 
     static double[] Numbers(string line) =>
-        [.. line.Split(' ', '+', '%', '<').Where(static word => word != "" && char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture))];
+        [.. line.Split(' ', '+', '%', '<').Where(static word => word != "" && char.IsDigit(word[0]))
+            .Select(static word => double.Parse(word, CultureInfo.InvariantCulture))];
 }

@@ -120,7 +120,8 @@ public sealed class GrowthScreenTests : PlayTest
     public void Gear_is_worn_merged_and_browsed()
     {
         EnterAndListen();
-        void Give(EquipmentType type, int id, int count) => Player.Instance.UpdateEquipmentCount(type, CreatureType.KNIGHT, id, count, eventTrigger: true);
+        void Give(EquipmentType type, int id, int count) =>
+            Player.Instance.UpdateEquipmentCount(type, CreatureType.KNIGHT, id, count, eventTrigger: true);
         bool IsWorn(EquipmentType type, int id) => State.GetEquipment(type, CreatureType.KNIGHT, id) is { EquipState: not 0 };
         Give(EquipmentType.SHIELD, 2001, 1);
         Give(EquipmentType.MAIN_WEAPON, 1004, 1);

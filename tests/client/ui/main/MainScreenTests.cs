@@ -18,14 +18,18 @@ public sealed class MainScreenTests : PlayTest
         EnterAndListen();
         Step();
         var template = ResourceManager.Instance.GetResource<global::Engine.Assets.Template>("ConfirmPanel")!;
-        foreach (var (type, frame) in new[] { (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon") })
+        foreach (var (type, frame) in new[]
+        {
+            (NotificationType.PET_AVAILABLE, "GrowthPet"), (NotificationType.EQUIPMENT_SUMMON_AVAILABLE, "ShopSummon"),
+        })
         {
             Find("Canvas Popup/SettingPopup")!.ActiveSelf = Find("Canvas Popup/MonsterRacePopup")!.ActiveSelf = true;
             template.Make(Game.Scenes.Find("Canvas Popup")).Get<ConfirmPanel>()!.SetData("open", type);
             Press("Canvas Popup/ConfirmPanel/Panel/OK");
             Step(2);
             // The popup of a race stays open, because its reward is taken with a button there.
-            Assert.Equal((false, true, true), (Find("Canvas Popup/SettingPopup")!.Active, Find("Canvas Popup/MonsterRacePopup")!.Active, Find($"{Frames}/{frame}")!.Active));
+            Assert.Equal((false, true, true),
+                (Find("Canvas Popup/SettingPopup")!.Active, Find("Canvas Popup/MonsterRacePopup")!.Active, Find($"{Frames}/{frame}")!.Active));
         }
 
         // The back key confirms this question as well.
@@ -100,7 +104,8 @@ public sealed class MainScreenTests : PlayTest
         for (var frame = 0; frame < 100; frame++)
         {
             Step();
-            shown.Add(string.Join('+', Popup.CanvasTop!.Children.Where(static toast => toast.Active && toast.Name == "Notify").Select(static toast => toast.Find("Text")!.Get<Text>()!.Value)));
+            var toasts = Popup.CanvasTop!.Children.Where(static toast => toast.Active && toast.Name == "Notify");
+            shown.Add(string.Join('+', toasts.Select(static toast => toast.Find("Text")!.Get<Text>()!.Value)));
         }
 
         Assert.Equal(["first", "second", ""], shown.Distinct());
@@ -149,7 +154,8 @@ public sealed class MainScreenTests : PlayTest
         Step();
         Assert.Equal(["Showing interstitial ad.", "Interstitial ad full screen content opened.", "Interstitial ad was clicked.",
             "Interstitial ad recorded an impression.", "Interstitial ad paid 0 USD.", "Interstitial ad full screen content closed.",
-            "Loading the interstitial ad.", "Interstitial ad loaded with response : platform/Advert"], Log.Where(static line => line.Contains("nterstitial")));
+            "Loading the interstitial ad.", "Interstitial ad loaded with response : platform/Advert"],
+            Log.Where(static line => line.Contains("nterstitial")));
     }
 
     [Fact]

@@ -22,7 +22,8 @@ public sealed class WorldTests : PlayTest
         Assert.NotNull(Find("Canvas Top/Notify"));
         Assert.False(Find(Ranking)!.Active);
 
-        var bronze = Enumerable.Range(1, 400).First(static stage => DataGame.Instance.CommonData.GetLeague(stage)?.League == LeagueType.LEAGUE_BRONZE);
+        var bronze = Enumerable.Range(1, 400)
+            .First(static stage => DataGame.Instance.CommonData.GetLeague(stage)?.League == LeagueType.LEAGUE_BRONZE);
         Player.Instance.Storage.UpdateMaxStage(bronze);
         Tap(Button);
         Until(static () => Find(Ranking)!.Active, "the ranking");
@@ -69,7 +70,8 @@ public sealed class WorldTests : PlayTest
         foreach (var effect in effects)
             Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.AttachSkillEffect(effect, 0.1);
         Step();
-        var lines = effects.Select(static effect => Painted(DataText.Instance.GetText($"TEXT_EFFECT_{effect}"))).OrderBy(static line => line.Place.Y).ToList();
+        var lines = effects.Select(static effect => Painted(DataText.Instance.GetText($"TEXT_EFFECT_{effect}")))
+            .OrderBy(static line => line.Place.Y).ToList();
         Assert.All(lines.Zip(lines.Skip(1)), static pair => Assert.True(pair.Second.Place.Y - pair.First.Place.Y >= pair.First.Size.Y));
     }
 
@@ -225,7 +227,8 @@ public sealed class WorldTests : PlayTest
         EnterAndListen();
         var banner = Find("Canvas Main/Rewards/FirstPlace")!;
         banner.Get<FirstPlaceRewardPopup>()!.SetData();
-        Assert.Equal(("Top of the Iron League!", "x300"), (Shown("Canvas Main/Rewards/FirstPlace/Title"), Shown("Canvas Main/Rewards/FirstPlace/Reward")));
+        Assert.Equal(("Top of the Iron League!", "x300"),
+            (Shown("Canvas Main/Rewards/FirstPlace/Title"), Shown("Canvas Main/Rewards/FirstPlace/Reward")));
         Wait(1.1f);
         Assert.InRange(banner.LocalScale.X, 1.1f, 1.3f);
         Wait(2.5f);

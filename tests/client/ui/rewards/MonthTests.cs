@@ -15,9 +15,13 @@ public sealed class MonthTests : PlayTest
     const string Signs = "Canvas Main/CanvasMain/Lower/Home/", Windows = "Canvas Popup/";
 
     static readonly (string Sign, string Window)[] Doors =
-        [("Gifts/Achievement", "AchievementPopup"), ("Gifts/PassPackage", "PassPackagePopup"), ("Friends/Vip", "VipPopup"), ("Gifts/Mailbox", "MailPopup")];
+    [
+        ("Gifts/Achievement", "AchievementPopup"), ("Gifts/PassPackage", "PassPackagePopup"), ("Friends/Vip", "VipPopup"),
+        ("Gifts/Mailbox", "MailPopup"),
+    ];
 
-    static readonly string[] Watched = [.. Doors.Select(static door => door.Window), "EventPopup", "RoulettePopup", "LotteryTicketPopup", "AdBuffItem", "AttendancePopup"];
+    static readonly string[] Watched =
+        [.. Doors.Select(static door => door.Window), "EventPopup", "RoulettePopup", "LotteryTicketPopup", "AdBuffItem", "AttendancePopup"];
 
     static readonly string[] Buttons = ["Button_Reward", "Button_FreeReward", "Button_PaidReward", "Button_Get", "Get"];
 
@@ -30,7 +34,8 @@ public sealed class MonthTests : PlayTest
     static Player Player => Player.Instance;
 
     static IEnumerable<AchievementData> Quests =>
-        new[] { AchievementType.ACHIEVEMENT_DAILY, AchievementType.ACHIEVEMENT_REPEAT }.SelectMany(static type => DataGame.Instance.CommonData.GetAchievementDatasByType(type)!);
+        new[] { AchievementType.ACHIEVEMENT_DAILY, AchievementType.ACHIEVEMENT_REPEAT }
+            .SelectMany(static type => DataGame.Instance.CommonData.GetAchievementDatasByType(type)!);
 
     [Fact]
     public void All_daily_gifts_of_a_month_arrive_once()
@@ -125,7 +130,8 @@ public sealed class MonthTests : PlayTest
         var cells = Find($"{Windows}{window}/Panel/Content/Days")!.Children;
         var today = cells.Append(Find($"{Windows}{window}/Panel/Content/Day7") ?? cells[0]).First(static cell => cell.Find("Focus")!.Active);
         // The attendance book shows its amounts without the VIP bonus.
-        Promise(today.Find("ItemIcon")!, today.Find("Text_Value")!, window == "AttendancePopup" ? 1 + Player.GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP) : 1);
+        var bonus = window == "AttendancePopup" ? Player.GetVipBenefits(AbilityType.ATTENDANCE_BOOK_REWARD_UP) : 0;
+        Promise(today.Find("ItemIcon")!, today.Find("Text_Value")!, 1 + bonus);
         taken[window] = taken.GetValueOrDefault(window) + 1;
         Tap($"{Windows}{window}/Panel/Content/Get");
         Wait(0.05f);
@@ -179,7 +185,8 @@ public sealed class MonthTests : PlayTest
         Wait(0.01f);
     }
 
-    static bool IsLit(Node node) => (node.Find("RewardNotify") ?? node.Find("Notify")) is { Active: true } dot && dot.Get<Image>()!.Enabled && node.Find("Selected") is not { Active: true };
+    static bool IsLit(Node node) => (node.Find("RewardNotify") ?? node.Find("Notify")) is { Active: true } dot &&
+        dot.Get<Image>()!.Enabled && node.Find("Selected") is not { Active: true };
 
     void Promise(Node gift)
     {
@@ -203,7 +210,8 @@ public sealed class MonthTests : PlayTest
 
     void Promise(Node icon, Node count, double times = 1)
     {
-        var (thing, amount) = (icon.Get<Image>()!.Sprite!, double.Parse(count.Get<Text>()!.Value.TrimStart('x'), NumberStyles.Number, CultureInfo.InvariantCulture));
+        var thing = icon.Get<Image>()!.Sprite!;
+        var amount = double.Parse(count.Get<Text>()!.Value.TrimStart('x'), NumberStyles.Number, CultureInfo.InvariantCulture);
         promised[thing] = promised.GetValueOrDefault(thing) + Math.Truncate(amount * times);
     }
 

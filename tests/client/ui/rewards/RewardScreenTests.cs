@@ -125,8 +125,8 @@ public sealed class RewardScreenTests : PlayTest
             Wait(0.3f);
             Game.Input.Back();
             Wait(0.3f);
-            Assert.Equal((asked < 4 ? 1 : 0, Math.Min(asked, 3)),
-                (Find(Windows)!.Children.Count(static window => window.Get<RatingPopup>() != null), DataGame.Instance.ClientStoredData.ReviewShowingCount));
+            var questions = Find(Windows)!.Children.Count(static window => window.Get<RatingPopup>() != null);
+            Assert.Equal((asked < 4 ? 1 : 0, Math.Min(asked, 3)), (questions, DataGame.Instance.ClientStoredData.ReviewShowingCount));
             Game.Input.Back();
             Wait(0.3f);
         }
@@ -204,5 +204,9 @@ public sealed class RewardScreenTests : PlayTest
         Until(() => !Find(window + "Draw/Numbers/Number5/Selected")!.Active && Find(window + "Confirm")!.Active, "the end of the ticket", seconds: 3);
     }
 
-    static string Worth() => string.Join(' ', Player.Storage.ItemList.Values.SelectMany(static items => items.Values).Select(static item => $"{item.ItemId}:{item.Count}").Append($"{Diamonds} {Player.UserProperty.Gold}"));
+    static string Worth()
+    {
+        var items = Player.Storage.ItemList.Values.SelectMany(static items => items.Values).Select(static item => $"{item.ItemId}:{item.Count}");
+        return string.Join(' ', items.Append($"{Diamonds} {Player.UserProperty.Gold}"));
+    }
 }

@@ -53,7 +53,8 @@ public sealed class SignTests : PlayTest
     [Fact]
     public void Each_reward_of_the_raid_has_a_red_dot_until_it_is_taken()
     {
-        const string Trials = Panels + "ChallengeRaid/", Prizes = "Canvas Popup/RaidRankingReward", Way = Trials + "Board/Frames/Raid/Prizes/Button_RankingReward";
+        const string Trials = Panels + "ChallengeRaid/", Prizes = "Canvas Popup/RaidRankingReward";
+        const string Way = Trials + "Board/Frames/Raid/Prizes/Button_RankingReward";
         EnterAgain();
         Player.Storage.UpdateMaxStage(290);
         SendPacket.Server.RaidResultReq(1e12);
@@ -107,5 +108,6 @@ public sealed class SignTests : PlayTest
     static bool IsLit(string sign) => Find(sign + "/Notify") is { Active: true } dot && dot.Get<Image>()!.Enabled;
 
     /// <summary>Whether a button shows no price. Products that cost something stand beside the free ones.</summary>
-    static bool IsFree(Node button) => button.Find("Text_Value")?.Get<Text>()!.Value is not { } price || price == DataText.Instance.GetText("TEXT_FREE") || price.Contains('/');
+    static bool IsFree(Node button) => button.Find("Text_Value")?.Get<Text>()!.Value is not { } price ||
+        price == DataText.Instance.GetText("TEXT_FREE") || price.Contains('/');
 }

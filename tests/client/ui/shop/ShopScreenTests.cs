@@ -28,7 +28,8 @@ public sealed class ShopScreenTests : PlayTest
             var (letters, vip) = (State.GetMailCount(), Player.GetVipPoint());
             var times = product.IsOnePlus || product.IapType == IapType.IAP_DIAMOND ? 2 : 1;
             Player.Buy(product);
-            var expected = times * ((product.Value > 0 ? 1 : 0) + (Tables.GetPackageData(product.DataId)?.RewardList.Count(static reward => reward.Value > 0) ?? 0));
+            var goods = Tables.GetPackageData(product.DataId)?.RewardList.Count(static reward => reward.Value > 0) ?? 0;
+            var expected = times * (product.Value > 0 ? goods + 1 : goods);
             Until(() => State.GetMailCount() == letters + expected, $"all of {product.ProductId}", seconds: 5);
             Assert.Equal((product.ProductId, vip + product.ExtraRuby, 1), (product.ProductId, Player.GetVipPoint(), Player.CountBought(product)));
 
@@ -119,5 +120,6 @@ public sealed class ShopScreenTests : PlayTest
 
     static List<IapData> Products(IapType type) => type == IapType.IapType_End ? [] : Tables.GetIapDatas(DataGame.GetMarketType(), type);
 
-    static int GearCount() => State.EquipmentList.Values.SelectMany(static kinds => kinds.Values).SelectMany(static gear => gear.Values).Sum(static piece => piece.Count);
+    static int GearCount() => State.EquipmentList.Values.SelectMany(static kinds => kinds.Values).SelectMany(static gear => gear.Values)
+        .Sum(static piece => piece.Count);
 }

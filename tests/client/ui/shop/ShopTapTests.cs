@@ -60,7 +60,8 @@ public sealed class ShopTapTests : PlayTest
         Open(Market, "Packages");
         Press(Market + "Frames/Packages" + Offers, forever);
         Wait(0.1f);
-        Assert.DoesNotContain(Find(Market + "Frames/Packages" + Offers)!.Children, card => card.Active && Title(card) is var title && (title == NameOf(month) || title == NameOf(forever)));
+        Assert.DoesNotContain(Find(Market + "Frames/Packages" + Offers)!.Children,
+            card => card.Active && Title(card) is var title && (title == NameOf(month) || title == NameOf(forever)));
         Open(Market, "Diamonds");
         Assert.False(Find(Month)!.Active);
         Assert.Equal(DataText.Instance.GetText(forever.DescAlias), Shown(Forever + "/Desc"));
@@ -194,7 +195,8 @@ public sealed class ShopTapTests : PlayTest
                 : Player.Has(shop.Reward.ItemType, shop.Reward.DataId) - got);
         }
 
-        static long Gear() => State.EquipmentList.Values.SelectMany(static heroes => heroes.Values).SelectMany(static rows => rows.Values).Sum(static item => (long)item.Count);
+        static long Gear() => State.EquipmentList.Values.SelectMany(static heroes => heroes.Values).SelectMany(static rows => rows.Values)
+            .Sum(static item => (long)item.Count);
     }
 
     // Cards for diamonds have no title, so they are found by their position.
@@ -230,5 +232,6 @@ public sealed class ShopTapTests : PlayTest
     }
 
     static Dictionary<(ItemType, int), double> Letters() =>
-        State.GetAllMail().GroupBy(static mail => (mail.AttachItemType, mail.AttachItemId)).ToDictionary(static group => group.Key, static group => group.Sum(static mail => mail.Value));
+        State.GetAllMail().GroupBy(static mail => (mail.AttachItemType, mail.AttachItemId))
+            .ToDictionary(static group => group.Key, static group => group.Sum(static mail => mail.Value));
 }

@@ -36,7 +36,8 @@ public sealed class FirstMinutesTests : PlayTest
             Wait(0.8f);
             if (quest != Quest)
                 (quest, since) = (Quest, second);
-            Assert.True(second - since < LongestWait, $"{quest} takes too long: stage {Player.Instance.UserProperty.MaxStageNo}, level {Player.Instance.GetMainHero()?.Level}");
+            Assert.True(second - since < LongestWait,
+                $"{quest} takes too long: stage {Player.Instance.UserProperty.MaxStageNo}, level {Player.Instance.GetMainHero()?.Level}");
         }
 
         Assert.True(quest > AchievementDataId.TUTORIAL_WEAPON_ENHANCEMENT, $"only {quest} after {End / 60} minutes");
@@ -50,13 +51,16 @@ public sealed class FirstMinutesTests : PlayTest
             TapAt(PlaceOf(fight));
         if (Find(Hand)!.Active)
             TapAt(PlaceOf(Find(Hand)!));
-        else if (Obvious.Where(static word => $"{Quest}".Contains(word.Key)).Select(static word => Pressable(word.Value)).FirstOrDefault(static button => button != null) is { } button)
+        else if (ObviousButton() is { } button)
             TapAt(PlaceOf(button.Node));
         else if (PopupManager.Instance.GetPopupCount() > 0)
             Game.Input.Back();
         else
             Tap(Banner);
     }
+
+    static Button? ObviousButton() => Obvious.Where(static word => $"{Quest}".Contains(word.Key))
+        .Select(static word => Pressable(word.Value)).FirstOrDefault(static button => button != null);
 
     static Button? Pressable(string name)
     {

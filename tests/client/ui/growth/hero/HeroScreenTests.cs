@@ -25,7 +25,8 @@ public sealed class HeroScreenTests : PlayTest
         Player.Instance.UpdateSkillCount(CreatureType.KNIGHT, 4, 1);
         OpenMenu("Skill");
         var cards = Find(Frames + "/SkillSkill")!.Get<UISkillSkill>()!.ItemList.ToList();
-        Assert.Equal((48, "Lv.0", true, false), (cards.Count, Word(cards[0], "Level"), cards[0].Node.Find("Notify")!.Active, cards[0].Node.Find("Locked")!.Active));
+        Assert.Equal((48, "Lv.0"), (cards.Count, Word(cards[0], "Level")));
+        Assert.Equal((true, false), (cards[0].Node.Find("Notify")!.Active, cards[0].Node.Find("Locked")!.Active));
 
         TapAt(PlaceOf(cards[1].Node));
         Assert.False(Find(Detail)!.Active);
@@ -89,7 +90,8 @@ public sealed class HeroScreenTests : PlayTest
         var (diamonds, reward) = (Player.Instance.UserProperty.Diamond, int.Parse(Shown(Row + "/Button_Reward/Text"), null));
         Tap(Row + "/Button_Reward");
         Assert.Equal(diamonds + reward, Player.Instance.UserProperty.Diamond);
-        Assert.Equal((false, true, false), (Find(Row + "/Button_Reward")!.Active, Find(Row + "/Button_Disabled")!.Active, Find(Row + "/Button_LevelUp")!.Active));
+        Assert.Equal((false, true, false),
+            (Find(Row + "/Button_Reward")!.Active, Find(Row + "/Button_Disabled")!.Active, Find(Row + "/Button_LevelUp")!.Active));
 
         Tap(Menu + "/Board/Close");
         Tap("Canvas Main/CanvasMain/TopFrame/Plate");
@@ -122,7 +124,8 @@ public sealed class HeroScreenTests : PlayTest
         var damage = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage;
         Tap(Card + "/Button_Purchase");
         Assert.Equal(diamonds - price, Player.Instance.UserProperty.Diamond);
-        Assert.Equal($"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage - damage:0.##}", Shown(Card + "/HoldingAbility1"));
+        var gain = Battle.Instance.GetBattleUnit(BattleUnit.HeroSide, 0)!.BattleParam.Damage - damage;
+        Assert.Equal($"{DataGame.GetAbilityText(AbilityType.DAMAGE)} +{gain:0.##}", Shown(Card + "/HoldingAbility1"));
         Wait(0.5f);
         Tap(Card + "/Button_Equip");
         Assert.Contains("BODY/costume_2", Wardrobe.SkinsOf(State));
@@ -165,7 +168,8 @@ public sealed class HeroScreenTests : PlayTest
         Step();
         Assert.Equal(["0/9"], Levels());
 
-        static IEnumerable<string> Levels() => Find(Titles + "/List/Rows")!.Children.Where(static row => row.Active).Select(static row => row.Find("Level")!.Get<Text>()!.Value);
+        static IEnumerable<string> Levels() => Find(Titles + "/List/Rows")!.Children.Where(static row => row.Active)
+            .Select(static row => row.Find("Level")!.Get<Text>()!.Value);
     }
 
     [Fact]
@@ -198,7 +202,9 @@ public sealed class HeroScreenTests : PlayTest
         Tap("Canvas Main/CanvasMain/TopFrame/Plate");
         Tap(Popups + "/CharacterInfo/Content/Doors/Heroes");
         Tap(Heroes + "/Hero/List/Rows/HeroCard/Button_Detail");
-        Assert.Equal((false, false, "0/5"), (Find(Detail + "/Button_Equip")!.Get<Button>()!.Interactable, Find(Detail + "/Menu/ActiveSkill")!.Active, Shown(Detail + "/Board/BattleParameter/Transcendence/Count")));
+        Assert.False(Find(Detail + "/Button_Equip")!.Get<Button>()!.Interactable);
+        Assert.False(Find(Detail + "/Menu/ActiveSkill")!.Active);
+        Assert.Equal("0/5", Shown(Detail + "/Board/BattleParameter/Transcendence/Count"));
         Tap(Detail + "/Menu/PassiveSkill");
         for (var level = 0; level < 3; level++)
             Tap(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp");
@@ -208,14 +214,16 @@ public sealed class HeroScreenTests : PlayTest
         // A hero who is not owned can't learn. The skills show their price, but can't be upgraded, nor do they sparkle.
         Player.Instance.UpdateItem(ItemType.GROCERY, stone, 1000, 0);
         TapAt(PlaceOf(Find(Heroes + "/Hero/List/Rows")!.Children[1].Find("Button_Detail")!));
-        Assert.DoesNotContain(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Children, static child => child.Get<ObjectPoolTag>() != null);
+        Assert.DoesNotContain(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Children,
+            static child => child.Get<ObjectPoolTag>() != null);
         Assert.False(Find(Detail + "/Button_Exp")!.Get<Button>()!.Interactable);
         Assert.False(Find(Detail + "/Board/PassiveSkill/List/Rows/Skill/Button_LevelUp")!.Get<Button>()!.Interactable);
         Tap(Detail + "/Menu/ActiveSkill");
         Tap(Detail + "/Board/ActiveSkill/Enhancement/Button_Enhancement");
         Assert.Null(State.GetSkill(CreatureType.KNIGHT, DataGame.Instance.CommonData.GetCreature(2).ActiveSkillId));
         Tap(Detail + "/Menu/BattleParameter");
-        Assert.Equal(("0/1", false), (Shown(Detail + "/Board/BattleParameter/Transcendence/Count"), Find(Detail + "/Board/BattleParameter/Transcendence/Button_Transcend")!.Get<Button>()!.Interactable));
+        Assert.Equal("0/1", Shown(Detail + "/Board/BattleParameter/Transcendence/Count"));
+        Assert.False(Find(Detail + "/Board/BattleParameter/Transcendence/Button_Transcend")!.Get<Button>()!.Interactable);
         Tap(Popups + "/HeroDetail/Close");
 
         Tap(Popups + "/Heroes/Content/Menu/Promotion");
