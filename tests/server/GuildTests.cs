@@ -6,7 +6,7 @@ using static PACKET_RESULT;
 namespace Tests.Server;
 
 /// <summary>Founding, joining, leading and leaving a guild, and who is told of it.</summary>
-public sealed class GuildTests() : ServerTest(
+public sealed partial class GuildTests() : ServerTest(
     ("rule_server", ["id_alias=CHANGE_NICKNAME_COST value=100", "id_alias=GUILD_CREATION_COST value=500", "id_alias=TOWER_REWARD_UNIT value=10"]),
     ("league", ["data_id=1 starting_rank=50", "data_id=2 starting_rank=150"]),
     ("battle_contents", ["contents_type=LEAGUE boss_no=200 boss_rank=1 hp_boss_no_exponent=2 damage_boss_no_exponent=1.5"]),
@@ -62,31 +62,6 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void Five_applications_can_wait_but_old_ones_do_not_count()
-    {
-        var guilds = Enumerable.Range(1, 6).Select(i => Found(Join($"Head{i}"), $"Guild{i}", GuildJoinType.JOIN_PERMISSION)).ToList();
-        var ben = Join("Ben");
-        Assert.All(guilds[..5], guild => Assert.Equal(SUCCESS, Apply(guild)));
-        Assert.Equal(APPLY_GUILD_FAIL_APPLYING_COUNT_EXCEEDED, Apply(guilds[5]));
-        Clock.Now += TimeSpan.FromDays(3);
-        Assert.Equal(SUCCESS, Apply(guilds[5]));
-
-        PACKET_RESULT Apply(long guild) => Do(ben, new ApplyGuildReqPacket { GuildNo = guild });
-    }
-
-    [Fact]
-    public void A_leader_receives_the_first_hundred_applications()
-    {
-        var id = Register("Ada");
-        var ada = Login(id);
-        var guildNo = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION);
-        for (var i = 0; i < 120; i++)
-            Do(Join(), new ApplyGuildReqPacket { GuildNo = guildNo });
-        Game.Leave(ada);
-        Assert.Equal(100, Ask<GuildAdmissionWaitingListNotifyPacket>(new(), new ConnectReqPacket { Guid = id }).MemberList.Count);
-    }
-
-    [Fact]
     public void Players_can_log_in_although_a_guild_or_an_applicant_is_damaged_in_the_database()
     {
         string[] ids = [Register("Ada"), Register("Ben"), Register("Cid")];
@@ -116,31 +91,6 @@ public sealed class GuildTests() : ServerTest(
         database.Run($"UPDATE guild_member SET row = {new byte[] { 1, 2, 3 }}");
         players = [.. ids.Select(Login)];
         Assert.Equal([("Ada", LEADER), ("Ben", MEMBER)], Members(players[1]));
-    }
-
-    [Fact]
-    public void An_invitation_is_kept_until_the_next_login_and_accepting_it_withdraws_other_applications()
-    {
-        var (ada, ben, id) = (Join("Ada"), Join("Ben"), Register("Cid"));
-        var otters = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION, GuildOpenType.OPEN_PRIVATE);
-        var owls = Found(ben, "Owls", GuildJoinType.JOIN_PERMISSION);
-        var cid = Login(id);
-        Do(cid, new ApplyGuildReqPacket { GuildNo = owls });
-        Game.Leave(cid);
-        Do(ada, new InviteGuildReqPacket { UserName = "Cid" });
-
-        cid = new();
-        var invitation = Ask<GuildInvitationListNotifyPacket>(cid, new ConnectReqPacket { Guid = id }).InfoList.Single();
-        Assert.Equal((otters, "Otters"), (invitation.Prop.GuildNo, invitation.GuildName));
-        ben.TakeOutbox();
-        Assert.Equal(2, Ask<ApplyGuildResPacket>(cid, new ApplyGuildReqPacket { GuildNo = otters, HasInvitation = 1 }).State);
-        Assert.Equal(cid.Account.UserNo, Told<RefuseGuildAdmissionNotifyPacket>(ben).UserNo);
-        Assert.Equal(ACCEPT_GUILD_ADMISSION_FAIL_GUILD_ALREADY_JOINED, Do(ben, new AcceptGuildAdmissionReqPacket { UserNo = cid.Account.UserNo }));
-
-        Do(ada, new BanishGuildMemberReqPacket { UserNo = cid.Account.UserNo });
-        Assert.Contains(cid.TakeOutbox(), static message => message.Id == PROTOCOL.BANISH_GUILD_MEMBER_NOTIFY);
-        Game.Leave(cid);
-        Assert.Equal(0, Ask<ConnectUserNotifyPacket>(new(), new ConnectReqPacket { Guid = id }).UserProperty.GuildNo);
     }
 
     [Fact]
@@ -213,22 +163,6 @@ public sealed class GuildTests() : ServerTest(
     }
 
     [Fact]
-    public void A_guild_takes_no_more_than_it_has_room_for_and_one_co_leader()
-    {
-        var ada = Join("Ada");
-        var otters = Found(ada, "Otters");
-        var others = Enumerable.Range(1, 3).Select(i => Join($"Pal{i}")).ToList();
-        Assert.All(others, pal => Assert.Equal(SUCCESS, Do(pal, new ApplyGuildReqPacket { GuildNo = otters })));
-        Assert.Equal(APPLY_GUILD_FAIL_GUILD_MEMBER_FULL, Do(Join("Late"), new ApplyGuildReqPacket { GuildNo = otters }));
-        Assert.Equal(INVITE_GUILD_FAIL_GUILD_MEMBER_FULL, Do(ada, new InviteGuildReqPacket { UserName = "Late" }));
-        Assert.Equal(SUCCESS, Do(ada, Grade(others[0].Account.UserNo, CO_LEADER)));
-        Assert.Equal(CHANGE_GUILD_MEMBER_GRADE_FAIL_CO_LEADER_EXCEEDED, Do(ada, Grade(others[1].Account.UserNo, CO_LEADER)));
-
-        Do(ada, new DeleteUserReqPacket());
-        Assert.Equal([("Pal1", LEADER), ("Pal2", MEMBER), ("Pal3", MEMBER)], Members(others[0]));
-    }
-
-    [Fact]
     public void A_guild_gains_nothing_by_banishing_and_readmitting_a_member()
     {
         var (ada, ben) = (Join("Ada"), Join("Ben"));
@@ -241,19 +175,6 @@ public sealed class GuildTests() : ServerTest(
         }
 
         Assert.Equal((20, 20), (World.Guilds.Find(otters)!.GuildFunds, World.Guilds.Find(otters)!.GuildContribution));
-    }
-
-    [Fact]
-    public void A_new_leader_receives_the_open_applications()
-    {
-        var (ada, ben, cid) = (Join("Ada"), Join("Ben"), Join("Cid"));
-        var otters = Found(ada, "Otters", GuildJoinType.JOIN_PERMISSION);
-        Do(ben, new ApplyGuildReqPacket { GuildNo = otters });
-        Do(ada, new AcceptGuildAdmissionReqPacket { UserNo = ben.Account.UserNo });
-        Do(cid, new ApplyGuildReqPacket { GuildNo = otters });
-        ben.TakeOutbox();
-        Do(ada, new DeleteUserReqPacket());
-        Assert.Equal("Cid", Told<GuildAdmissionWaitingListNotifyPacket>(ben).MemberList.Single().UserName);
     }
 
     [Fact]
