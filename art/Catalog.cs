@@ -24,17 +24,23 @@ static class Catalog
 {
     public static IEnumerable<Piece> All() =>
     [
-        .. Interface(), .. Home.All(), .. Fair.All(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(), .. Lands.Layers(), .. Prologue.All(),
-        .. Title.All(), .. Figures.Standing(), .. Collections(),
+        .. Interface(), .. Home.All(), .. Fair.All(), .. Dress(), .. Pets.All(), .. Monsters(), .. Effects(), .. Spells.All(),
+        .. Lands.Layers(), .. Prologue.All(), .. Title.All(), .. Figures.Standing(), .. Collections(),
     ];
 
     /// <summary>The hero's body parts, equipment and costumes.</summary>
     public static IEnumerable<Piece> Dress() => [.. Hero(), .. Equipment.Skins(), .. Costumes.All()];
 
     /// <summary>Icons, painted at a lower scale because they are seldom enlarged.</summary>
-    static IEnumerable<Piece> Collections() =>
-        new[] { Equipment.Icons(), Costumes.Icons(), Figures.Monsters(), Lands.Cards(), Loot.All(), Treasures.All(), Badges.All(), Goods.All(), Flags.All(), Followers.All() }
-            .SelectMany(icons => icons).Select(icon => icon with { Scale = Math.Min(icon.Scale, 1.5f) });
+    static IEnumerable<Piece> Collections()
+    {
+        IEnumerable<Piece> icons =
+        [
+            .. Equipment.Icons(), .. Costumes.Icons(), .. Figures.Monsters(), .. Lands.Cards(), .. Loot.All(), .. Treasures.All(),
+            .. Badges.All(), .. Goods.All(), .. Flags.All(), .. Followers.All(),
+        ];
+        return icons.Select(icon => icon with { Scale = Math.Min(icon.Scale, 1.5f) });
+    }
 
     static IEnumerable<Piece> Interface() => Ui.All()
         .Select(p => new Piece("UI_Common", p.Name, () => p.Picture, p.Corner))

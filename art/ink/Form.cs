@@ -28,7 +28,10 @@ public static class Form
         for (var i = 0; i < p.Length; i++)
         {
             var (at, next) = (p[i].At, p[(i + 1) % p.Length].At);
-            if (p[i].Sharp) b.LineTo(at); else b.ArcTo(at, Mid(at, next), round);
+            if (p[i].Sharp)
+                b.LineTo(at);
+            else
+                b.ArcTo(at, Mid(at, next), round);
             b.LineTo(Mid(at, next));
         }
         b.Close();
@@ -91,7 +94,10 @@ public static class Form
         return paint.GetFillPath(line)!.Simplify()!;
     }
 
-    /// <summary>A brush stroke along a smooth line, whose width runs from <paramref name="from"/> to <paramref name="to"/> and swells to <paramref name="mid"/> between.</summary>
+    /// <summary>
+    /// A brush stroke along a smooth line, whose width runs from <paramref name="from"/> to <paramref name="to"/> and swells to
+    /// <paramref name="mid"/> between.
+    /// </summary>
     public static SKPath Brush(string points, float from, float mid, float to)
     {
         using var measure = new SKPathMeasure(Curve(points));
@@ -116,17 +122,21 @@ public static class Form
         SKPoint root = new(x0, y0), tip = new(x1, y1), way = tip - root;
         way = new(way.X / way.Length, way.Y / way.Length);
         SKPoint side = new(-way.Y, way.X), mid = new((x0 + x1) / 2 + side.X * bend, (y0 + y1) / 2 + side.Y * bend);
-        Knot At(SKPoint from, float s,
-            float back = 0) => new(new(from.X + side.X * s - way.X * back, from.Y + side.Y * s - way.Y * back), false);
-        return Smooth([At(root, -width / 2), At(mid, -width * .36f), new(tip, true), At(mid, width * .36f),
-            At(root, width / 2), At(root, 0, width * .5f)], closed: true);
+        Knot At(SKPoint from, float s, float back = 0) =>
+            new(new(from.X + side.X * s - way.X * back, from.Y + side.Y * s - way.Y * back), false);
+        return Smooth(
+        [
+            At(root, -width / 2), At(mid, -width * .36f), new(tip, true),
+            At(mid, width * .36f), At(root, width / 2), At(root, 0, width * .5f),
+        ], closed: true);
     }
 
     /// <summary>The union of several shapes.</summary>
     public static SKPath All(params ReadOnlySpan<SKPath> pieces)
     {
         using var union = new SKPath.OpBuilder();
-        foreach (var piece in pieces) union.Add(piece, SKPathOp.Union);
+        foreach (var piece in pieces)
+            union.Add(piece, SKPathOp.Union);
         var all = new SKPath();
         return union.Resolve(all) ? all : throw new InvalidOperationException("These shapes have no union");
     }
@@ -135,8 +145,7 @@ public static class Form
     public static SKPath With(this SKPath a, SKPath b) => a.Op(b, SKPathOp.Union)!;
     public static SKPath Within(this SKPath a, SKPath b) => a.Op(b, SKPathOp.Intersect)!;
     public static SKPath Move(this SKPath p, float x, float y) => p.By(SKMatrix.CreateTranslation(x, y));
-    public static SKPath Turn(this SKPath p, float degrees, float x = 0,
-        float y = 0) => p.By(SKMatrix.CreateRotationDegrees(degrees, x, y));
+    public static SKPath Turn(this SKPath p, float degrees, float x = 0, float y = 0) => p.By(SKMatrix.CreateRotationDegrees(degrees, x, y));
     public static SKPath Size(this SKPath p, float sx, float sy) => p.By(SKMatrix.CreateScale(sx, sy));
     public static SKPath Size(this SKPath p, float s) => p.Size(s, s);
     public static SKPath Flip(this SKPath p) => p.Size(-1, 1);
@@ -154,15 +163,17 @@ public static class Form
         [.. points.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word =>
         {
             var comma = word.IndexOf(',');
-            return new Knot(new(Number(word.AsSpan(0, comma)), Number(word.AsSpan(comma + 1).TrimEnd('!'))),
-                word[^1] == '!');
+            return new Knot(new(Number(word.AsSpan(0, comma)), Number(word.AsSpan(comma + 1).TrimEnd('!'))), word[^1] == '!');
         })];
 
     static float Number(ReadOnlySpan<char> text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     static SKPoint Mid(SKPoint a, SKPoint b) => new((a.X + b.X) / 2, (a.Y + b.Y) / 2);
 
-    /// <summary>A line through all knots. Handles run parallel to the neighbours' chord and are as long as 3/8 of their own segment, which keeps even rough points round.</summary>
+    /// <summary>
+    /// A line through all knots. Handles run parallel to the neighbours' chord and are as long as 3/8 of their own segment, which keeps even rough
+    /// points round.
+    /// </summary>
     static SKPath Smooth(Knot[] k, bool closed)
     {
         var n = k.Length;
@@ -174,7 +185,8 @@ public static class Form
             var reach = SKPoint.Distance(from.At, to.At) * .375f;
             b.CubicTo(from.At + Handle(i, to.At, 1, reach), to.At + Handle((i + 1) % n, from.At, -1, reach), to.At);
         }
-        if (closed) b.Close();
+        if (closed)
+            b.Close();
         return b.Detach();
 
         SKPoint Handle(int i, SKPoint other, int sign, float reach)

@@ -47,8 +47,7 @@ public readonly record struct Hue(float L, float C, float H, float A = 1)
             1.9779984951f * l - 2.4285922050f * m + .4505937099f * s,
             .0259040371f * l + .7827717662f * m - .8086757660f * s, c.Alpha / 255f);
 
-        static float Linear(byte v) => v / 255f is var x && x <= .04045f ? x / 12.92f : MathF.Pow((x + .055f) / 1.055f,
-            2.4f);
+        static float Linear(byte v) => v / 255f is var x && x <= .04045f ? x / 12.92f : MathF.Pow((x + .055f) / 1.055f, 2.4f);
     }
 
     public static implicit operator SKColor(Hue hue)

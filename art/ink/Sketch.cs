@@ -31,9 +31,11 @@ public sealed class Sketch
         lastHue = finish.Hue;
         return Add(shape, Outline, true, canvas =>
         {
-            if (contact) Contact(canvas, shape);
+            if (contact)
+                Contact(canvas, shape);
             Shade(canvas, shape, finish);
-            if (Outline * Inner == 0) return;
+            if (Outline * Inner == 0)
+                return;
             using var line = Pen(finish.Hue.Line, Outline * Inner);
             canvas.DrawPath(shape, line);
         });
@@ -82,7 +84,8 @@ public sealed class Sketch
         return this;
     }
 
-    public Sketch Put(Sketch part, float x = 0, float y = 0) => Put(part, SKMatrix.CreateTranslation(x, y));
+    public Sketch Put(Sketch part, float x = 0, float y = 0, float size = 1) =>
+        Put(part, SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(x, y)));
 
     /// <summary>Another sketch lying on this one, with an outline of its own.</summary>
     public Sketch Lay(Sketch part, float x = 0, float y = 0, float size = 1, float turn = 0)
@@ -112,10 +115,12 @@ public sealed class Sketch
         {
             using var ink = Pen(Ink, Outline * 2);
             foreach (var step in layers)
-                if (step.Inked) canvas.DrawPath(step.Shape, ink);
+                if (step.Inked)
+                    canvas.DrawPath(step.Shape, ink);
         }
         canvas.SaveLayer();
-        foreach (var step in layers) step.Paint(canvas);
+        foreach (var step in layers)
+            step.Paint(canvas);
         canvas.Restore();
     }
 
@@ -139,21 +144,26 @@ public sealed class Sketch
 
         using (var body = new SKPaint { IsAntialias = true, Shader = f.Mirror ? Mirror(box, hue) : Body(box, hue, f) })
             canvas.DrawPath(shape, body);
-        if (f.Shadow + f.Rim + f.Bounce == 0) return;
+        if (f.Shadow + f.Rim + f.Bounce == 0)
+            return;
 
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
-        if (f.Shadow > 0) Edge(f.Shadow * size, f.Inner > 0 ? dark.Fade(.55f) : dark.Fade(f.Mirror ? .5f : .9f),
-            f.Soft * size);
+        if (f.Shadow > 0)
+            Edge(f.Shadow * size, f.Inner > 0 ? dark.Fade(.55f) : dark.Fade(f.Mirror ? .5f : .9f), f.Soft * size);
         if (f.Inner > 0)
             Flat(canvas, Form.Oval(box.MidX - Light.X * size * .12f, box.MidY - Light.Y * size * .3f, box.Width * .34f, box.Height * .26f),
                 light.Fade(f.Inner), size * .1f, SKBlendMode.SrcOver);
-        if (f.Bounce > 0) Edge(Math.Max(1.1f, size * .035f), hue.Mix(light, .4f).Fade(f.Bounce), size * .008f);
-        if (f.Rim > 0) Edge(-Math.Max(1.3f, size * .045f), light.Mix(hue.Glint, .4f).Fade(f.Rim), size * .008f);
-        if (f.Gloss > 0) Shine();
+        if (f.Bounce > 0)
+            Edge(Math.Max(1.1f, size * .035f), hue.Mix(light, .4f).Fade(f.Bounce), size * .008f);
+        if (f.Rim > 0)
+            Edge(-Math.Max(1.3f, size * .045f), light.Mix(hue.Glint, .4f).Fade(f.Rim), size * .008f);
+        if (f.Gloss > 0)
+            Shine();
         canvas.Restore();
 
-        // everything inside the shape but outside its copy moved by `width` towards the light: a crescent on the far side, or the near one if negative
+        // Everything inside the shape but outside its copy moved by `width` towards the light: a crescent on the far side, or on the near one
+        // if `width` is negative.
         void Edge(float width, Hue tone, float blur)
         {
             var moved = shape.Move(Light.X * width, Light.Y * width);
@@ -173,7 +183,7 @@ public sealed class Sketch
 
     SKShader Body(SKRect box, Hue hue, Finish f) => Along(box,
         [hue.Mix(hue.Light, .45f), hue, f.Inner > 0 ? hue.Mix(hue.Light, .5f) : hue.Mix(hue.Shade, .45f)],
-            [0, .45f, 1]);
+        [0, .45f, 1]);
 
     SKShader Mirror(SKRect box, Hue hue) => Along(box,
         [hue.Light, hue.Glint, hue.Light, hue, hue.Mix(hue.Shade, .8f), hue.Mix(hue.Shade, .6f), hue, hue.Light],

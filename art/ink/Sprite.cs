@@ -11,10 +11,8 @@ public sealed record Sprite(SKImage Image, float X, float Y, float Scale, float 
         box.Inflate(1 / scale, 1 / scale);
         if (frame is { } edge)
             box.Intersect(edge);
-        var area = SKRectI.Ceiling(new SKRect(box.Left * scale, box.Top * scale, box.Right * scale,
-            box.Bottom * scale));
-        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888,
-            SKAlphaType.Premul));
+        var area = SKRectI.Ceiling(new SKRect(box.Left * scale, box.Top * scale, box.Right * scale, box.Bottom * scale));
+        using var surface = SKSurface.Create(new SKImageInfo(area.Width, area.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Translate(-area.Left, -area.Top);
         surface.Canvas.Scale(scale);
         picture.Paint(surface.Canvas);

@@ -13,45 +13,46 @@ static class Badges
     /// <summary>Skills in the order of their table: the colour of their element, and their sign.</summary>
     static readonly (Hue Field, string Sign)[] Skills =
     [
-        (Light, "dove"), (Air, "wing_boot"), (Fire, "courage"), (Leaf, "bread"), (Fire, "match"), (Dark, "scold"), (Light, "arrow"),
-            (Dark, "wobble"),
-        (Ice, "icicles"), (Earth, "shell"), (Ice, "big_sword"), (Leaf, "berries"), (Ice, "bucket"), (Leaf, "tea"), (Air, "breeze"),
-            (Earth, "stamp"),
-        (Fire, "chimney"), (Dark, "knob"), (Ice, "paper_dragon"), (Air, "pond"), (Leaf, "sparrow"), (Air, "hiccup"), (Ice, "giant_fist"),
-            (Blood, "bill"),
-        (Ice, "doves"), (Dark, "echo"), (Air, "tailwind"), (Light, "windmill"), (Leaf, "dew"), (Fire, "kiln_heart"), (Blood, "rust"),
-            (Dark, "comet"),
-        (Ice, "winter_bottle"), (Light, "eggshell"), (Earth, "swords3"), (Dark, "moonshade"), (Air, "truth"), (Blood, "pillow"),
-            (Earth, "honey"), (Leaf, "mountain"),
-        (Blood, "yawn"), (Light, "thunder_hand"), (Ice, "drake"), (Dark, "mirrors"), (Dark, "phoenix"), (Air, "again"), (Fire, "big_bell"),
-            (Dark, "last_bill"),
+        (Light, "dove"), (Air, "wing_boot"), (Fire, "courage"), (Leaf, "bread"), (Fire, "match"), (Dark, "scold"),
+        (Light, "arrow"), (Dark, "wobble"), (Ice, "icicles"), (Earth, "shell"), (Ice, "big_sword"), (Leaf, "berries"),
+        (Ice, "bucket"), (Leaf, "tea"), (Air, "breeze"), (Earth, "stamp"), (Fire, "chimney"), (Dark, "knob"),
+        (Ice, "paper_dragon"), (Air, "pond"), (Leaf, "sparrow"), (Air, "hiccup"), (Ice, "giant_fist"), (Blood, "bill"),
+        (Ice, "doves"), (Dark, "echo"), (Air, "tailwind"), (Light, "windmill"), (Leaf, "dew"), (Fire, "kiln_heart"),
+        (Blood, "rust"), (Dark, "comet"), (Ice, "winter_bottle"), (Light, "eggshell"), (Earth, "swords3"), (Dark, "moonshade"),
+        (Air, "truth"), (Blood, "pillow"), (Earth, "honey"), (Leaf, "mountain"), (Blood, "yawn"), (Light, "thunder_hand"),
+        (Ice, "drake"), (Dark, "mirrors"), (Dark, "phoenix"), (Air, "again"), (Fire, "big_bell"), (Dark, "last_bill"),
     ];
 
-    static readonly (string Name, Hue Metal, Hue Ribbon)[] Ranks = [("bronze", "#cf8450", "#8f5a3a"), ("silver", "#c3cede", "#45a3e8"),
-        ("gold", "#f7bd3a", "#d8453e")];
+    static readonly (string Name, Hue Metal, Hue Ribbon)[] Ranks =
+        [("bronze", "#cf8450", "#8f5a3a"), ("silver", "#c3cede", "#45a3e8"), ("gold", "#f7bd3a", "#d8453e")];
 
-    static readonly string[] Honours = ["oak", "sword", "needle", "bell", "wall", "swallow", "star"],
-        Advanced = ["oak", "sword", "needle", "bell"];
+    static readonly string[] Honours = ["oak", "sword", "needle", "bell", "wall", "swallow", "star"];
+    static readonly string[] Advanced = ["oak", "sword", "needle", "bell"];
 
     /// <summary>Leagues from the first to the last: metal, field and sign.</summary>
     static readonly (Hue Metal, Hue Field, string Sign)[] Leagues =
     [
-        ("#8d96a3", "#5f8f4a", "clover"), ("#cf8450", "#a8572e", "wheat"), ("#c3cede", "#4f8f98", "anchor"),
-        ("#f7bd3a", "#3f78c0", "peak"), ("#b9e0dc", "#b5683a", "wing_boot"),
-        ("#3fc08a", "#a83a34", "hammer"), ("#7fd0fa", "#34468f", "moon"), ("#a878f0", "#4a2f80", "star"), ("#f2705a", "#5a90d0", "dove"),
-        ("#ffd95a", "#7a2f5f", "bell"),
+        ("#8d96a3", "#5f8f4a", "clover"), ("#cf8450", "#a8572e", "wheat"),
+        ("#c3cede", "#4f8f98", "anchor"), ("#f7bd3a", "#3f78c0", "peak"),
+        ("#b9e0dc", "#b5683a", "wing_boot"), ("#3fc08a", "#a83a34", "hammer"),
+        ("#7fd0fa", "#34468f", "moon"), ("#a878f0", "#4a2f80", "star"),
+        ("#f2705a", "#5a90d0", "dove"), ("#ffd95a", "#7a2f5f", "bell"),
     ];
 
     static readonly string[] Emblems =
-        ["sword", "oak", "star", "bell", "dove", "crown", "moon", "fire", "anchor", "wheat", "drake", "flake", "peak", "heart", "shield",
-            "sun", "leaf", "skull", "energy", "hammer", "key", "clover", "horn", "phoenix"];
+    [
+        "sword", "oak", "star", "bell", "dove", "crown", "moon", "fire", "anchor", "wheat", "drake", "flake",
+        "peak", "heart", "shield", "sun", "leaf", "skull", "energy", "hammer", "key", "clover", "horn", "phoenix",
+    ];
 
     static readonly Hue[] Cloths = ["#3f6fd0", "#c8453e", "#3f8f5a", "#7a4ac0", "#d8902e", "#3a4468"];
 
     static readonly string[] Banners =
     [
-        "0,-42 20,-42 38,-42 38,8 24,32 0,47!", "0,-44! 18,-34 40,-36! 40,6 24,30 0,46!", "0,-40 22,-40 36,-44! 36,40! 18,30! 0,44!",
-            "0,-45 32,-32 45,0 32,32 0,45",
+        "0,-42 20,-42 38,-42 38,8 24,32 0,47!",
+        "0,-44! 18,-34 40,-36! 40,6 24,30 0,46!",
+        "0,-40 22,-40 36,-44! 36,40! 18,30! 0,44!",
+        "0,-45 32,-32 45,0 32,32 0,45",
     ];
 
     /// <summary>Runes of a tattoo as strokes of one pen.</summary>
@@ -66,8 +67,10 @@ static class Badges
         ("EXP", ["-18,-24! 0,-6! 18,-24!", "-18,-2! 0,16! 18,-2!", "0,18! 0,28!"]),
     ];
 
-    static readonly (string Name, Hue Glow)[] Inks = [("Grey", "#d0d4e4"), ("Green", "#7cf07a"), ("Blue", "#5ac8ff"),
-        ("Orange", "#ffa03a"), ("Purple", "#d07aff"), ("Yellow", "#ffe84a")];
+    static readonly (string Name, Hue Glow)[] Inks =
+    [
+        ("Grey", "#d0d4e4"), ("Green", "#7cf07a"), ("Blue", "#5ac8ff"), ("Orange", "#ffa03a"), ("Purple", "#d07aff"), ("Yellow", "#ffe84a"),
+    ];
 
     public static IEnumerable<Piece> All() =>
     [
@@ -86,8 +89,8 @@ static class Badges
         from medal in signs.Index()
         select new Piece("UI_Medal", $"medal_{first + medal.Index}_{rank.Name}", () => Medal(rank.Metal, rank.Ribbon, medal.Item, star));
 
-    static Sketch Skill(Hue field, string sign) => Signs.New().Fill(Oval(0, 0, 47), Metal(field.Light) with { Gloss = 0 })
-        .Fill(Oval(0, 0, 41), Flat(field.Shade), false)
+    static Sketch Skill(Hue field, string sign) => Signs.New()
+        .Fill(Oval(0, 0, 47), Metal(field.Light) with { Gloss = 0 }).Fill(Oval(0, 0, 41), Flat(field.Shade), false)
         .Mark(Oval(0, -4, 30), field.Light.Fade(.85f), 12).Lay(Signs.Of(sign), 0, 0, .84f);
 
     static Sketch Medal(Hue metal, Hue ribbon, string sign, bool star) => Signs.New()
@@ -110,17 +113,22 @@ static class Badges
         var plate = Twin("0,-38 18,-35 34,-34! 35,0 22,26 0,44!");
         k.Fill(plate, Metal(metal)).Fill(plate.Size(.78f), Flat(field), false).Mark(Oval(0, -6, 20), field.Light.Fade(.7f), 9)
             .Lay(Signs.Of(sign), 0, -1, .48f);
-        if (rank >= 6) k.Lay(Signs.Of("crown"), 0, -37, .34f + rank * .01f);
+        if (rank >= 6)
+            k.Lay(Signs.Of("crown"), 0, -37, .34f + rank * .01f);
         return k;
     }
 
     static Sketch Emblem(int i, string sign)
     {
         var (plate, cloth) = (Twin(Banners[i % 4]), Cloths[i % 6]);
+        var half = (i / 4 % 3) switch
+        {
+            0 => Box(0, -60, 60, 120),
+            1 => Box(-60, -60, 120, 60),
+            _ => Block(0, "-60,-60! 60,-60! -60,60!"),
+        };
         return Signs.New().Fill(plate, Metal(i % 3 == 0 ? "#f4b93a" : i % 3 == 1 ? "#c3cede" : "#cf8450"))
-            .Fill(plate.Size(.85f), Cloth(cloth), false)
-            .Mark((i / 4 % 3) switch { 0 => Box(0, -60, 60, 120), 1 => Box(-60, -60, 120, 60), _ => Block(0, "-60,-60! 60,-60! -60,60!") },
-            cloth.Mix(cloth.Light, .5f)).Lay(Signs.Of(sign), 0, -2, .58f);
+            .Fill(plate.Size(.85f), Cloth(cloth), false).Mark(half, cloth.Mix(cloth.Light, .5f)).Lay(Signs.Of(sign), 0, -2, .58f);
     }
 
     static Sketch Tattoo(Hue glow, string[] strokes)

@@ -9,17 +9,22 @@ static class Effects
 {
     static readonly Hue White = "#fffdf4";
     public static readonly (string Name, Hue Hue)[] Colours =
-        [("ice", "#4fb8ff"), ("fire", "#ffb13a"), ("dark", "#c86bff"), ("nature", "#6fd05a"), ("blood", "#ff5a4a"),
-            ("light", "#fff0c0")];
+    [
+        ("ice", "#4fb8ff"), ("fire", "#ffb13a"), ("dark", "#c86bff"), ("nature", "#6fd05a"), ("blood", "#ff5a4a"), ("light", "#fff0c0"),
+    ];
 
     static Sketch New() => new() { Outline = 0 };
 
     public static IEnumerable<(string Name, Sketch Picture)> All(Hue hue)
     {
         yield return ("slash", Slash(hue));
-        yield return ("glow", New().Flat(Oval(0, 0, 40), hue.Fade(.55f), 12).Flat(Oval(0, 0, 24), hue.Light.Fade(.8f), 9).Flat(Oval(0, 0, 10), White, 5));
-        yield return ("ring", New().Flat(Ring(0, 0, 52, 40), hue.Fade(.8f), 5).Flat(Ring(0, 0, 51, 44), hue.Light, 1.5f).Flat(Ring(0, 0, 50, 47), White, .6f));
-        yield return ("spark", New().Flat(Star(4, 56, 9, 2), hue.Fade(.7f), 5).Flat(Star(4, 52, 7, 1), hue.Light, 1).Flat(Star(4, 30, 5, 1).Turn(45), hue.Light, 1).Flat(Star(4, 40, 5, 1), White, .5f));
+        yield return ("glow", New()
+            .Flat(Oval(0, 0, 40), hue.Fade(.55f), 12).Flat(Oval(0, 0, 24), hue.Light.Fade(.8f), 9).Flat(Oval(0, 0, 10), White, 5));
+        yield return ("ring", New()
+            .Flat(Ring(0, 0, 52, 40), hue.Fade(.8f), 5).Flat(Ring(0, 0, 51, 44), hue.Light, 1.5f).Flat(Ring(0, 0, 50, 47), White, .6f));
+        yield return ("spark", New()
+            .Flat(Star(4, 56, 9, 2), hue.Fade(.7f), 5).Flat(Star(4, 52, 7, 1), hue.Light, 1)
+            .Flat(Star(4, 30, 5, 1).Turn(45), hue.Light, 1).Flat(Star(4, 40, 5, 1), White, .5f));
         yield return ("smoke", Smoke("#e9dfd2"));
         yield return ("lightning", Lightning(hue, 3));
     }
@@ -52,12 +57,10 @@ static class Effects
             for (var i = 0; i <= Steps; i++)
             {
                 float t = i / (float)Steps, off = i is 0 or Steps ? 0 : (dice.NextSingle() - .5f) * way.Length * .28f;
-                var p = new SKPoint(from.X + way.X * t - way.Y / way.Length * off,
-                    from.Y + way.Y * t + way.X / way.Length * off);
+                var p = new SKPoint(from.X + way.X * t - way.Y / way.Length * off, from.Y + way.Y * t + way.X / way.Length * off);
                 line.Add(FormattableString.Invariant($"{p.X},{p.Y}!"));
-                if (depth > 0 && i is 2 or 4) Bolt(p,
-                    new(p.X + (dice.NextSingle() - .5f) * 80, p.Y + 26 + dice.NextSingle() * 16), width * .5f,
-                        depth - 1);
+                if (depth > 0 && i is 2 or 4)
+                    Bolt(p, new(p.X + (dice.NextSingle() - .5f) * 80, p.Y + 26 + dice.NextSingle() * 16), width * .5f, depth - 1);
             }
             bolts.Add(Curve(string.Join(' ', line)).Stroke(width, SKStrokeCap.Butt));
         }

@@ -48,13 +48,18 @@ static class Equipment
 
     static readonly string[] Shields =
     [
-        "0,-36 26,-26 36,0 26,26 0,36", "0,-44! 24,-30 35,0 20,28 0,46!", "0,-43 18,-39 37,-34! 38,-4 24,26 0,45!",
-        "0,-40 32,-42! 35,0 31,34! 0,47", "0,-30 20,-46! 41,-36! 35,0 22,30 0,49!", "0,-48! 15,-33 46,-42! 39,-4 27,24 0,51!",
+        "0,-36 26,-26 36,0 26,26 0,36",
+        "0,-44! 24,-30 35,0 20,28 0,46!",
+        "0,-43 18,-39 37,-34! 38,-4 24,26 0,45!",
+        "0,-40 32,-42! 35,0 31,34! 0,47",
+        "0,-30 20,-46! 41,-36! 35,0 22,30 0,49!",
+        "0,-48! 15,-33 46,-42! 39,-4 27,24 0,51!",
     ];
 
     public static IEnumerable<Piece> Skins() =>
     [
-        .. Held.SelectMany(kind => Each(kind.Name).Select(item => new Piece("Hero", $"{kind.Hand}/{item.Name}", () => kind.Draw(item.Kit, item.Class, item.Step)))),
+        .. Held.SelectMany(kind => Each(kind.Name)
+            .Select(item => new Piece("Hero", $"{kind.Hand}/{item.Name}", () => kind.Draw(item.Kit, item.Class, item.Step)))),
         .. Each("Armor").SelectMany(item => Hero.Suited(item.Name, SuitOf(item.Kit, item.Class))),
     ];
 
@@ -104,7 +109,8 @@ static class Equipment
         for (var wrap = 0; wrap <= step; wrap++)
             sword.Fill(Box(-6.5f, 5 + wrap * 8, 13, 4, 1.5f), Finish.Metal(k.Trim));
         return sword.Fill(Loop(Guards[shape]).Size(1.12f, 1.05f), Finish.Metal(k.Trim))
-            .Fill(Block(2, "0,32 10,42 0,52 -10,42"), Finish.Metal(k.Trim)).Fill(Oval(0, -12, 5.5f + shape * .4f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 17, -76));
+            .Fill(Block(2, "0,32 10,42 0,52 -10,42"), Finish.Metal(k.Trim))
+            .Fill(Oval(0, -12, 5.5f + shape * .4f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 17, -76));
     }
 
     /// <summary>Sparks for the two best classes.</summary>
@@ -129,9 +135,10 @@ static class Equipment
             .Fill(plate, Finish.Metal(k.Trim))
             .Fill(plate.Size(.8f), shape == 0 ? Finish.Leather(k.Metal) : Finish.Metal(k.Metal) with { Mirror = false })
             .Mark(Box(0, -60, 60, 120), k.Metal.Shade.Fade(.45f));
-        return shape == 0 && step == 0
-            ? shield.Fill(Oval(0, 0, 9), Finish.Metal(k.Trim))
-            : shield.Fill(Star(3 + step + shape / 2, 18 + shape, 8 + shape * .5f, 2), Finish.Metal(k.Trim)).Fill(Oval(0, 0, 4.5f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 24, -24));
+        if (shape == 0 && step == 0)
+            return shield.Fill(Oval(0, 0, 9), Finish.Metal(k.Trim));
+        return shield.Fill(Star(3 + step + shape / 2, 18 + shape, 8 + shape * .5f, 2), Finish.Metal(k.Trim))
+            .Fill(Oval(0, 0, 4.5f), Finish.Gem(k.Gem)).Put(Glints(k, shape, 24, -24));
     }
 
     static Suit SuitOf(Kit k, int shape) => new(
@@ -149,7 +156,8 @@ static class Equipment
             icon.Fill(Twin("0,-34 24,-36 40,-10 44,40! 20,46 0,42"), Finish.Cloth(shape == 5 ? k.Gem : k.Trim));
         if (shape >= 4)
             foreach (var side in new[] { -1, 1 })
-                icon.Fill(Lock(side * 34, -28, side * 46, -54, 16, side * -3), Finish.Metal(k.Trim)).Fill(Lock(side * 24, -32, side * 27, -56, 13, side * -2), Finish.Metal(k.Trim));
+                icon.Fill(Lock(side * 34, -28, side * 46, -54, 16, side * -3), Finish.Metal(k.Trim))
+                    .Fill(Lock(side * 24, -32, side * 27, -56, 13, side * -2), Finish.Metal(k.Trim));
         icon.Put(Gear.Armour(new(k.Metal, k.Trim, k.Grip, k.Gem)));
         if (shape == 5)
             icon.Fill(Star(8, 16, 9, 1).Move(0, -10), Finish.Metal(k.Trim)).Fill(Oval(0, -10, 7), Finish.Gem(k.Gem));

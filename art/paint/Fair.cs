@@ -14,10 +14,9 @@ static class Fair
     [
         new("Fair", "square", Square) { Scale = 1, Frame = new(-560, -320, 560, 320) },
         new("Fair", "awning", () => Awning(13, 84, Red)) { Scale = 1.2f },
-        new("Fair", "stand", static () => New(5).Fill(Block(10, "-30,-380 30,-380 -340,380 -430,380"), Leather("#8a5a3a") with { Gloss = 0 })
-            .Fill(Block(10, "-30,-380 30,-380 430,380 340,380"), Leather("#8a5a3a") with { Gloss = 0 }).Fill(Box(-350, 250, 700, 60, 12), Leather(Wood) with { Gloss = 0 })) { Scale = 1 },
+        new("Fair", "stand", Stand) { Scale = 1 },
         new("Fair", "wheel", Wheel) { Scale = 1.2f },
-        new("Fair", "pointer", static () => new Sketch { Light = new(0, -1) }.Fill(Block(7, "-40,-34 40,-34 0,46"), Metal(Gold)).Fill(Oval(0, -12, 13), Gem(Red)).Lay(Signs.Of("dove"), 0, -74, 1.1f)),
+        new("Fair", "pointer", Pointer),
         new("Fair", "ball", () => Ball("#f3e2c0", "#c9ad80")),
         new("Fair", "ball_on", () => Ball("#ffd75a", "#f2943a")),
     ];
@@ -63,6 +62,14 @@ static class Fair
         return k.Fill(Oval(0, 0, 92), Leather(Wood) with { Gloss = 0 }).Fill(Oval(0, 0, 72), Metal(Gold)).Fill(Star(5, 44, 21, 6), Leather(White));
     }
 
+    static Sketch Stand() => New(5)
+        .Fill(Block(10, "-30,-380 30,-380 -340,380 -430,380"), Leather("#8a5a3a") with { Gloss = 0 })
+        .Fill(Block(10, "-30,-380 30,-380 430,380 340,380"), Leather("#8a5a3a") with { Gloss = 0 })
+        .Fill(Box(-350, 250, 700, 60, 12), Leather(Wood) with { Gloss = 0 });
+
+    static Sketch Pointer() => new Sketch { Light = new(0, -1) }
+        .Fill(Block(7, "-40,-34 40,-34 0,46"), Metal(Gold)).Fill(Oval(0, -12, 13), Gem(Red)).Lay(Signs.Of("dove"), 0, -74, 1.1f);
+
     static Sketch Ball(Hue hue, Hue edge) => New(3.5f).Fill(Oval(0, 0, 64), new(hue) { Shadow = .12f, Rim = .8f, Bounce = .3f })
         .Mark(Ring(0, 0, 64, 55), edge.Fade(.55f), 3).Fill(Oval(0, 0, 45), Flat(White), false).Mark(Oval(0, 52, 50, 20), edge.Fade(.25f), 6)
         .Flat(Oval(-30, -42, 12, 6).Turn(-34, -30, -42), White.Fade(.9f));
@@ -73,10 +80,12 @@ static class Fair
         var top = tall ? -120 : -84;
         for (var i = -2; i <= 2; i++)
             k.Fill(Box(i * 24 - 12, -30, 24, 62), Cloth(i % 2 == 0 ? hue : White) with { Shadow = .06f });
-        k.Fill(Loop($"0,{top}! 26,-60 74,-30! -74,-30! -26,-60"), Cloth(hue)).Mark(Loop($"0,{top}! 10,-60 22,-28! -22,-28! -10,-60"), White.Fade(.9f));
+        k.Fill(Loop($"0,{top}! 26,-60 74,-30! -74,-30! -26,-60"), Cloth(hue))
+            .Mark(Loop($"0,{top}! 10,-60 22,-28! -22,-28! -10,-60"), White.Fade(.9f));
         for (var i = -3; i <= 2; i++)
             k.Fill(Oval(i * 24 + 12, -30, 12, 9), Cloth(i % 2 == 0 ? White : hue));
-        return k.Fill(Block(0, $"-2,{top - 26}! 24,{top - 18}! -2,{top - 8}!"), Cloth(Gold)).Fill(Loop("-12,32! -10,-4 0,-16 10,-4 12,32!"), Flat("#5a3a58"));
+        return k.Fill(Block(0, $"-2,{top - 26}! 24,{top - 18}! -2,{top - 8}!"), Cloth(Gold))
+            .Fill(Loop("-12,32! -10,-4 0,-16 10,-4 12,32!"), Flat("#5a3a58"));
     }
 
     static Sketch Lamps(float x0, float x1, float y, float sag)
@@ -97,7 +106,8 @@ static class Fair
     /// <summary>The village green at dusk, full of tents.</summary>
     public static Sketch Square()
     {
-        var k = New().Flat(Box(-580, -340, 1160, 680), "#3f3880").Flat(Oval(40, 120, 700, 260), "#e88a84", 110).Flat(Oval(40, 190, 560, 140), "#ffc48a", 70);
+        var k = New().Flat(Box(-580, -340, 1160, 680), "#3f3880")
+            .Flat(Oval(40, 120, 700, 260), "#e88a84", 110).Flat(Oval(40, 190, 560, 140), "#ffc48a", 70);
         var chance = new Random(7);
         for (var i = 0; i < 34; i++)
         {
@@ -112,10 +122,20 @@ static class Fair
         foreach (var (x, y, size) in new[] { (-410f, -40f, .5f), (-84, -52, .5f), (276, -24, .44f) })
             k.Lay(Prologue.Belfry(false), x, y, size);
         k.Put(Prologue.Hills("-560,130! -330,80 -100,130 130,80 360,130 560,90!", "#565a90"));
-        foreach (var (x, y, size, roof) in new[] { (-500f, 96f, .9f, "#c8573e"), (-392, 104, .8f, "#4f78b8"), (-6, 92, .8f, "#d8902e"), (420, 96, .9f, "#8a5ac0"), (516, 110, .8f, "#3f9a8a") })
+        (float X, float Y, float Size, Hue Roof)[] houses =
+        [
+            (-500, 96, .9f, "#c8573e"), (-392, 104, .8f, "#4f78b8"), (-6, 92, .8f, "#d8902e"), (420, 96, .9f, "#8a5ac0"),
+            (516, 110, .8f, "#3f9a8a"),
+        ];
+        foreach (var (x, y, size, roof) in houses)
             k.Flat(Oval(x + 14, y, 50), Glow.Fade(.5f), 20).Lay(Prologue.House(roof), x, y, size);
         k.Lay(Wheel(), 214, 40, .3f).Put(Prologue.Hills("-560,180! -260,150 20,190 270,156 560,190!", "#3f5a78"));
-        foreach (var (x, y, size, hue, tall) in new[] { (-448f, 190f, 1.2f, "#45a3e8", false), (-252, 176, 1.35f, "#e2483f", true), (-66, 196, 1.15f, "#8f5fd8", false), (404, 186, 1.4f, "#e2483f", true) })
+        (float X, float Y, float Size, Hue Hue, bool Tall)[] tents =
+        [
+            (-448, 190, 1.2f, "#45a3e8", false), (-252, 176, 1.35f, "#e2483f", true),
+            (-66, 196, 1.15f, "#8f5fd8", false), (404, 186, 1.4f, "#e2483f", true),
+        ];
+        foreach (var (x, y, size, hue, tall) in tents)
             k.Flat(Oval(x, y + 20, 110, 60), Glow.Fade(.5f), 30).Lay(Tent(hue, tall), x, y, size);
         return k.Put(Prologue.Hills("-560,262! -200,236 120,262 560,240!", "#2f4a66"))
             .Put(Lamps(-570, -190, -120, 90)).Put(Lamps(-190, 190, -120, 100)).Put(Lamps(190, 570, -120, 90));

@@ -30,7 +30,8 @@ static class Figures
     public static IEnumerable<Piece> Monsters() =>
     [
         .. Paint.Monsters.Variants.Select(monster => Icon("UI_Boss", monster)),
-        .. Paint.Monsters.Variants.Where(monster => monster.Name.StartsWith("imp_boss", StringComparison.Ordinal)).Select(monster => Icon("UI_DevilsWorld", monster)),
+        .. Paint.Monsters.Variants.Where(monster => monster.Name.StartsWith("imp_boss", StringComparison.Ordinal))
+            .Select(monster => Icon("UI_DevilsWorld", monster)),
     ];
 
     static Piece Icon(string atlas, (string Name, string Family, Look Look) monster) => new(atlas, monster.Name, () =>
@@ -53,7 +54,7 @@ static class Figures
         var figure = Dressed(false, skins, "head", "hair", "hairback", "torso", "hat", "cape");
         var box = figure.Bounds;
         var size = 98 / Math.Max(box.Width, -74 - box.Top);
-        return new Sketch().Put(figure, SKMatrix.CreateScale(size, size).PostConcat(SKMatrix.CreateTranslation(-box.MidX * size, -47 - box.Top * size)));
+        return new Sketch().Put(figure, -box.MidX * size, -47 - box.Top * size, size);
     }
 
     public static Sketch Dressed(bool dove, string[] skins, params string[] only) => Dressed("Wait4", dove, skins, only);

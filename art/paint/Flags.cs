@@ -25,7 +25,10 @@ static class Flags
         ['m'] = "#8a5a3a",
     };
 
-    const string All48 = """
+    /// <summary>The crosses in the corner of two flags.</summary>
+    const string Jack = "box:w,-45,-17,44,5 box:w,-26,-30,6,30 box:r,-45,-16,44,3 box:r,-24.5,-30,3,30";
+
+    const string All48 = $"""
         us h:rwrwrwrwrwrwr box:n,-45,-30,40,32 star:w,-36,-22,5 star:w,-25,-22,5 star:w,-14,-22,5 star:w,-36,-7,5 star:w,-25,-7,5 star:w,-14,-7,5
         kr h:w disc:r,0,0,15 half:b,0,0,15 bar:k,-31,-17,-35 bar:k,31,17,-35 bar:k,31,-17,35 bar:k,-31,17,35
         jp h:w disc:r,0,0,17
@@ -59,8 +62,8 @@ static class Flags
         cl h:wr box:b,-45,-30,30,30 star:w,-30,-15,10
         mx v:gwr disc:m,0,0,9 disc:g,0,4,5
         ca v:rwwr star:r,0,-2,18,7 box:r,-1.5,6,3,14
-        au h:n box:w,-45,-17,44,5 box:w,-26,-30,6,30 box:r,-45,-16,44,3 box:r,-24.5,-30,3,30 star:w,-22,16,9,7 star:w,24,-18,6,7 star:w,12,-2,6,7 star:w,36,-4,6,7 star:w,24,18,6,7
-        nz h:n box:w,-45,-17,44,5 box:w,-26,-30,6,30 box:r,-45,-16,44,3 box:r,-24.5,-30,3,30 star:r,24,-18,7 star:r,12,-2,7 star:r,36,-4,7 star:r,24,18,7
+        au h:n {Jack} star:w,-22,16,9,7 star:w,24,-18,6,7 star:w,12,-2,6,7 star:w,36,-4,6,7 star:w,24,18,6,7
+        nz h:n {Jack} star:r,24,-18,7 star:r,12,-2,7 star:r,36,-4,7 star:r,24,18,7
         in h:owg disc:n,0,0,9 disc:w,0,0,6.5 star:n,0,0,6,8
         id h:rw
         my h:rwrwrwrwrwrwrw box:n,-45,-30,46,34 disc:y,-28,-13,12 disc:n,-24,-13,10 star:y,-12,-13,9,11

@@ -15,8 +15,8 @@ static class Followers
 
     public static IEnumerable<Piece> All() =>
     [
-        .. Enumerable.Range(0, Seasoned).Select(i => Piece(i, 500, Seasoned)), .. Enumerable.Range(500, Beginners)
-        .Select(i => Piece(i, 700, Beginners)),
+        .. Enumerable.Range(0, Seasoned).Select(i => Piece(i, 500, Seasoned)),
+        .. Enumerable.Range(500, Beginners).Select(i => Piece(i, 700, Beginners)),
     ];
 
     static Piece Piece(int first, int end, int step) => new("UI_Follower", $"follower_{first}", () => Face(first))
@@ -29,7 +29,8 @@ static class Followers
     {
         Hue skin = Skins[i * 3 % 5], hair = Hairs[i * 5 % 7], coat = Coats[i * 3 % 8];
         var k = Signs.New();
-        if (i % 3 == 1) k.Fill(Loop("-34,-20 0,-44 34,-20 38,20 30,38! -30,38! -38,20"), Cloth(hair.Shade));
+        if (i % 3 == 1)
+            k.Fill(Loop("-34,-20 0,-44 34,-20 38,20 30,38! -30,38! -38,20"), Cloth(hair.Shade));
         k.Fill(Loop("-36,48! -32,26 0,18 32,26 36,48!"), Cloth(coat)).Fill(Oval(0, -2, 31, 29), Skin(skin));
         foreach (var x in new[] { -11f, 13 })
             k.Flat(Oval(x, 4, 5.5f, 8), Sketch.Ink).Flat(Oval(x, 8, 3.4f, 3), hair.Light).Flat(Oval(x - 1.8f, .5f, 2.3f), "#ffffff")

@@ -10,8 +10,7 @@ sealed record Kit(Hue Metal, Hue Trim, Hue Grip, Hue Gem);
 /// <summary>Weapons, held at 0,0 and pointing up, and icons, filling a box of 100 units round 0,0.</summary>
 static class Gear
 {
-    static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Hide = "#7d4f34", Paper = "#f3e2b8",
-        Red = "#d8453e";
+    static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Hide = "#7d4f34", Paper = "#f3e2b8", Red = "#d8453e";
 
     public static readonly Kit Iron = new("#a9bccf", Gold, Hide, "#4cc9e8");
 
@@ -63,21 +62,18 @@ static class Gear
     {
         var box = new Sketch().Put(thing, SKMatrix.CreateRotationDegrees(lean)).Bounds;
         var size = 98 / Math.Max(box.Width, box.Height);
-        return new Sketch()
-            .Put(thing, SKMatrix.CreateRotationDegrees(lean).PostConcat(SKMatrix.CreateTranslation(-box.MidX, -box.MidY)).PostConcat(SKMatrix.CreateScale(size, size)));
+        var turned = SKMatrix.CreateRotationDegrees(lean).PostConcat(SKMatrix.CreateTranslation(-box.MidX, -box.MidY));
+        return new Sketch().Put(thing, turned.PostConcat(SKMatrix.CreateScale(size, size)));
     }
 
     public static IEnumerable<(string Name, Func<Kit, Sketch> Draw)> Icons =>
     [
-        ("sword", k => Held(Sword(k), 45)), ("axe", k => Held(Axe(k), 30)), ("bow", k => Held(Bow(k), 35)),
-            ("staff", k => Held(Staff(k), 40)),
-        ("dagger", k => Held(Dagger(k), 45)), ("hammer", k => Held(Hammer(k), 38)),
-        ("shield", Shield), ("helmet", Helmet), ("armour", Armour), ("gloves", Glove), ("boots", Boots),
-            ("ring", RingIcon),
+        ("sword", k => Held(Sword(k), 45)), ("axe", k => Held(Axe(k), 30)), ("bow", k => Held(Bow(k), 35)), ("staff", k => Held(Staff(k), 40)),
+        ("dagger", k => Held(Dagger(k), 45)), ("hammer", k => Held(Hammer(k), 38)), ("shield", Shield), ("helmet", Helmet),
+        ("armour", Armour), ("gloves", Glove), ("boots", Boots), ("ring", RingIcon),
         ("amulet", Amulet), ("potion", k => Potion(k.Gem)), ("scroll", _ => Scroll()), ("book", Book),
-            ("gem", k => Gem(k.Gem)), ("coin", _ => Coin()),
-        ("key", Key), ("chest", Chest), ("heart", _ => Heart()), ("crown", Crown), ("egg", k => Egg(k.Gem)),
-            ("feather", k => Feather(k.Gem)),
+        ("gem", k => Gem(k.Gem)), ("coin", _ => Coin()), ("key", Key), ("chest", Chest),
+        ("heart", _ => Heart()), ("crown", Crown), ("egg", k => Egg(k.Gem)), ("feather", k => Feather(k.Gem)),
     ];
 
     public static Sketch Shield(Kit k)
@@ -187,13 +183,16 @@ static class Gear
         .Fill(Oval(-1, -1, 28), Finish.Metal(Gold) with { Mirror = false, Gloss = 0 })
         .Fill(Star(5, 19, 9, 2.5f).Move(-1, 0), Finish.Metal(Gold) with { Mirror = false });
 
-    static Sketch Key(Kit k) => Held(new Sketch()
-        .Fill(Block(2, "2,18 18,18 18,26 12,26 12,32 18,32 18,40 2,40"), Finish.Metal(k.Trim))
-        .Fill(Box(-5, -20, 10, 64, 4), Finish.Metal(k.Trim))
-        .Fill(All(Oval(-13, -30, 14), Oval(13, -30, 14),
-            Oval(0, -44, 14)).Less(Oval(-13, -30, 5.5f)).Less(Oval(13, -30, 5.5f)).Less(Oval(0, -44, 5.5f)),
-                Finish.Metal(k.Trim))
-        .Fill(Box(-9, -20, 18, 8, 3), Finish.Metal(k.Trim)).Fill(Oval(0, -34, 6), Finish.Gem(k.Gem)), 40);
+    static Sketch Key(Kit k)
+    {
+        var bow = All(Oval(-13, -30, 14), Oval(13, -30, 14), Oval(0, -44, 14))
+            .Less(Oval(-13, -30, 5.5f)).Less(Oval(13, -30, 5.5f)).Less(Oval(0, -44, 5.5f));
+        return Held(new Sketch()
+            .Fill(Block(2, "2,18 18,18 18,26 12,26 12,32 18,32 18,40 2,40"), Finish.Metal(k.Trim))
+            .Fill(Box(-5, -20, 10, 64, 4), Finish.Metal(k.Trim))
+            .Fill(bow, Finish.Metal(k.Trim))
+            .Fill(Box(-9, -20, 18, 8, 3), Finish.Metal(k.Trim)).Fill(Oval(0, -34, 6), Finish.Gem(k.Gem)), 40);
+    }
 
     public static Sketch Chest(Kit k) => new Sketch()
         .Fill(Block(4, "-40,-6 40,-6 37,36 -37,36"), Finish.Leather(Wood) with { Gloss = 0 })
@@ -213,10 +212,10 @@ static class Gear
     static Sketch Crown(Kit k) => new Sketch()
         .Fill(Loop("-34,30! -42,-18! -20,0! 0,-38! 20,0! 42,-18! 34,30! 0,37"), Finish.Metal(k.Trim))
         .Fill(Loop("-36,18! 0,25 36,18! 35,33! 0,40 -35,33!"), Finish.Metal(k.Trim))
-        .Fill(Oval(0, 30, 6), Finish.Gem(k.Gem)).Fill(Oval(-22, 27, 4.5f), Finish.Gem(Red))
-        .Fill(Oval(22, 27, 4.5f), Finish.Gem(Red))
-        .Fill(Oval(0, -38, 6), Finish.Gem(Red)).Fill(Oval(-42, -19, 5), Finish.Gem(k.Gem))
-        .Fill(Oval(42, -19, 5), Finish.Gem(k.Gem));
+        .Fill(Oval(0, 30, 6), Finish.Gem(k.Gem))
+        .Fill(Oval(-22, 27, 4.5f), Finish.Gem(Red)).Fill(Oval(22, 27, 4.5f), Finish.Gem(Red))
+        .Fill(Oval(0, -38, 6), Finish.Gem(Red))
+        .Fill(Oval(-42, -19, 5), Finish.Gem(k.Gem)).Fill(Oval(42, -19, 5), Finish.Gem(k.Gem));
 
     static Sketch Egg(Hue spots) => new Sketch()
         .Fill(Twin("0,-44 20,-30 33,4 24,32 0,42"), Finish.Skin(Paper) with { Gloss = .7f })
@@ -233,8 +232,7 @@ static class Gear
     /// <summary>The six grades, from plain to best.</summary>
     public static readonly (string Name, Hue Hue)[] Grades =
     [
-        ("common", "#8b94ad"), ("uncommon", "#5fb54a"), ("magic", "#3f8fe0"), ("rare", "#f2942e"), ("epic", "#8f55e0"),
-            ("legendary", "#f7d32e"),
+        ("common", "#8b94ad"), ("uncommon", "#5fb54a"), ("magic", "#3f8fe0"), ("rare", "#f2942e"), ("epic", "#8f55e0"), ("legendary", "#f7d32e"),
     ];
 
     /// <summary>The background tile of an icon, 120 units wide, with more ornaments for higher grades.</summary>
@@ -247,8 +245,8 @@ static class Gear
             .Fill(field, Finish.Flat(hue.Deep.Mix(hue.Shade, .35f)), contact: false)
             .Mark(Oval(0, 0, 48), hue.Mix(hue.Shade, .35f), 14);
         if (grade >= 2)
-            for (var i = 0; i < 12; i++) k.Mark(Block(0, "-5,0! 5,0! 20,-90! -20,-90!").Turn(i * 30 + 8),
-                hue.Light.Fade(.05f + .035f * grade));
+            for (var i = 0; i < 12; i++)
+                k.Mark(Block(0, "-5,0! 5,0! 20,-90! -20,-90!").Turn(i * 30 + 8), hue.Light.Fade(.05f + .035f * grade));
         k.Mark(Box(-50, -50, 100, 5), Sketch.Ink.Fade(.35f), 2.5f).Mark(Oval(0, 62, 60, 16), hue.Light.Fade(.35f), 6);
         if (grade >= 3)
             foreach (var (x, y) in new[] { (-1, -1), (1, -1), (-1, 1), (1, 1) })

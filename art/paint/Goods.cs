@@ -44,10 +44,10 @@ static class Goods
 
     static readonly (string Name, string Wood, string Sign)[] Chests =
     [
-        ("box_1", "#b5533f", "sword"), ("box_2", "#3f78b8", "shield"), ("box_3", "#8a8f9c", "armour"), ("box_4", "#8450b8", "star"),
-        ("box_tattoo", "", "ink"), ("box_bagua", "", "telescope"),
-        ("box_fate", "", "wheel"), ("box_follower", "", "mug"), ("box_artifact", "#7a5a3f", "spade"), ("box_ring", "#b8508a", "ring"),
-        ("box_league", "#4f9058", "trophy"), ("box_event", "#e08a3a", "feather"),
+        ("box_1", "#b5533f", "sword"), ("box_2", "#3f78b8", "shield"), ("box_3", "#8a8f9c", "armour"),
+        ("box_4", "#8450b8", "star"), ("box_tattoo", "", "ink"), ("box_bagua", "", "telescope"),
+        ("box_fate", "", "wheel"), ("box_follower", "", "mug"), ("box_artifact", "#7a5a3f", "spade"),
+        ("box_ring", "#b8508a", "ring"), ("box_league", "#4f9058", "trophy"), ("box_event", "#e08a3a", "feather"),
     ];
 
     public static IEnumerable<Piece> All() =>
@@ -73,14 +73,16 @@ static class Goods
 
     static Sketch Pair(string large, string small) => Signs.New().Lay(Signs.Of(large), -5, -5, .92f).Lay(Signs.Of(small), 24, 24, .54f);
 
-    static readonly (float X, float Y, float Size)[] Heap = [(0, 0, .9f), (-22, 16, .54f), (22, 16, .54f), (0, -14, .6f), (-30, -6, .4f),
-        (30, -6, .4f)];
+    static readonly (float X, float Y, float Size)[] Heap =
+        [(0, 0, .9f), (-22, 16, .54f), (22, 16, .54f), (0, -14, .6f), (-30, -6, .4f), (30, -6, .4f)];
 
     static Sketch Gems(int count)
     {
         var k = Signs.New();
-        if (count == 1) return k.Lay(Gear.Gem("#4fb8ff"), 0, 0, .72f);
-        foreach (var (x, y, size) in Heap[1..(count + 1)].OrderBy(gem => gem.Y)) k.Lay(Gear.Gem("#4fb8ff"), x, y, size);
+        if (count == 1)
+            return k.Lay(Gear.Gem("#4fb8ff"), 0, 0, .72f);
+        foreach (var (x, y, size) in Heap[1..(count + 1)].OrderBy(gem => gem.Y))
+            k.Lay(Gear.Gem("#4fb8ff"), x, y, size);
         return k;
     }
 
@@ -88,8 +90,12 @@ static class Goods
     static Sketch Heaped(int count, Func<Sketch> holder)
     {
         var k = Signs.New();
-        for (var i = 0; i < count; i++) k.Lay(Gear.Gem(i % 3 == 2 ? "#7fd0ff" : "#4fb8ff"), (i % 3 - 1) * 22,
-            -14 - i / 3 * 14 - (i % 3 == 1 ? 10 : 0), .42f, (i % 3 - 1) * 14);
+        for (var i = 0; i < count; i++)
+        {
+            var side = i % 3 - 1;
+            k.Lay(Gear.Gem(side == 1 ? "#7fd0ff" : "#4fb8ff"), side * 22, -14 - i / 3 * 14 - (side == 0 ? 10 : 0), .42f, side * 14);
+        }
+
         return k.Lay(holder());
     }
 
@@ -110,11 +116,15 @@ static class Goods
         .Fill(Oval(-22, 28, 17), Leather("#7d4f34")).Fill(Oval(-22, 28, 6), Metal(Gold)).Fill(Oval(20, 28, 17), Leather("#7d4f34"))
         .Fill(Oval(20, 28, 6), Metal(Gold));
 
-    static Sketch Basket(Hue cloth, params string[] signs) => Signs.New().Fill(Curve("-36,2 -26,-44 26,-44 36,2").Stroke(6), Leather(Wood))
-        .Lay(Signs.Of(signs[0]), -18, -10, .46f).Lay(Signs.Of(signs[1]), 16, -12, .5f).Lay(Signs.Of(signs[2]), 0, -4, .36f)
-        .Put(Signs.New().Fill(Block(5, "-42,2 42,2 33,42 -33,42"), Leather("#c98a4a") with { Gloss = 0 }).Line(Curve("-38,18 38,18"), 2)
-        .Line(Curve("-35,30 35,30"), 2).Line(Curve("-14,4 -11,42"), 2).Line(Curve("14,4 11,42"), 2)
-            .Fill(Block(2, "-46,-4 46,-4 34,10! 23,4! 11,14! 0,4! -11,14! -23,4! -34,10!"), Cloth(cloth)));
+    static Sketch Basket(Hue cloth, params string[] signs)
+    {
+        var front = Signs.New().Fill(Block(5, "-42,2 42,2 33,42 -33,42"), Leather("#c98a4a") with { Gloss = 0 })
+            .Line(Curve("-38,18 38,18"), 2).Line(Curve("-35,30 35,30"), 2).Line(Curve("-14,4 -11,42"), 2).Line(Curve("14,4 11,42"), 2)
+            .Fill(Block(2, "-46,-4 46,-4 34,10! 23,4! 11,14! 0,4! -11,14! -23,4! -34,10!"), Cloth(cloth));
+        return Signs.New().Fill(Curve("-36,2 -26,-44 26,-44 36,2").Stroke(6), Leather(Wood))
+            .Lay(Signs.Of(signs[0]), -18, -10, .46f).Lay(Signs.Of(signs[1]), 16, -12, .5f).Lay(Signs.Of(signs[2]), 0, -4, .36f)
+            .Put(front);
+    }
 
     static Sketch Hamper(Hue cloth, string days) => Chest("#c08a52").Fill(Block(2, "-8,-42 8,-42 8,40 -8,40"), Cloth(cloth))
         .Fill(Oval(0, 12, 21), Cloth(White)).Flat(Letters.Write(days, 28, .47f).Move(0, 22), cloth.Deep);
@@ -135,9 +145,10 @@ static class Goods
         var k = Signs.New().Fill(Box(-34, -46, 68, 92, 9), Metal(Gold)).Fill(Box(-28, -40, 56, 80, 6), Flat(hue), false)
             .Mark(Oval(0, -8, 24), hue.Light.Fade(.8f), 10).Mark(Box(-40, 24, 80, 30), hue.Deep)
             .Lay(Signs.Of(sign), 0, -8, .56f);
-        return number == "" ? k.Fill(Star(5, 8, 4, 1).Move(-15, 32), Metal(Gold)).Fill(Star(5, 8, 4, 1).Move(0, 32), Metal(Gold))
-            .Fill(Star(5, 8, 4, 1).Move(15, 32), Metal(Gold))
-            : k.Flat(Letters.Write(number, 20, .47f).Move(0, 39), White);
+        if (number != "")
+            return k.Flat(Letters.Write(number, 20, .47f).Move(0, 39), White);
+        return k.Fill(Star(5, 8, 4, 1).Move(-15, 32), Metal(Gold)).Fill(Star(5, 8, 4, 1).Move(0, 32), Metal(Gold))
+            .Fill(Star(5, 8, 4, 1).Move(15, 32), Metal(Gold));
     }
 
     public static Sketch Mask() => Signs.New().Fill(Lock(-18, -14, -34, -46, 14), Cloth(Red)).Fill(Lock(0, -16, 0, -50, 14), Cloth(Gold))

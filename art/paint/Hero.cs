@@ -67,8 +67,10 @@ static class Hero
     /// <summary>Five cuts, each in four colours.</summary>
     static readonly (string Name, Func<Hue, Sketch> Cut, Hue Hue)[] Hairs =
     [
-        .. Coloured("hairA", Swept, "#5b4a78", "#3a3440", "#c9893e", "#e9d9a8"), .. Coloured("hairB", Tousled, "#a5522e", "#4a3a34", "#e0b040", "#3f6a9a"),
-        .. Coloured("hairC", Fringe, "#a33a4e", "#5a4030", "#f0c98a", "#6a4a9a"), .. Coloured("hairD", Crest, "#c99a52", "#4a4450", "#d8603a", "#e8e4ee"),
+        .. Coloured("hairA", Swept, "#5b4a78", "#3a3440", "#c9893e", "#e9d9a8"),
+        .. Coloured("hairB", Tousled, "#a5522e", "#4a3a34", "#e0b040", "#3f6a9a"),
+        .. Coloured("hairC", Fringe, "#a33a4e", "#5a4030", "#f0c98a", "#6a4a9a"),
+        .. Coloured("hairD", Crest, "#c99a52", "#4a4450", "#d8603a", "#e8e4ee"),
         .. Coloured("hairE", Swept, "#7a4630", "#2f2a3a", "#d890a8", "#5aa090"),
     ];
 
@@ -84,15 +86,21 @@ static class Hero
         .Fill(Loop("-24,-42 -13,-40 -12,-28 -19,-20 -27,-28"), Finish.Skin(skin))
         .Line(Curve("-22,-36 -17,-34 -18,-28"), 1.6f);
 
-    static Sketch Face(Hue iris, int mood, bool lashes) => (lashes ? new Sketch().Line(Curve("-2,-41 2,-45 8,-45"), 3.2f, Dark).Line(Curve("27,-45 33,-45 39,-42"), 3.2f, Dark) : new Sketch())
-        .Flat(Oval(-2, -20, 7, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
-        .Flat(Oval(37, -20, 4, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
-        .Put(Eye(iris, 1), 8, -33)
-        .Put(Eye(iris, .86f), 32, -33)
-        .Line(Curve(mood == 0 ? "1,-51 8,-54 15,-51" : "0,-54 9,-52 17,-46"), 3.4f, Dark)
-        .Line(Curve(mood == 0 ? "27,-51 33,-53 38,-50" : "26,-46 33,-51 39,-54"), 3.4f, Dark)
-        .Line(Curve("22,-23 25,-21 23,-19"), 1.8f, "#b5654a")
-        .Line(Curve(mood == 0 ? "15,-14 21,-11 27,-14" : "16,-12 22,-14 28,-12"), 2.4f, "#7a2f2f");
+    static Sketch Face(Hue iris, int mood, bool lashes)
+    {
+        var face = new Sketch();
+        if (lashes)
+            face.Line(Curve("-2,-41 2,-45 8,-45"), 3.2f, Dark).Line(Curve("27,-45 33,-45 39,-42"), 3.2f, Dark);
+        return face
+            .Flat(Oval(-2, -20, 7, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
+            .Flat(Oval(37, -20, 4, 4), ((Hue)"#e8705a").Fade(.45f), 1.5f)
+            .Put(Eye(iris, 1), 8, -33)
+            .Put(Eye(iris, .86f), 32, -33)
+            .Line(Curve(mood == 0 ? "1,-51 8,-54 15,-51" : "0,-54 9,-52 17,-46"), 3.4f, Dark)
+            .Line(Curve(mood == 0 ? "27,-51 33,-53 38,-50" : "26,-46 33,-51 39,-54"), 3.4f, Dark)
+            .Line(Curve("22,-23 25,-21 23,-19"), 1.8f, "#b5654a")
+            .Line(Curve(mood == 0 ? "15,-14 21,-11 27,-14" : "16,-12 22,-14 28,-12"), 2.4f, "#7a2f2f");
+    }
 
     static Sketch Eye(Hue iris, float wide) => new Sketch()
         .Flat(Oval(0, 0, 7 * wide, 11), Dark)
@@ -109,7 +117,8 @@ static class Hero
             .Fill(All([cap, .. locks]), Finish.Cloth(hue) with { Shadow = .11f, Soft = .06f })
             .Mark(Brush("-42,-60 -20,-79 12,-81 42,-64", 1, 10, 1), hue.Light.Fade(.8f), .7f)
             .Mark(Brush("-36,-54 -18,-69 8,-71 30,-62", 0, 2.4f, 0), hue.Light.Fade(.7f), .3f);
-        foreach (var s in strands) k.Mark(Brush(s, .6f, 2.6f, .4f), hue.Line.Fade(.8f));
+        foreach (var s in strands)
+            k.Mark(Brush(s, .6f, 2.6f, .4f), hue.Line.Fade(.8f));
         return k;
     }
 
@@ -117,10 +126,9 @@ static class Hero
         Loop("-36,-22 -46,-50 -34,-80 0,-93 34,-84 49,-58 44,-50! 20,-62 -8,-56 -20,-40 -24,-26!"),
         [
             Lock(-30, -40, -64, -38, 26, -5), Lock(-30, -58, -68, -66, 28, -6), Lock(-18, -72, -52, -98, 30, -6),
-                Lock(0, -76, -20, -110, 30, -7),
-            Lock(20, -74, 16, -106, 28, -6), Lock(30, -66, 50, -90, 24, 5),
+            Lock(0, -76, -20, -110, 30, -7), Lock(20, -74, 16, -106, 28, -6), Lock(30, -66, 50, -90, 24, 5),
             Lock(-18, -64, -16, -34, 22, 5), Lock(2, -70, 4, -42, 24, 5), Lock(22, -72, 24, -46, 22, 4),
-                Lock(40, -66, 48, -40, 16, -4), Lock(-32, -40, -26, -12, 16, 3),
+            Lock(40, -66, 48, -40, 16, -4), Lock(-32, -40, -26, -12, 16, 3),
         ],
         "-12,-94 -14,-84 -26,-72", "14,-94 12,-82 16,-72", "-50,-68 -42,-64 -34,-54");
 
@@ -129,8 +137,7 @@ static class Hero
         Loop("-38,-16! -48,-36 -47,-64 -30,-88 2,-97 34,-88 51,-64 50,-46! 42,-56 26,-59 6,-55 -12,-48 -20,-34 -24,-22!"),
         [
             Lock(-34, -30, -58, -10, 26, -7), Lock(-34, -50, -66, -40, 28, -8), Lock(-2, -72, 26, -47, 30, 8),
-                Lock(22, -78, 61, -64, 30, -8),
-            Lock(10, -84, 46, -102, 26, 8),
+            Lock(22, -78, 61, -64, 30, -8), Lock(10, -84, 46, -102, 26, 8),
         ],
         "30,-90 10,-80 -8,-58", "46,-76 28,-70 14,-54", "-46,-60 -42,-46 -40,-32");
 
@@ -140,22 +147,20 @@ static class Hero
         "4,-94 10,-78 36,-66", "-4,-92 -14,-78 -13,-52");
 
     static Sketch FringeBack(Hue hue) => new Sketch()
-        .Fill(All(Loop("-10,-80 -44,-60 -54,-26 -48,2 -20,6 4,-10 10,-60"), Lock(-40, -10, -58, 24, 26, 4),
-            Lock(-26, -8, -36, 32, 24, 4), Lock(-8, -10, -14, 26, 22, 3)),
-            Finish.Cloth(hue.Mix(hue.Shade, .6f)));
+        .Fill(All(Loop("-10,-80 -44,-60 -54,-26 -48,2 -20,6 4,-10 10,-60"),
+            Lock(-40, -10, -58, 24, 26, 4), Lock(-26, -8, -36, 32, 24, 4), Lock(-8, -10, -14, 26, 22, 3)), Finish.Cloth(hue.Mix(hue.Shade, .6f)));
 
     static Sketch Crest(Hue hue) => Hair(hue,
         Loop("-38,-20! -48,-46 -40,-78 -6,-94 30,-86 48,-62 45,-50! 34,-68 10,-74 -10,-62 -18,-44 -26,-24!"),
         [
             Lock(-24, -34, -60, -22, 24, -6), Lock(-26, -52, -72, -50, 28, -7), Lock(-20, -66, -70, -80, 30, -9),
-                Lock(-6, -76, -48, -106, 32, -10),
-            Lock(14, -78, -12, -116, 32, -10), Lock(32, -72, 26, -108, 26, -8),
+            Lock(-6, -76, -48, -106, 32, -10), Lock(14, -78, -12, -116, 32, -10), Lock(32, -72, 26, -108, 26, -8),
         ],
         "26,-88 18,-78 -2,-72", "0,-96 -6,-82 -22,-68", "-46,-78 -38,-66 -32,-50");
 
     /// <summary>Hats sit on the hair, a little back.</summary>
-    public static Sketch Hat(string name, Hue hue) =>
-        new Sketch().Put(Hats.Make(name, hue), SKMatrix.CreateScale(1.3f, 1.25f).PostConcat(SKMatrix.CreateTranslation(2, name == "goggles" ? -78 : -80)));
+    public static Sketch Hat(string name, Hue hue) => new Sketch().Put(Hats.Make(name, hue),
+        SKMatrix.CreateScale(1.3f, 1.25f).PostConcat(SKMatrix.CreateTranslation(2, name == "goggles" ? -78 : -80)));
 
     static Sketch Wings(Finish down) => new Sketch()
         .Fill(All(Lock(0, 6, -46, 34, 20, 4), Lock(-2, 0, -60, 14, 22, 5), Lock(-2, -4, -64, -10, 22, 5), Lock(0, -6, -54, -34, 20, 5)), down)
@@ -171,21 +176,22 @@ static class Hero
             .Fill(Loop("-14,-44 2,-47 16,-44 23,-30 22,-8 25,8! 6,12 -14,11 -26,7! -23,-10 -24,-30"), s.Main);
         if (s.Plates)
             k.Line(Curve("4,-44 8,-28 5,-14"), 2)
-             .Fill(Loop("-24,-11! 0,-8 23,-11! 24,-3! 0,0 -25,-3!"), s.Trim)
-             .Fill(Loop("-16,-45! 2,-40 17,-45! 14,-50 2,-52 -12,-50"), s.Trim);
+                .Fill(Loop("-24,-11! 0,-8 23,-11! 24,-3! 0,0 -25,-3!"), s.Trim)
+                .Fill(Loop("-16,-45! 2,-40 17,-45! 14,-50 2,-52 -12,-50"), s.Trim);
         else
             k.Line(Curve("4,-42 7,-28 6,-12"), 2)
-             .Fill(Loop("-24,-12! 0,-9 23,-12! 24,-4! 0,-1 -25,-4!"), s.Trim)
-             .Fill(Box(1, -13, 11, 11, 2.5f), Finish.Metal(Gold))
-             .Fill(Loop("-18,-44! 2,-38 18,-44! 13,-51 2,-53 -12,-51"), s.Sleeve);
+                .Fill(Loop("-24,-12! 0,-9 23,-12! 24,-4! 0,-1 -25,-4!"), s.Trim)
+                .Fill(Box(1, -13, 11, 11, 2.5f), Finish.Metal(Gold))
+                .Fill(Loop("-18,-44! 2,-38 18,-44! 13,-51 2,-53 -12,-51"), s.Sleeve);
         return s.Gem is { } gem ? k.Fill(Oval(6, -26, 4.5f), Finish.Gem(gem)) : k.Tailor(s);
     }
 
     static Sketch Arm(Suit s)
     {
         var k = new Sketch().Fill(Limb(0, 0, 9.5f, -1, 17, 8), s.Sleeve);
-        if (s.Plates) k.Fill(Loop("-13,4! -14,-8 -2,-15 11,-9 13,4! 0,8"), s.Main)
-            .Fill(Loop("-14,2! 0,6 14,2! 14,7! 0,11 -14,7!"), s.Trim);
+        if (s.Plates)
+            k.Fill(Loop("-13,4! -14,-8 -2,-15 11,-9 13,4! 0,8"), s.Main)
+                .Fill(Loop("-14,2! 0,6 14,2! 14,7! 0,11 -14,7!"), s.Trim);
         return k;
     }
 

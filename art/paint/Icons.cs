@@ -7,16 +7,14 @@ namespace Art.Paint;
 /// <summary>Icons of menus and counters, filling a box of 100 units round 0,0.</summary>
 static class Icons
 {
-    static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Paper = "#f3e2b8", Red = "#e2483f",
-        Steel = "#a9bccf", Stone = "#b9aeca",
-        Blue = "#45a3e8", Green = "#6cc04a", Dark = Sketch.Ink;
+    static readonly Hue White = "#fffaf0", Gold = "#f4b93a", Wood = "#a2683c", Paper = "#f3e2b8", Red = "#e2483f", Steel = "#a9bccf",
+        Stone = "#b9aeca", Blue = "#45a3e8", Green = "#6cc04a", Dark = Sketch.Ink;
 
     /// <summary>Icons that reuse the drawings of equipment and loot.</summary>
     static readonly string[] Shared =
     [
-        "sword", "axe", "bow", "staff", "shield", "helmet", "armour", "gloves", "boots", "ring", "amulet", "potion",
-            "scroll", "book", "key",
-        "chest", "heart", "crown", "egg", "feather",
+        "sword", "axe", "bow", "staff", "shield", "helmet", "armour", "gloves", "boots", "ring",
+        "amulet", "potion", "scroll", "book", "key", "chest", "heart", "crown", "egg", "feather",
     ];
 
     static readonly Dictionary<string, Func<Sketch>> Own = new()
@@ -51,23 +49,19 @@ static class Icons
         ["warning"] = Warning,
         ["plus"] = () => New().Fill(Cross(), Finish.Leather(Green)),
         ["cross"] = () => New().Fill(Cross().Turn(45), Finish.Leather(Red)),
-        ["star"] = () => New()
-            .Fill(Star(5, 44, 23, 8).Move(0, 4), Finish.Metal(Gold) with { Mirror = false, Gloss = .8f }),
+        ["star"] = () => New().Fill(Star(5, 44, 23, 8).Move(0, 4), Finish.Metal(Gold) with { Mirror = false, Gloss = .8f }),
         ["search"] = () => New().Fill(Limb(14, 14, 7, 36, 36, 9), Finish.Leather(Wood))
             .Fill(Oval(-8, -8, 30), Finish.Metal(Steel))
             .Fill(Oval(-8, -8, 20), Finish.Gem("#a8dcf4")),
         ["energy"] = () => New().Fill(Block(3, "8,-44! -26,8 -4,8 -10,44! 28,-12 6,-12 20,-44"), Finish.Gem("#ffd23a")),
         ["fire"] = () => New()
-            .Fill(Loop("4,-46! 12,-26 32,-8 30,22 12,42 -12,42 -30,22 -26,-2 -16,-16! -10,-4 -2,-20"),
-                Finish.Gel("#f2683a"))
+            .Fill(Loop("4,-46! 12,-26 32,-8 30,22 12,42 -12,42 -30,22 -26,-2 -16,-16! -10,-4 -2,-20"), Finish.Gel("#f2683a"))
             .Mark(Loop("2,-10! 14,10 14,28 0,40 -14,28 -12,12"), "#ffd95a"),
         ["drop"] = () => New().Fill(Loop("0,-44! 18,-14 30,8 26,32 0,44 -26,32 -30,8 -18,-14"), Finish.Gel("#4aa8e8")),
         ["leaf"] = () => New().Fill(Loop("-34,36! -36,-4 -8,-34 38,-38! 36,6 8,34"), Finish.Leather(Green))
             .Line(Curve("-38,40 -8,8 24,-24"), 3),
-        ["moon"] = () => New()
-            .Fill(Oval(0, 0, 40).Less(Oval(20, -12, 34)), Finish.Metal("#ffe27a") with { Mirror = false }),
-        ["sun"] = () => New().Fill(Star(10, 46, 32, 3), Finish.Leather("#f2942e"))
-            .Fill(Oval(0, 0, 26), Finish.Gel("#ffd23a")),
+        ["moon"] = () => New().Fill(Oval(0, 0, 40).Less(Oval(20, -12, 34)), Finish.Metal("#ffe27a") with { Mirror = false }),
+        ["sun"] = () => New().Fill(Star(10, 46, 32, 3), Finish.Leather("#f2942e")).Fill(Oval(0, 0, 26), Finish.Gel("#ffd23a")),
         ["friends"] = Friends,
         ["user"] = () => New().Put(Person(Blue)),
         ["home"] = Home,
@@ -76,7 +70,8 @@ static class Icons
         ["rift"] = Rift,
         ["anvil"] = Anvil,
         ["die"] = Die,
-        ["dizzy"] = () => New().Fill(Curve("2,2 8,-6 -4,-12 -15,0 -4,17 18,14 26,-8 10,-29 -18,-28 -36,-2 -26,30 4,41 34,28").Stroke(9), Finish.Leather("#ffd23a"))
+        ["dizzy"] = () => New()
+            .Fill(Curve("2,2 8,-6 -4,-12 -15,0 -4,17 18,14 26,-8 10,-29 -18,-28 -36,-2 -26,30 4,41 34,28").Stroke(9), Finish.Leather("#ffd23a"))
             .Fill(Star(4, 13, 5, 1).Move(34, -34), Finish.Leather(White)),
         ["target"] = Target,
         ["hammer"] = () => Gear.Icons.First(i => i.Name == "hammer").Draw(Gear.Iron),
@@ -96,8 +91,8 @@ static class Icons
 
     public static IEnumerable<(string Name, Func<Sketch> Draw)> All =>
         Own.Select(icon => ($"icon_{icon.Key}", icon.Value))
-            .Concat(Gear.Icons.Where(icon => Shared.Contains(icon.Name)).Select(icon => ($"icon_{icon.Name}",
-                (Func<Sketch>)(() => icon.Draw(Gear.Iron)))));
+            .Concat(Gear.Icons.Where(icon => Shared.Contains(icon.Name))
+                .Select(icon => ($"icon_{icon.Name}", (Func<Sketch>)(() => icon.Draw(Gear.Iron)))));
 
     static Sketch New() => new() { Outline = 3 };
 
@@ -123,7 +118,11 @@ static class Icons
         var k = New().Fill(Box(-34, -12, 68, 52, 4), Finish.Cloth(Paper))
             .Fill(Box(-24, 6, 22, 34, 3), Finish.Leather(Wood)).Fill(Box(6, 6, 20, 17, 3), Finish.Gem("#8fd4f0"));
         for (var i = 0; i < 5; i++)
-            k.Fill(Loop($"{-42 + i * 16.8f},-36! {-25 + i * 16.8f},-36! {-25 + i * 16.8f},-8 {-33.6f + i * 16.8f},0 {-42 + i * 16.8f},-8"), Finish.Cloth(i % 2 == 0 ? Red : White));
+        {
+            var at = i * 16.8f;
+            var cloth = Loop($"{-42 + at},-36! {-25 + at},-36! {-25 + at},-8 {-33.6f + at},0 {-42 + at},-8");
+            k.Fill(cloth, Finish.Cloth(i % 2 == 0 ? Red : White));
+        }
         return k;
     }
 
@@ -147,9 +146,9 @@ static class Icons
         .Flat(Oval(-20, -8, 6.5f), Dark).Flat(Oval(0, -8, 6.5f), Dark).Flat(Oval(20, -8, 6.5f), Dark);
 
     static Sketch Skull() => New().Fill(Block(5, "-20,12 20,12 17,40 -17,40"), Finish.Skin("#e6d8bc"))
-        .Fill(Twin("0,-42 28,-32 38,-6 30,16 14,24 0,24"), Finish.Skin("#f0e6cf")).Flat(Oval(-15, -4, 10, 11), Dark)
-        .Flat(Oval(15, -4, 10, 11), Dark)
-        .Flat(Loop("0,8! 5,17! -5,17!"), Dark).Line(Curve("-7,28 -7,38"), 3).Line(Curve("7,28 7,38"), 3);
+        .Fill(Twin("0,-42 28,-32 38,-6 30,16 14,24 0,24"), Finish.Skin("#f0e6cf"))
+        .Flat(Oval(-15, -4, 10, 11), Dark).Flat(Oval(15, -4, 10, 11), Dark).Flat(Loop("0,8! 5,17! -5,17!"), Dark)
+        .Line(Curve("-7,28 -7,38"), 3).Line(Curve("7,28 7,38"), 3);
 
     static Sketch Trophy() => New().Fill(Ring(-26, -18, 16, 9), Finish.Metal(Gold))
         .Fill(Ring(26, -18, 16, 9), Finish.Metal(Gold))
@@ -200,8 +199,7 @@ static class Icons
         return on
             ? k.Fill(Curve("14,-14 20,0 14,14").Stroke(8), Finish.Leather(White))
                 .Fill(Curve("28,-26 38,0 28,26").Stroke(8), Finish.Leather(White))
-            : k.Fill(Form.All(Box(-18, -4.5f, 36, 9, 4), Box(-4.5f, -18, 9, 36, 4)).Turn(45).Move(27, 0),
-                Finish.Leather(Red));
+            : k.Fill(Form.All(Box(-18, -4.5f, 36, 9, 4), Box(-4.5f, -18, 9, 36, 4)).Turn(45).Move(27, 0), Finish.Leather(Red));
     }
 
     static Sketch Music() => New()
@@ -219,9 +217,7 @@ static class Icons
         .Fill(Oval(0, -16, 24), Finish.Skin("#f6c39a"))
         .Fill(Loop("-25,-12! -26,-34 0,-46 26,-34 25,-12! 14,-26 -8,-28"), Finish.Cloth("#7a4a34"));
 
-    static Sketch Friends() => New()
-        .Put(Person(Green), SKMatrix.CreateScale(.78f, .78f).PostConcat(SKMatrix.CreateTranslation(16, -8)))
-        .Put(Person(Blue), SKMatrix.CreateScale(.86f, .86f).PostConcat(SKMatrix.CreateTranslation(-12, 6)));
+    static Sketch Friends() => New().Put(Person(Green), 16, -8, .78f).Put(Person(Blue), -12, 6, .86f);
 
     static Sketch Home() => New().Fill(Box(-28, -8, 56, 48, 3), Finish.Cloth(Paper))
         .Fill(Block(5, "0,-44 46,0 34,8 0,-22 -34,8 -46,0"), Finish.Leather(Red))
@@ -233,7 +229,8 @@ static class Icons
     static Sketch Tower() => New().Fill(Box(-3, -48, 6, 24, 2), Finish.Leather(Wood))
         .Fill(Block(1, "3,-47 29,-40 3,-32"), Finish.Cloth(Red))
         .Fill(Block(3, "-20,-10 20,-10 26,43 -26,43"), Finish.Leather(Stone) with { Gloss = 0 })
-        .Fill(Block(2, "-31,-27 -19,-27 -19,-19 -7,-19 -7,-27 7,-27 7,-19 19,-19 19,-27 31,-27 27,-2 -27,-2"), Finish.Leather(Stone) with { Gloss = 0 })
+        .Fill(Block(2, "-31,-27 -19,-27 -19,-19 -7,-19 -7,-27 7,-27 7,-19 19,-19 19,-27 31,-27 27,-2 -27,-2"),
+            Finish.Leather(Stone) with { Gloss = 0 })
         .Fill(Loop("0,3 6,8 6,16! -6,16! -6,8"), Finish.Flat("#ffd97a"))
         .Fill(Loop("0,23 9,29 9,43! -9,43! -9,29"), Finish.Leather(Wood));
 
@@ -258,8 +255,7 @@ static class Icons
 
     static Sketch Refresh()
     {
-        var half = Form.All(Ring(0, 0, 38, 25).Less(Box(-50, 0, 100, 50)).Less(Box(14, -50, 50, 60)),
-            Block(2, "8,-52 36,-26 8,-8"));
+        var half = Form.All(Ring(0, 0, 38, 25).Less(Box(-50, 0, 100, 50)).Less(Box(14, -50, 50, 60)), Block(2, "8,-52 36,-26 8,-8"));
         return New().Fill(half, Finish.Leather(White)).Fill(half.Turn(180), Finish.Leather(White));
     }
 
@@ -287,12 +283,10 @@ static class Icons
     static Sketch Swords()
     {
         var blade = Gear.Icons.First(icon => icon.Name == "sword").Draw(Gear.Iron);
-        return new Sketch { Outline = 3 }.Put(blade, SKMatrix.CreateScale(-.96f, .96f))
-            .Put(blade, SKMatrix.CreateScale(.96f, .96f));
+        return new Sketch { Outline = 3 }.Put(blade, SKMatrix.CreateScale(-.96f, .96f)).Put(blade, SKMatrix.CreateScale(.96f, .96f));
     }
 
     static Sketch Ticket() => New()
-        .Fill(Block(4, "-42,-24 42,-24 42,24 -42,24").Less(Oval(-42, 0, 9)).Less(Oval(42, 0, 9)).Turn(-14),
-            Finish.Leather("#f2b04a"))
+        .Fill(Block(4, "-42,-24 42,-24 42,24 -42,24").Less(Oval(-42, 0, 9)).Less(Oval(42, 0, 9)).Turn(-14), Finish.Leather("#f2b04a"))
         .Fill(Star(5, 16, 8, 2), Finish.Leather(White));
 }

@@ -11,8 +11,7 @@ static class Loot
 
     static readonly (string Name, Hue Hue)[] Stars =
     [
-        ("Silver", "#b9bfe0"), ("Green", "#4fc96a"), ("Blue", "#3fb4f2"), ("Bronze", "#e0804a"), ("Purple", "#a85cf0"),
-            ("Gold", "#f7c92e"),
+        ("Silver", "#b9bfe0"), ("Green", "#4fc96a"), ("Blue", "#3fb4f2"), ("Bronze", "#e0804a"), ("Purple", "#a85cf0"), ("Gold", "#f7c92e"),
     ];
 
     public static IEnumerable<Piece> All()

@@ -28,7 +28,7 @@ static class Mark
     public static Sketch Icon() => new Sketch()
         .Fill(Oval(0, 0, 50), new Finish("#5ec4f0") { Shadow = .1f, Soft = .1f })
         .Mark(Oval(0, 46, 60, 26), "#7cc04a")
-        .Put(Bird(), SKMatrix.CreateScale(1.5f, 1.5f).PostConcat(SKMatrix.CreateTranslation(8, 32)));
+        .Put(Bird(), 8, 32, 1.5f);
 
     /// <summary>The dove, sitting at 0,0 and facing right.</summary>
     public static Sketch Bird() => new Sketch().Put(new Sketch()

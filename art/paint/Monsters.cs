@@ -96,17 +96,14 @@ static class Monsters
     }
 
     public static Sketch Fang(float x, float y, float size) => new Sketch { Outline = 1.4f }
-        .Fill(Loop($"{-size / 2},0! {size / 2},0! {size * .1f},{size * 1.5f}!").Move(x, y), Finish.Flat(White),
-            contact: false);
+        .Fill(Loop($"{-size / 2},0! {size / 2},0! {size * .1f},{size * 1.5f}!").Move(x, y), Finish.Flat(White), contact: false);
 
     static IEnumerable<(string, Sketch)> Slime(Look l)
     {
         yield return ("body", new Sketch()
-            .Fill(Loop("0,-80 32,-73 52,-50 60,-20 53,1 28,-1 8,5 -14,0 -34,5 -55,1 -61,-20 -52,-50 -32,-73"),
-                Finish.Gel(l.Main))
+            .Fill(Loop("0,-80 32,-73 52,-50 60,-20 53,1 28,-1 8,5 -14,0 -34,5 -55,1 -61,-20 -52,-50 -32,-73"), Finish.Gel(l.Main))
             .Mark(Oval(26, -26, 7), l.Main.Light.Fade(.6f)).Mark(Oval(34, -44, 4), l.Main.Light.Fade(.55f))
-            .Mark(Oval(14, -14, 4), l.Main.Light.Fade(.5f))
-            .Mark(Oval(24, -28, 2.4f), White.Fade(.8f)));
+            .Mark(Oval(14, -14, 4), l.Main.Light.Fade(.5f)).Mark(Oval(24, -28, 2.4f), White.Fade(.8f)));
         yield return ("face", new Sketch()
             .Put(Eye(11, l.Accent), -24, 0).Put(Eye(11, l.Accent), 10, 0)
             .Flat(Oval(-39, 13, 6, 3.5f), Tongue.Fade(.5f), 1).Flat(Oval(25, 13, 6, 3.5f), Tongue.Fade(.5f), 1)
@@ -119,8 +116,7 @@ static class Monsters
     static IEnumerable<(string, Sketch)> Bat(Look l)
     {
         var wing = new Sketch()
-            .Fill(Loop("-8,4! 10,-30 44,-50! 66,-40 84,-4! 70,-10 58,6! 46,-4 32,14! 22,6 6,18!"),
-                Finish.Leather(l.Second) with { Gloss = 0 })
+            .Fill(Loop("-8,4! 10,-30 44,-50! 66,-40 84,-4! 70,-10 58,6! 46,-4 32,14! 22,6 6,18!"), Finish.Leather(l.Second) with { Gloss = 0 })
             .Mark(Brush("0,4 26,-20 58,6", 3, 2, 1), l.Second.Line.Fade(.8f))
             .Mark(Brush("0,4 16,-4 32,14", 3, 2, 1), l.Second.Line.Fade(.8f))
             .Fill(Brush("-4,6 12,-26 44,-50 66,-36 84,-4", 9, 7, 2), Finish.Cloth(l.Main));
@@ -135,8 +131,7 @@ static class Monsters
             .Fill(ear, Finish.Cloth(l.Main)).Mark(inner, l.Second.Light)
             .Fill(All(Oval(0, 0, 37, 35), Lock(-28, 4, -50, 14, 22, 3), Lock(28, 4, 50, 14, 22, -3),
                 Lock(-2, -28, -10, -48, 18, 3)), Finish.Cloth(l.Main) with { Shadow = .16f })
-            .Mark(All(Lock(-14, 22, -16, 8, 26), Lock(4, 24, 4, 4, 28), Lock(18, 24, 20, 10, 24), Oval(2, 38, 30, 16)),
-                l.Main.Light)
+            .Mark(All(Lock(-14, 22, -16, 8, 26), Lock(4, 24, 4, 4, 28), Lock(18, 24, 20, 10, 24), Oval(2, 38, 30, 16)), l.Main.Light)
             .Put(Eye(11, l.Accent, -.8f, true), -20, -4).Put(Eye(11, l.Accent, .8f, true), 10, -4)
             .Fill(Loop("-18,11! -5,15 10,11! 4,22 -5,24 -13,21"), Finish.Flat("#6b1f3f"), contact: false)
             .Put(Fang(-12, 12, 6)).Put(Fang(4, 12, 6)).Wear(l, 0, -32, .85f));
@@ -165,7 +160,9 @@ static class Monsters
             .Line(Curve("30,-40! 22,-30! 30,-18!"), 2.4f).Line(Curve("-34,-30! -26,-20!"), 2.4f)
             .Flat(Star(4, 20, 8, 2).Move(-8, -26), glow.Fade(.7f), 5).Flat(Star(4, 16, 6, 2).Move(-8, -26), glow)
             .Flat(Star(4, 9, 4, 1).Move(-8, -26), glow.Glint);
-        if (l.Trait is "sprout" or "wreath") torso.Fill(Loop("-34,-66! -20,-82 6,-86 34,-82 50,-62! 38,-62 32,-52! 22,-64 12,-56! 0,-66 -14,-54! -22,-66"), Finish.Cloth("#6cab46"));
+        if (l.Trait is "sprout" or "wreath")
+            torso.Fill(Loop("-34,-66! -20,-82 6,-86 34,-82 50,-62! 38,-62 32,-52! 22,-64 12,-56! 0,-66 -14,-54! -22,-66"),
+                Finish.Cloth("#6cab46"));
         if (l.Trait is "")
             torso = new Sketch().Fill(Block(1, "10,-60 2,-96 12,-112! 24,-96 28,-60"), Finish.Gem(glow))
                 .Fill(Block(1, "26,-56 34,-88 46,-98! 52,-82 46,-50"), Finish.Gem(glow)).Put(torso);
@@ -231,8 +228,8 @@ static class Monsters
             for (var i = 0; i < count; i++)
             {
                 path.GetPositionAndTangent((i + .5f) / count * path.Length, out var at, out var way);
-                on.Fill(Lock(at.X - way.Y * -size * .2f, at.Y, at.X + way.Y * size + way.X * size * .3f,
-                    at.Y - way.X * size, size * .9f), Finish.Leather(l.Accent));
+                var tip = new SKPoint(at.X + way.Y * size + way.X * size * .3f, at.Y - way.X * size);
+                on.Fill(Lock(at.X - way.Y * -size * .2f, at.Y, tip.X, tip.Y, size * .9f), Finish.Leather(l.Accent));
             }
             return on;
         }
@@ -258,12 +255,12 @@ static class Monsters
             .Fill(Loop("0,-18 18,-8 19,10 14,20 -4,22 -18,20 -18,10 -10,4 -17,-8"), hide);
         yield return ("leg.near", Leg());
         yield return ("leg.far", Leg());
-        yield return ("arm", new Sketch().Fill(Lock(-20, 10, -29, 16, 7), horn).Fill(Lock(-16, 13, -22, 22, 7), horn).Fill(Limb(0, 0, 9, -14, 10, 7), hide));
+        yield return ("arm", new Sketch()
+            .Fill(Lock(-20, 10, -29, 16, 7), horn).Fill(Lock(-16, 13, -22, 22, 7), horn).Fill(Limb(0, 0, 9, -14, 10, 7), hide));
         yield return ("head", Plates(new Sketch(), "-2,-60 26,-48 32,-18", 14, 3)
             .Fill(Lock(16, -46, 50, -74, 17, -9), horn)
             .Fill(Loop("-8,0! -44,2! -48,10 -30,18 -4,16 10,8"), hide)
-            .Fill(Loop("-2,-62 22,-54 34,-30 28,-6 10,10 -8,6! -26,6 -50,4 -62,-8 -58,-24 -40,-30 -30,-34! -22,-54"),
-                hide)
+            .Fill(Loop("-2,-62 22,-54 34,-30 28,-6 10,10 -8,6! -26,6 -50,4 -62,-8 -58,-24 -40,-30 -30,-34! -22,-54"), hide)
             .Mark(Brush("-62,-4 -34,8 4,4", 5, 9, 2), l.Main.Shade.Fade(.6f), 1)
             .Fill(Lock(0, -52, 22, -92, 18, -10), horn)
             .Flat(Oval(-52, -20, 3, 2.2f), Dark)

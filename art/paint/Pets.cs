@@ -38,9 +38,10 @@ static class Pets
     static IEnumerable<(string Slot, Sketch Picture)> Wisp(SKPath body, Finish stuff, string hat)
     {
         var picture = new Sketch().Fill(body, stuff).Mark(Oval(0, 10, 18, 14), stuff.Hue.Light.Fade(.6f), 4);
-        yield return ("body", hat == "" ? picture : picture.Put(Hats.Make(hat, "#e8434f"), SKMatrix.CreateScale(.7f, .7f).PostConcat(SKMatrix.CreateTranslation(-2, -28))));
+        yield return ("body", hat == "" ? picture : picture.Put(Hats.Make(hat, "#e8434f"), -2, -28, .7f));
         yield return ("face", new Sketch()
-            .Flat(Oval(-8, 0, 5, 8), Sketch.Ink).Flat(Oval(13, 0, 5, 8), Sketch.Ink).Flat(Oval(-9.5f, -3, 2, 2.8f), White).Flat(Oval(11.5f, -3, 2, 2.8f), White)
+            .Flat(Oval(-8, 0, 5, 8), Sketch.Ink).Flat(Oval(13, 0, 5, 8), Sketch.Ink)
+            .Flat(Oval(-9.5f, -3, 2, 2.8f), White).Flat(Oval(11.5f, -3, 2, 2.8f), White)
             .Flat(Oval(-15, 8, 4.5f, 2.6f), ((Hue)"#e8705a").Fade(.6f), 1).Flat(Oval(20, 8, 4, 2.6f), ((Hue)"#e8705a").Fade(.6f), 1)
             .Fill(Loop("-2,6! 3,7.5 8,6! 6,12 3,13 0,12"), Finish.Flat("#6b1f3f"), contact: false));
     }
@@ -49,8 +50,10 @@ static class Pets
     static IEnumerable<(string Slot, Sketch Picture)> Drake(Look l)
     {
         Finish hide = Finish.Skin(l.Main) with { Gloss = .35f }, web = Finish.Leather(l.Second);
-        yield return ("tail", new Sketch().Fill(Loop("-34,-24! -48,-16 -46,-2 -30,-8!"), Finish.Leather(l.Accent)).Fill(Brush("2,0 -16,4 -34,-12", 15, 11, 5), hide));
-        var wing = new Sketch().Fill(Loop("4,6! 0,-18 -14,-34! -32,-30 -40,-14! -28,-14 -24,-2! -14,-4 -8,8!"), web).Line(Curve("0,0 -14,-16 -26,-8"), 1.8f);
+        yield return ("tail", new Sketch()
+            .Fill(Loop("-34,-24! -48,-16 -46,-2 -30,-8!"), Finish.Leather(l.Accent)).Fill(Brush("2,0 -16,4 -34,-12", 15, 11, 5), hide));
+        var wing = new Sketch().Fill(Loop("4,6! 0,-18 -14,-34! -32,-30 -40,-14! -28,-14 -24,-2! -14,-4 -8,8!"), web)
+            .Line(Curve("0,0 -14,-16 -26,-8"), 1.8f);
         yield return ("wing.near", wing);
         yield return ("wing.far", new Sketch().Put(wing, SKMatrix.CreateRotationDegrees(30)));
         yield return ("body", new Sketch().Fill(Loop("0,-22 16,-14 21,4 14,18 -8,20 -20,8 -18,-12"), hide).Mark(Oval(13, 4, 12, 18), l.Second));

@@ -1,19 +1,15 @@
 using Art.Ink;
 using SkiaSharp;
+using static System.FormattableString;
 using static Art.Ink.Form;
 
 namespace Art.Paint;
 
 /// <summary>The colours and growth of a land.</summary>
-sealed record Land(Hue Sky, Hue Haze, Hue Far, Hue Leaf, Hue Grass, Hue Path, Hue Flower, int Seed)
-{
-    /// <summary>What stands on the horizon: peaks, hills, mesas, isles or clouds.</summary>
-    public string Range { get; init; } = "peaks";
-    public string Growth { get; init; } = "tree";
-    public string Landmark { get; init; } = "ruin";
-    public bool Night { get; init; }
-    public bool Snow { get; init; }
-}
+/// <param name="Range">What stands on the horizon: peaks, hills, mesas, isles or clouds.</param>
+sealed record Land(
+    Hue Sky, Hue Haze, Hue Far, Hue Leaf, Hue Grass, Hue Path, Hue Flower, int Seed,
+    string Range = "peaks", string Growth = "tree", string Landmark = "ruin", bool Night = false, bool Snow = false);
 
 /// <summary>A battleground in three layers that scroll at different speeds and repeat seamlessly. Unlike figures, they have no outline.</summary>
 sealed class Scenery(Land land, float width = 1080, float height = 460)
@@ -30,8 +26,10 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     {
         layer.Put(thing, x, y);
         var box = thing.Bounds;
-        if (x + box.Left < 0) layer.Put(thing, x + width, y);
-        if (x + box.Right > width) layer.Put(thing, x - width, y);
+        if (x + box.Left < 0)
+            layer.Put(thing, x + width, y);
+        if (x + box.Right > width)
+            layer.Put(thing, x - width, y);
     }
 
     /// <summary>Rolling ground from a few waves that fit the width.</summary>
@@ -43,10 +41,11 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
         {
             var t = x / width * MathF.Tau;
             var h = MathF.Sin(t * waves + a) * .55f + MathF.Sin(t * (waves * 2 + 1) + b) * .3f + MathF.Sin(t * (waves * 3 + 2) + c) * .15f;
-            if (sharp > 0) h = 1 - 2 * MathF.Abs(h) * sharp;
-            points.Add(FormattableString.Invariant($"{x},{top - h * swing}{(x == -40 || x > width + 20 ? "!" : "")}"));
+            if (sharp > 0)
+                h = 1 - 2 * MathF.Abs(h) * sharp;
+            points.Add(Invariant($"{x},{top - h * swing}{(x == -40 || x > width + 20 ? "!" : "")}"));
         }
-        points.Add(FormattableString.Invariant($"{width + 40},{height + 20}!"));
+        points.Add(Invariant($"{width + 40},{height + 20}!"));
         return Loop(string.Join(' ', points));
     }
 
@@ -59,17 +58,23 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
 
     Sketch Far()
     {
+        // The sun, or the moon with its craters.
+        var (x, y) = (width * .7f, height * .24f);
         var k = Sky()
             .Mark(Box(-80, height * .3f, width + 160, height), land.Haze, 50)
-            .Mark(Oval(width * .7f, height * .24f, 70), ((Hue)"#fff3c4").Fade(.5f), 26)
-            .Mark(Oval(width * .7f, height * .24f, 30), "#fff8dc", 1);
+            .Mark(Oval(x, y, 70), ((Hue)"#fff3c4").Fade(.5f), 26)
+            .Mark(Oval(x, y, 30), "#fff8dc", 1);
         if (land.Night)
         {
-            k.Mark(Form.All(Oval(width * .7f - 10, height * .24f - 6, 8), Oval(width * .7f + 9, height * .24f + 9, 6), Oval(width * .7f + 11, height * .24f - 11, 4)), "#e4dcc4", 1);
+            k.Mark(Form.All(Oval(x - 10, y - 6, 8), Oval(x + 9, y + 9, 6), Oval(x + 11, y - 11, 4)), "#e4dcc4", 1);
             for (var i = 0; i < 70; i++)
-                k.Mark(i % 9 == 0 ? Star(4, 7, 1.6f).Move(Roll(8, width - 8), Roll(8, height * .4f)) : Oval(Roll(4, width - 4), Roll(4, height * .42f), Roll(.8f, 1.9f)),
-                    ((Hue)"#fff8dc").Fade(Roll(.5f, 1)));
+            {
+                var star = i % 9 == 0 ? Star(4, 7, 1.6f).Move(Roll(8, width - 8), Roll(8, height * .4f))
+                    : Oval(Roll(4, width - 4), Roll(4, height * .42f), Roll(.8f, 1.9f));
+                k.Mark(star, ((Hue)"#fff8dc").Fade(Roll(.5f, 1)));
+            }
         }
+
         Hue far = land.Far.Mix(land.Haze, .5f), nearer = land.Far.Mix(land.Haze, .22f);
         return Horizon(k, far).Fill(Ridge(height * .56f, 10, 3), Finish.Flat(far), contact: false)
             .Mark(Box(-80, height * .58f, width + 160, height), land.Haze.Fade(.8f), 30)
@@ -106,11 +111,15 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
         for (var i = 0; i < 11; i++)
         {
             float high = Roll(90, 185), half = high * Roll(.6f, .8f), lean = Roll(-12, 12);
-            var peak = Block(9, FormattableString.Invariant($"{lean},{-high} {half},10! {-half},10!"));
-            var shade = Block(0, FormattableString.Invariant($"{lean},{-high - 9}! {half},{-high}! {half},20! {lean + half * .1f},20! {lean - half * .12f},{-high * .45f}! {lean + half * .1f},{-high * .7f}!"));
+            var peak = Block(9, Invariant($"{lean},{-high} {half},10! {-half},10!"));
+            var shade = Invariant($"{lean},{-high - 9}! {half},{-high}! {half},20! {lean + half * .1f},20! ")
+                + Invariant($"{lean - half * .12f},{-high * .45f}! {lean + half * .1f},{-high * .7f}!");
             var snow = high * .62f;
-            var cap = Block(0, FormattableString.Invariant($"{-half},{-high - 9}! {half},{-high - 9}! {half},{-snow}! {lean + 16},{-snow - 8}! {lean + 8},{-snow + 10}! {lean - 2},{-snow - 6}! {lean - 12},{-snow + 8}! {lean - 20},{-snow - 8}! {-half},{-snow}!"));
-            Place(k, New().Fill(peak, Finish.Flat(rock), contact: false).Mark(cap, land.Haze.Mix("#ffffff", .6f)).Mark(shade, rock.Shade.Fade(.45f)), (i + Roll(.2f, .8f)) * width / 11, height * .56f);
+            var cap = Invariant($"{-half},{-high - 9}! {half},{-high - 9}! {half},{-snow}! {lean + 16},{-snow - 8}! {lean + 8},{-snow + 10}! ")
+                + Invariant($"{lean - 2},{-snow - 6}! {lean - 12},{-snow + 8}! {lean - 20},{-snow - 8}! {-half},{-snow}!");
+            var mountain = New().Fill(peak, Finish.Flat(rock), contact: false)
+                .Mark(Block(0, cap), land.Haze.Mix("#ffffff", .6f)).Mark(Block(0, shade), rock.Shade.Fade(.45f));
+            Place(k, mountain, (i + Roll(.2f, .8f)) * width / 11, height * .56f);
         }
         return k;
     }
@@ -119,19 +128,20 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
     {
         var puffs = Form.All(Oval(-34, 4, 20, 14), Oval(-12, -8, 24, 20), Oval(16, -4, 22, 18), Oval(38, 6, 18, 11),
             Box(-50, 4, 102, 14, 7)).Size(size);
+        var shade = puffs.Move(0, 15 * size).Less(puffs.Move(0, -7 * size)).With(Box(-60 * size, 7 * size, 120 * size, 20));
         return New().Fill(puffs, Finish.Flat(land.Haze.Mix("#ffffff", .75f)), contact: false)
-            .Mark(puffs.Move(0, 15 * size).Less(puffs.Move(0, -7 * size)).With(Box(-60 * size, 7 * size, 120 * size, 20)), land.Sky.Mix(land.Haze.Mix("#ffffff", .4f), .6f).Fade(.8f), 1.5f);
+            .Mark(shade, land.Sky.Mix(land.Haze.Mix("#ffffff", .4f), .6f).Fade(.8f), 1.5f);
     }
 
     Sketch Middle()
     {
         var k = New();
         var back = land.Leaf.Mix(land.Haze, .38f);
-        for (var i = 0; i < 26; i++) Place(k, marks.Grow(back, Roll(.75f, 1.1f)), (i + Roll(0, .8f)) * width / 26,
-            floor - 28 + Roll(-6, 6));
+        for (var i = 0; i < 26; i++)
+            Place(k, marks.Grow(back, Roll(.75f, 1.1f)), (i + Roll(0, .8f)) * width / 26, floor - 28 + Roll(-6, 6));
         k.Fill(Ridge(floor - 30, 8, 3), Finish.Flat(back.Shade.Mix(land.Haze, .15f)), contact: false);
-        for (var i = 0; i < 13; i++) Place(k, marks.Grow(land.Leaf.Mix(land.Haze, .14f), Roll(.95f, 1.4f)),
-            (i + Roll(0, .7f)) * width / 13, floor - 4 + Roll(-4, 4));
+        for (var i = 0; i < 13; i++)
+            Place(k, marks.Grow(land.Leaf.Mix(land.Haze, .14f), Roll(.95f, 1.4f)), (i + Roll(0, .7f)) * width / 13, floor - 4 + Roll(-4, 4));
         Place(k, marks.Landmark(), width * .3f, floor - 6);
         return k.Fill(Ridge(floor - 8, 5, 4), Finish.Flat(land.Grass.Mix(land.Leaf, .5f)), contact: false);
     }
@@ -143,33 +153,32 @@ sealed class Scenery(Land land, float width = 1080, float height = 460)
         var path = Ridge(floor + 30, 4, 3).Less(Ridge(floor + 78, 4, 2));
         k.Fill(path, Finish.Flat(land.Path), contact: false)
             .Mark(path.Move(0, 9).Less(path.Move(0, 40)).Less(path.Move(0, 4)), land.Path.Light.Fade(.0f));
-        for (var i = 0; i < 60; i++) k.Mark(Oval(Roll(0, width), floor + Roll(36, 76), Roll(4, 13), Roll(1.5f, 3)),
-            (i % 2 == 0 ? land.Path.Shade : land.Path.Light).Fade(.5f));
-        for (var i = 0; i < 90; i++) Place(k, Tuft(Roll(.6f, 1.1f)), Roll(0, width),
-            i % 2 == 0 ? floor + Roll(6, 32) : floor + Roll(80, 126));
-        for (var i = 0; i < 16; i++) Place(k, Stone(Roll(.6f, 1.2f)), Roll(0, width),
-            floor + (i % 2 == 0 ? Roll(8, 30) : Roll(84, 120)));
-        for (var i = 0; i < 26; i++) Place(k, Flower(), Roll(0, width),
-            floor + (i % 3 == 0 ? Roll(8, 28) : Roll(84, 122)));
+        for (var i = 0; i < 60; i++)
+            k.Mark(Oval(Roll(0, width), floor + Roll(36, 76), Roll(4, 13), Roll(1.5f, 3)),
+                (i % 2 == 0 ? land.Path.Shade : land.Path.Light).Fade(.5f));
+        for (var i = 0; i < 90; i++)
+            Place(k, Tuft(Roll(.6f, 1.1f)), Roll(0, width), i % 2 == 0 ? floor + Roll(6, 32) : floor + Roll(80, 126));
+        for (var i = 0; i < 16; i++)
+            Place(k, Stone(Roll(.6f, 1.2f)), Roll(0, width), floor + (i % 2 == 0 ? Roll(8, 30) : Roll(84, 120)));
+        for (var i = 0; i < 26; i++)
+            Place(k, Flower(), Roll(0, width), floor + (i % 3 == 0 ? Roll(8, 28) : Roll(84, 122)));
         return k;
     }
 
     Sketch Tuft(float size)
     {
         var hue = dice.Next(2) == 0 ? land.Grass.Light : land.Grass.Shade;
-        return New()
-            .Flat(Form.All(Lock(-4, 0, -12, -12, 5, 2), Lock(0, 0, 0, -18, 5), Lock(4, 0, 12, -12, 5, -2)).Size(size),
-                hue.Fade(.8f));
+        return New().Flat(Form.All(Lock(-4, 0, -12, -12, 5, 2), Lock(0, 0, 0, -18, 5), Lock(4, 0, 12, -12, 5, -2)).Size(size), hue.Fade(.8f));
     }
 
     Sketch Stone(float size) => New().Flat(Oval(2, 1, 13 * size, 4 * size), Sketch.Ink.Fade(.25f), 1.5f)
-        .Fill(Block(3, "-11,0 -8,-9 2,-12 11,-6 12,0").Size(size),
-            Finish.Stone(((Hue)"#b3a9a6").Mix(land.Grass, .15f)), contact: false);
+        .Fill(Block(3, "-11,0 -8,-9 2,-12 11,-6 12,0").Size(size), Finish.Stone(((Hue)"#b3a9a6").Mix(land.Grass, .15f)), contact: false);
 
     Sketch Flower()
     {
         var k = New().Line(Curve("0,0 1,-5 0,-10"), 1.6f, land.Grass.Shade);
-        for (var i = 0; i < 5; i++) k.Flat(Oval(0, -3.2f, 2.2f, 3).Turn(i * 72).Move(0, -11), land.Flower);
+        for (var i = 0; i < 5; i++)
+            k.Flat(Oval(0, -3.2f, 2.2f, 3).Turn(i * 72).Move(0, -11), land.Flower);
         return k.Flat(Oval(0, -11, 1.8f), "#ffd95a");
     }
 }

@@ -29,8 +29,8 @@ static class Signs
             .Fill(Block(2, "-19,30 44,30 44,39 -19,39"), Leather("#5d4038"))
             .Fill(Loop("-20,-42! -2,-38 17,-42! 16,-26! -2,-22 -19,-26!"), Metal(Gold)),
         ["courage"] = () => New().Lay(Flame("#f2683a", "#ffd95a"), 0, -4, 1.04f).Lay(Gear.Heart(), 0, 16, .56f),
-        ["bread"] = () => New().Fill(Loop("-44,12 -36,-12 -10,-20 16,-20 38,-10 45,12 34,28 0,32 -34,28"),
-            Leather("#d8904a") with { Gloss = .4f })
+        ["bread"] = () => New()
+            .Fill(Loop("-44,12 -36,-12 -10,-20 16,-20 38,-10 45,12 34,28 0,32 -34,28"), Leather("#d8904a") with { Gloss = .4f })
             .Fill(Brush("-24,-12 -18,0 -22,14", 3, 9, 3), Cloth("#f7dca0"), false)
             .Fill(Brush("0,-14 6,0 2,16", 3, 9, 3), Cloth("#f7dca0"), false)
             .Fill(Brush("24,-10 28,2 24,14", 3, 8, 3), Cloth("#f7dca0"), false).Put(Steam(-14, -28)).Put(Steam(12, -30)),
@@ -58,11 +58,7 @@ static class Signs
         ["berries"] = () => New().Fill(Loop("0,-26! -20,-46 -42,-36! -30,-18"), Leather(Green))
             .Fill(Loop("2,-26! 22,-46 42,-34! 28,-18"), Leather(Green))
             .Fill(Oval(-20, 0, 19), Gel("#8a4ad0")).Fill(Oval(20, 2, 19), Gel("#7a3fc0")).Fill(Oval(0, 24, 20), Gel("#a85cf0")),
-        ["bucket"] = () => New().Fill(Loop("-40,44 -44,20 -28,2! 4,22! -6,44! -22,38"), Gel("#5ab8f2"))
-            .Put(New().Fill(Curve("-26,-20 0,-52 26,-20").Stroke(4), Metal(Steel))
-            .Fill(Block(3, "-28,-22 28,-22 21,28 -21,28"), Leather(Wood))
-                .Fill(Box(-29, -14, 58, 8, 3), Metal(Steel)).Fill(Box(-25, 10, 50, 8, 3), Metal(Steel)),
-                SKMatrix.CreateRotationDegrees(-130).PostConcat(SKMatrix.CreateTranslation(12, -6))),
+        ["bucket"] = Bucket,
         ["tea"] = () => New().Fill(Ring(28, 10, 17, 9), Cloth(White)).Fill(Loop("-36,-8! 30,-8! 26,24 10,36 -16,36 -32,24"), Cloth(White))
             .Mark(Box(-50, 8, 100, 7), "#6cae8a")
             .Fill(Oval(-3, -8, 33, 8), Gel("#8ccb4a")).Fill(Box(-40, 36, 74, 7, 3), Cloth(White)).Put(Steam(-14, -26)).Put(Steam(8, -28)),
@@ -113,8 +109,7 @@ static class Signs
         ["mountain"] = () => Mountain(true),
         ["peak"] = () => Mountain(false),
         ["thunder_hand"] = () => New().Lay(Hand(false), -8, 10, .8f).Lay(Of("energy"), 26, -14, .62f).Lay(Of("energy"), -34, -24, .44f),
-        ["mirrors"] = () => New().Put(Glass(), SKMatrix.CreateScale(.72f, .72f).PostConcat(SKMatrix.CreateTranslation(-24, -6)))
-            .Put(Glass(), SKMatrix.CreateScale(.72f, .72f).PostConcat(SKMatrix.CreateTranslation(24, -6))).Lay(Glass(), 0, 4, .9f),
+        ["mirrors"] = () => New().Put(Glass(), -24, -6, .72f).Put(Glass(), 24, -6, .72f).Lay(Glass(), 0, 4, .9f),
         ["again"] = () => New().Lay(Of("refresh"), 0, 0, 1.1f).Lay(Of("bell"), 0, 0, .5f),
         ["big_bell"] = () => New().Fill(Oval(0, 36, 11), Metal(Bronze)).Fill(Twin("0,-44 26,-34 32,-6 37,18! 48,32! 0,37"), Metal(Bronze))
             .Line(Curve("-36,18 0,23 36,18"), 3).Lay(Of("star"), 0, -6, .3f),
@@ -122,8 +117,8 @@ static class Signs
             .Fill(All(Oval(-20, -2, 21), Oval(20, -2, 21), Oval(0, -20, 25)), Leather(Green)),
         ["needle"] = () => New().Fill(Block(1, "-40,42! -28,18 26,-44 42,-42 42,-28").Less(Oval(30, -31, 5)), Metal(Steel))
             .Line(Curve("30,-31 44,-8 24,6 38,24 16,40"), 4, Red),
-        ["wall"] = () => New().Fill(Block(2,
-            "-42,-32 -24,-32 -24,-20! -10,-20! -10,-32 10,-32 10,-20! 24,-20! 24,-32 42,-32 42,38 -42,38"), Stone(Rock))
+        ["wall"] = () => New()
+            .Fill(Block(2, "-42,-32 -24,-32 -24,-20! -10,-20! -10,-32 10,-32 10,-20! 24,-20! 24,-32 42,-32 42,38 -42,38"), Stone(Rock))
             .Line(Curve("-42,0 42,0"), 2.6f).Line(Curve("-42,20 42,20"), 2.6f).Line(Curve("-14,0 -14,20"), 2.6f)
             .Line(Curve("16,0 16,20"), 2.6f).Line(Curve("0,20 0,38"), 2.6f).Line(Curve("0,-20 0,0"), 2.6f),
         ["clover"] = () => New().Fill(Brush("0,8 4,28 -6,46", 5, 6, 5), Leather("#4f9f5a"))
@@ -155,8 +150,8 @@ static class Signs
     };
 
     /// <summary>A sign by name; menu icons and gear are signs too.</summary>
-    public static Sketch Of(string name) => Own.GetValueOrDefault(name)?.Invoke() ?? Icons.All.First(icon => icon.Name == "icon_" + name)
-        .Draw();
+    public static Sketch Of(string name) =>
+        Own.GetValueOrDefault(name)?.Invoke() ?? Icons.All.First(icon => icon.Name == "icon_" + name).Draw();
 
     public static Sketch New() => new() { Outline = 3 };
 
@@ -197,14 +192,25 @@ static class Signs
     {
         var skin = Skin(colour ?? Flesh);
         var k = New().Fill(Block(4, "-20,24 22,24 24,46 -22,46"), Cloth(points ? Violet : Blue));
-        if (points) k.Fill(Limb(-14, -4, 9, -16, -38, 8), skin);
+        if (points)
+            k.Fill(Limb(-14, -4, 9, -16, -38, 8), skin);
         k.Fill(Loop("-27,-10 -20,-20 20,-20 30,-8 28,16 18,30 -16,30 -27,14"), skin);
-        for (var i = points ? 1 : 0; i < 4; i++) k.Fill(Limb(-18 + i * 13, -16, 8, -18 + i * 13, 2, 7.5f), skin);
+        for (var i = points ? 1 : 0; i < 4; i++)
+            k.Fill(Limb(-18 + i * 13, -16, 8, -18 + i * 13, 2, 7.5f), skin);
         return k.Fill(Limb(-26, 14, 8.5f, 4, 14, 8), skin);
     }
 
-    static Sketch Bill(bool last) => New().Fill(Loop("-28,-42! 28,-42! 28,38! 18,32! 9,40! 0,32! -9,40! -18,32! -28,38!"),
-        Cloth(last ? "#4a3a58" : Paper))
+    static Sketch Bucket()
+    {
+        var bucket = New().Fill(Curve("-26,-20 0,-52 26,-20").Stroke(4), Metal(Steel))
+            .Fill(Block(3, "-28,-22 28,-22 21,28 -21,28"), Leather(Wood))
+            .Fill(Box(-29, -14, 58, 8, 3), Metal(Steel)).Fill(Box(-25, 10, 50, 8, 3), Metal(Steel));
+        return New().Fill(Loop("-40,44 -44,20 -28,2! 4,22! -6,44! -22,38"), Gel("#5ab8f2"))
+            .Put(bucket, SKMatrix.CreateRotationDegrees(-130).PostConcat(SKMatrix.CreateTranslation(12, -6)));
+    }
+
+    static Sketch Bill(bool last) => New()
+        .Fill(Loop("-28,-42! 28,-42! 28,38! 18,32! 9,40! 0,32! -9,40! -18,32! -28,38!"), Cloth(last ? "#4a3a58" : Paper))
         .Line(Curve("-16,-28 16,-28"), 3.4f, last ? "#c86a7a" : "#a5835a").Line(Curve("-16,-16 8,-16"), 3.4f, last ? "#c86a7a" : "#a5835a")
         .Lay(Of(last ? "skull" : "drop"), last ? 0 : 10, 10, last ? .48f : .4f);
 
@@ -212,7 +218,8 @@ static class Signs
     {
         Hue[] fields = [Red, Gold, Green, Blue, Violet, White];
         var k = New().Fill(Oval(0, 0, 44), Metal(Gold)).Fill(Oval(0, 0, 36), Cloth(White));
-        for (var i = 0; i < fields.Length; i++) k.Mark(Block(0, "0,0! 30,-52! -30,-52!").Turn(i * 60), fields[i]);
+        for (var i = 0; i < fields.Length; i++)
+            k.Mark(Block(0, "0,0! 30,-52! -30,-52!").Turn(i * 60), fields[i]);
         return k.Fill(Oval(0, 0, 9), Metal(Gold));
     }
 
@@ -220,7 +227,8 @@ static class Signs
     {
         var k = New().Fill(Block(3, "-14,-14 14,-14 24,44 -24,44"), Cloth(Paper)).Fill(Block(3, "-18,-12 0,-32 18,-12"), Leather(Red))
             .Fill(Box(-7, 24, 14, 20, 4), Leather(Wood));
-        for (var i = 0; i < 4; i++) k.Fill(Block(1, "-3,0 -3,-38 12,-38 12,-12 3,-8").Turn(i * 90 + 20).Move(0, -10), Cloth("#fff3d4"));
+        for (var i = 0; i < 4; i++)
+            k.Fill(Block(1, "-3,0 -3,-38 12,-38 12,-12 3,-8").Turn(i * 90 + 20).Move(0, -10), Cloth("#fff3d4"));
         return k.Fill(Oval(0, -10, 6), Metal(Gold));
     }
 
@@ -243,8 +251,9 @@ static class Signs
     static Sketch Ear()
     {
         var k = New().Fill(Brush("0,46 0,10 0,-20", 4, 5, 4), Leather("#d8a03a"));
-        for (var i = 0; i < 3; i++) k.Fill(Oval(-7, -2 - i * 13, 6, 9).Turn(-24, -7, -2 - i * 13), Leather("#f7c94a"))
-            .Fill(Oval(7, -2 - i * 13, 6, 9).Turn(24, 7, -2 - i * 13), Leather("#f7c94a"));
+        for (var i = 0; i < 3; i++)
+            k.Fill(Oval(-7, -2 - i * 13, 6, 9).Turn(-24, -7, -2 - i * 13), Leather("#f7c94a"))
+                .Fill(Oval(7, -2 - i * 13, 6, 9).Turn(24, 7, -2 - i * 13), Leather("#f7c94a"));
         return k.Fill(Oval(0, -40, 6, 9), Leather("#f7c94a"));
     }
 }

@@ -15,31 +15,47 @@ static class Spells
 
     static readonly (string Name, Func<Sketch> Draw)[] Things =
     [
-        ("smite", () => Beam("#ffe27a").Lay(Signs.Of("dove"), 0, 20, .8f)), ("speed_up", () => Rising("#5ad0f2", "wing_boot")),
+        ("smite", () => Beam("#ffe27a").Lay(Signs.Of("dove"), 0, 20, .8f)),
+        ("speed_up", () => Rising("#5ad0f2", "wing_boot")),
         ("attack_up", () => Rising("#ff7a4a", "sword")),
-        ("heal", () => Rising("#6ce08a", "heart")), ("ignite", () => Fire(1, 1)), ("attack_down", () => Sinking("#a86ae0", "sword")),
-        ("divine_arrow", () => Trail("#ffe9a0").Lay(Signs.Of("arrow"), 30, 0, 1, 45)), ("distortion", () => Swirl("#a86af0")),
+        ("heal", () => Rising("#6ce08a", "heart")),
+        ("ignite", () => Fire(1, 1)),
+        ("attack_down", () => Sinking("#a86ae0", "sword")),
+        ("divine_arrow", () => Trail("#ffe9a0").Lay(Signs.Of("arrow"), 30, 0, 1, 45)),
+        ("distortion", () => Swirl("#a86af0")),
         ("glacier", Glacier),
-        ("damage_bounce", () => Dome("#f2b04a")), ("greatsword", () => Beam("#8fc8ff").Lay(Signs.Of("big_sword"), 0, 10, 1.7f)),
+        ("damage_bounce", () => Dome("#f2b04a")),
+        ("greatsword", () => Beam("#8fc8ff").Lay(Signs.Of("big_sword"), 0, 10, 1.7f)),
         ("poison_bomb", () => Cloud("#8a5ad0", "#b8f06a")),
-        ("buff_cancel", () => Swirl("#6fb8f2")), ("treatment", () => Rising("#a8e86a", "leaf")),
+        ("buff_cancel", () => Swirl("#6fb8f2")),
+        ("treatment", () => Rising("#a8e86a", "leaf")),
         ("purification", () => Beam("#d8f8ff").Put(Twinkles("#ffffff"))),
-        ("ground_shockwave", Quake), ("flame", () => New().Put(Fire(.8f, 1), -44, 12).Put(Fire(.8f, 1), 44, 12).Put(Fire(1.1f, 1))),
+        ("ground_shockwave", Quake),
+        ("flame", () => New().Put(Fire(.8f, 1), -44, 12).Put(Fire(.8f, 1), 44, 12).Put(Fire(1.1f, 1))),
         ("eletric_shock", () => Bolts("#ffe84a")),
-        ("ice_dragon", () => Trail("#9fe0ff").Lay(Turned(Signs.Of("drake")), 26, 0, 1.5f)), ("reflect", () => Dome("#8fe0f2")),
+        ("ice_dragon", () => Trail("#9fe0ff").Lay(Turned(Signs.Of("drake")), 26, 0, 1.5f)),
+        ("reflect", () => Dome("#8fe0f2")),
         ("fire_sword", () => Trail("#ff8a3a").Lay(Signs.Of("sword"), 24, 0, 1.3f, 45)),
-        ("shock", () => Bolts("#b88aff")), ("giants_strike", () => New().Flat(Oval(0, 0, 74), ((Hue)"#bfe0ff").Fade(.35f), 14)
-            .Lay(Signs.Of("giant_fist"), 0, 0, 1.8f)),
-        ("blood_magic_cast", () => Circle("#ff4a5a")), ("invincible", () => Dome("#ffe27a")), ("vertigo", Dizzy),
-        ("poison_hit", () => Cloud("#6a9a3a", "#d8ff8a")), ("teleport", () => Circle("#7fc8ff")),
-        ("magic_circle", () => Circle("#ffd95a")), ("magic_pillar", () => Beam("#fff0c0")),
-        ("firework", () => Firework()), ("feather", () => Signs.Of("feather")), ("smash", Smash),
+        ("shock", () => Bolts("#b88aff")),
+        ("giants_strike", () => New().Flat(Oval(0, 0, 74), ((Hue)"#bfe0ff").Fade(.35f), 14).Lay(Signs.Of("giant_fist"), 0, 0, 1.8f)),
+        ("blood_magic_cast", () => Circle("#ff4a5a")),
+        ("invincible", () => Dome("#ffe27a")),
+        ("vertigo", Dizzy),
+        ("poison_hit", () => Cloud("#6a9a3a", "#d8ff8a")),
+        ("teleport", () => Circle("#7fc8ff")),
+        ("magic_circle", () => Circle("#ffd95a")),
+        ("magic_pillar", () => Beam("#fff0c0")),
+        ("firework", () => Firework()),
+        ("feather", () => Signs.Of("feather")),
+        ("smash", Smash),
         ("speed_line", () => New().Flat(Loop("-110,0! 0,-2.5 110,0! 0,2.5"), White.Fade(.9f), .6f)),
     ];
 
     static readonly (string Name, Hue Hue, Hue Heart)[] Bursts =
-        [("splatter_red", "#f2483f", "#ffb09a"), ("hit_blue", "#3fa8ff", "#d8f4ff"), ("hit_yellow", "#ffb52e", "#fff4b0"),
-            ("hit_red", "#ff5a3a", "#ffe0a0"), ("puff", "#d8cfc4", "#fffaf0")];
+    [
+        ("splatter_red", "#f2483f", "#ffb09a"), ("hit_blue", "#3fa8ff", "#d8f4ff"), ("hit_yellow", "#ffb52e", "#fff4b0"),
+        ("hit_red", "#ff5a3a", "#ffe0a0"), ("puff", "#d8cfc4", "#fffaf0"),
+    ];
 
     public static IEnumerable<Piece> All() =>
     [
@@ -63,8 +79,8 @@ static class Spells
     static Sketch Twinkles(Hue hue)
     {
         var k = New();
-        foreach (var (x, y, size) in new[] { (-46f, -40f, 12f), (38, -64, 10), (50, 6, 14), (-34, 24, 9), (-8, -88, 8),
-            (12, -20, 13) }) k.Flat(Star(4, size, size * .22f, 1).Move(x, y), hue, .4f);
+        foreach (var (x, y, size) in new[] { (-46f, -40f, 12f), (38, -64, 10), (50, 6, 14), (-34, 24, 9), (-8, -88, 8), (12, -20, 13) })
+            k.Flat(Star(4, size, size * .22f, 1).Move(x, y), hue, .4f);
         return k;
     }
 
@@ -92,8 +108,8 @@ static class Spells
     {
         var k = New().Flat(Oval(0, 0, 66), hue.Deep.Fade(.5f), 14);
         var arm = Brush("0,0 24,-8 38,-34 20,-62 -14,-68", 4, 20, 1);
-        for (var i = 0; i < 4; i++) k.Flat(arm.Turn(i * 90), hue.Fade(.85f), 3)
-            .Flat(arm.Size(.9f).Turn(i * 90 + 6), hue.Light.Fade(.8f), 1.5f);
+        for (var i = 0; i < 4; i++)
+            k.Flat(arm.Turn(i * 90), hue.Fade(.85f), 3).Flat(arm.Size(.9f).Turn(i * 90 + 6), hue.Light.Fade(.8f), 1.5f);
         return k.Flat(Oval(0, 0, 13), White, 4);
     }
 
@@ -105,8 +121,9 @@ static class Spells
     static Sketch Glacier()
     {
         var k = new Sketch { Outline = 2.7f };
-        foreach (var (x, height, width, lean) in new[] { (-58f, 60f, 17f, -20f), (58, 66, 17, 20), (-32, 104, 21, -9), (34, 96, 21, 10),
-            (0, 140, 26, 0) })
+        (float X, float Height, float Width, float Lean)[] spikes =
+            [(-58, 60, 17, -20), (58, 66, 17, 20), (-32, 104, 21, -9), (34, 96, 21, 10), (0, 140, 26, 0)];
+        foreach (var (x, height, width, lean) in spikes)
         {
             var outline = FormattableString.Invariant(
                 $"{-width},0! {-width * .8f},{-height * .6f} 0,{-height}! {width * .8f},{-height * .55f} {width},0!");
@@ -123,16 +140,17 @@ static class Spells
         foreach (var (x, y, r) in new[] { (-40f, 10f, 32f), (42, 12, 30), (-18, -22, 34), (24, -18, 34), (0, 18, 38) })
             k.Fill(Oval(x, y, r), Finish.Cloth(hue) with { Shadow = .3f, Bounce = 0, Rim = 0 })
                 .Mark(Oval(x - r * .25f, y - r * .4f, r * .5f, r * .36f), hue.Light, 3);
-        foreach (var (x, y, r) in new[] { (-34f, -44f, 7f), (10, -58, 9), (48, -36, 6), (-10, -10, 8), (24, 14, 6),
-            (-42, 12, 5) }) k.Flat(Ring(x, y, r, r * .62f), spark).Flat(Oval(x - r * .3f, y - r * .3f, r * .25f), White);
+        foreach (var (x, y, r) in new[] { (-34f, -44f, 7f), (10, -58, 9), (48, -36, 6), (-10, -10, 8), (24, 14, 6), (-42, 12, 5) })
+            k.Flat(Ring(x, y, r, r * .62f), spark).Flat(Oval(x - r * .3f, y - r * .3f, r * .25f), White);
         return k;
     }
 
     static Sketch Quake()
     {
         var k = new Sketch { Outline = 2.7f };
-        foreach (var (x, y, size, turn) in new[] { (-70f, 0f, .8f, -30f), (72, -4, .8f, 30), (-38, -16, 1.1f, -14), (40, -18, 1.1f, 16),
-            (0, -22, 1.4f, 3) })
+        (float X, float Y, float Size, float Turn)[] rocks =
+            [(-70, 0, .8f, -30), (72, -4, .8f, 30), (-38, -16, 1.1f, -14), (40, -18, 1.1f, 16), (0, -22, 1.4f, 3)];
+        foreach (var (x, y, size, turn) in rocks)
             k.Fill(Block(3, "-16,26 -20,-4 -4,-34! 14,-16 20,26").Size(size).Turn(turn).Move(x, y), Stone("#a07a58"))
                 .Mark(Block(0, "-30,-60! 30,-60! 4,0! -30,0!").Size(size).Move(x, y - 8), ((Hue)"#c8a078").Fade(.6f));
         return New().Flat(Oval(0, 16, 104, 22), ((Hue)"#ffcf8a").Fade(.6f), 8).Put(k);
@@ -142,26 +160,28 @@ static class Spells
     {
         var k = New().Flat(Oval(0, 0, 46), hue.Fade(.4f), 14);
         var bolt = Block(1, "0,-8! 14,-30! 5,-32! 16,-74! -9,-26! 1,-24!");
-        for (var i = 0; i < 6; i++) k.Flat(bolt.Size(i % 2 == 0 ? 1 : .72f).Turn(i * 60 + 10), hue, 5)
-            .Flat(bolt.Size(i % 2 == 0 ? 1 : .72f).Turn(i * 60 + 10), White, .6f);
+        for (var i = 0; i < 6; i++)
+            k.Flat(bolt.Size(i % 2 == 0 ? 1 : .72f).Turn(i * 60 + 10), hue, 5)
+                .Flat(bolt.Size(i % 2 == 0 ? 1 : .72f).Turn(i * 60 + 10), White, .6f);
         return k.Flat(Oval(0, 0, 14), White, 5);
     }
 
     /// <summary>A circle of signs on the ground, seen from above; the game flattens and turns it.</summary>
     static Sketch Circle(Hue hue)
     {
-        var lines = Form.All(Ring(0, 0, 92, 87), Ring(0, 0, 68, 65), Star(3, 68, 34).Less(Star(3, 62, 31)), Star(3, 68, 34)
-            .Less(Star(3, 62, 31)).Turn(180), Ring(0, 0, 24, 21));
+        var star = Star(3, 68, 34).Less(Star(3, 62, 31));
+        var lines = Form.All(Ring(0, 0, 92, 87), Ring(0, 0, 68, 65), star, star.Turn(180), Ring(0, 0, 24, 21));
         var k = New().Flat(Oval(0, 0, 88), hue.Fade(.2f), 8).Flat(lines, hue, 5).Flat(lines, hue.Glint, .5f);
-        for (var i = 0; i < 12; i++) k.Flat(Box(-2, -82, 4, i % 3 == 0 ? 13 : 8, 1).Turn(i * 30 + 15), hue.Glint, .5f);
+        for (var i = 0; i < 12; i++)
+            k.Flat(Box(-2, -82, 4, i % 3 == 0 ? 13 : 8, 1).Turn(i * 30 + 15), hue.Glint, .5f);
         return k;
     }
 
     static Sketch Dizzy()
     {
         var k = New().Flat(Oval(0, 0, 60, 18).Less(Oval(0, 0, 54, 13)), ((Hue)"#ffe27a").Fade(.7f), 1.5f);
-        foreach (var (x, y, size) in new[] { (-54f, -4f, .3f), (-14, 15, .36f), (40, 11, .34f), (30, -15, .24f) }) k.Lay(Signs.Of("star"),
-            x, y, size);
+        foreach (var (x, y, size) in new[] { (-54f, -4f, .3f), (-14, 15, .36f), (40, 11, .34f), (30, -15, .24f) })
+            k.Lay(Signs.Of("star"), x, y, size);
         return k;
     }
 
@@ -170,9 +190,11 @@ static class Spells
     {
         var k = New();
         float reach = 26 + moment * 12, left = moment < 3 ? 1 : 1.5f - moment * .22f;
-        if (moment <= 3) k.Flat(Star(9, reach, reach * .5f, 3), hue.Fade(left * .9f), 4)
-            .Flat(Star(9, reach * .8f, reach * .36f, 2).Turn(14), heart, 1.5f).Flat(Oval(0, 0, reach * .34f), White.Fade(left), 4);
-        else k.Flat(Ring(0, 0, reach, reach - 14 + moment * 2), hue.Fade(left * .6f), 4);
+        if (moment <= 3)
+            k.Flat(Star(9, reach, reach * .5f, 3), hue.Fade(left * .9f), 4)
+                .Flat(Star(9, reach * .8f, reach * .36f, 2).Turn(14), heart, 1.5f).Flat(Oval(0, 0, reach * .34f), White.Fade(left), 4);
+        else
+            k.Flat(Ring(0, 0, reach, reach - 14 + moment * 2), hue.Fade(left * .6f), 4);
         var dice = new Random(7);
         for (var i = 0; i < 11; i++)
         {
@@ -189,8 +211,9 @@ static class Spells
     /// <summary>The background of a critical hit's damage number.</summary>
     static Sketch Smash()
     {
-        SKPath Splash(float size) => Block(2, "-104,8! -66,-10 -88,-46! -44,-32 -40,-70! -12,-38 8,-82! 24,-38 58,-66! 56,-28 98,-36! 72,-6 108,14! 68,18 84,52! 44,34 "
-            + "34,70! 10,38 -14,74! -24,36 -60,58! -54,24").Size(size);
+        const string Edge = "-104,8! -66,-10 -88,-46! -44,-32 -40,-70! -12,-38 8,-82! 24,-38 58,-66! 56,-28 98,-36! 72,-6 108,14! "
+            + "68,18 84,52! 44,34 34,70! 10,38 -14,74! -24,36 -60,58! -54,24";
+        SKPath Splash(float size) => Block(2, Edge).Size(size);
         return new Sketch { Outline = 4 }.Fill(Splash(1), Finish.Flat("#f2483f")).Flat(Splash(.8f), "#ff8a2e").Flat(Splash(.58f), "#ffc93a", 2);
     }
 

@@ -1,5 +1,4 @@
 using Art.Ink;
-using SkiaSharp;
 using static Art.Ink.Finish;
 using static Art.Ink.Form;
 
@@ -29,7 +28,7 @@ static class Title
         var layers = new Scenery(Valley).Layers();
         Hue far = Valley.Grass.Mix(Valley.Haze, .5f), middle = Valley.Grass.Mix(Valley.Haze, .24f);
         var k = New().Flat(Box(-580, -1000, 1160, 2000), Valley.Sky.Mix(Valley.Sky.Light, .45f)).Flat(Box(-640, -1100, 1280, 260), Valley.Sky, 60)
-            .Put(layers[0].Picture, SKMatrix.CreateScale(2, 2).PostConcat(SKMatrix.CreateTranslation(-820, -150 - 258 * 2)))
+            .Put(layers[0].Picture, -820, -150 - 258 * 2, 2)
             .Flat(Oval(0, -590, 520, 360), ((Hue)"#fff6d0").Fade(.5f), 90);
         for (var i = 0; i < 16; i++)
             k.Flat(Block(0, "-12,-150! 12,-150! 62,-900! -62,-900!").Turn(i * 22.5f + 6).Move(0, -590), ((Hue)"#fffbe0").Fade(.2f), 6);
@@ -37,14 +36,18 @@ static class Title
         k.Put(Hills("-580,-70! -420,-170 -220,-80 -30,-190 170,-70 350,-170 580,-60!", far));
         foreach (var (x, y) in new[] { (-410f, -202f), (-34, -224), (350, -202) })
             k.Put(Bell(.66f), x, y);
-        k.Put(Prologue.Wood(Valley, Valley.Leaf.Mix(Valley.Haze, .34f), (-300, -92, .9f), (-240, -78, 1.1f), (-180, -82, .9f), (120, -92, .9f), (180, -72, 1.1f),
-                (250, -90, 1), (470, -92, 1), (530, -72, 1.1f), (-530, -94, 1.1f)))
-            .Put(Hills("-580,110! -350,10 -90,96 190,16 420,84 580,30!", middle))
+        k.Put(Prologue.Wood(Valley, Valley.Leaf.Mix(Valley.Haze, .34f),
+            (-300, -92, .9f), (-240, -78, 1.1f), (-180, -82, .9f), (120, -92, .9f), (180, -72, 1.1f), (250, -90, 1), (470, -92, 1),
+            (530, -72, 1.1f), (-530, -94, 1.1f)));
+        k.Put(Hills("-580,110! -350,10 -90,96 190,16 420,84 580,30!", middle))
             .Flat(Brush("-30,380 80,290 -110,200 -10,130 34,66", 80, 44, 14), Valley.Path);
         foreach (var (x, y) in new[] { (-352f, -42f), (252, -34) })
             k.Put(Bell(1.08f), x, y);
-        k.Put(Prologue.Wood(Valley, Valley.Leaf.Mix(Valley.Haze, .14f), (-500, 84, 1.5f), (-430, 66, 1.2f), (-226, 84, 1.1f), (386, 92, 1.3f), (460, 84, 1.5f), (530, 70, 1.3f)));
-        foreach (var (x, y, size, roof) in new[] { (-150f, 118f, 1.3f, "#d8653e"), (88, 112, 1.25f, "#4f78b8"), (170, 146, 1.5f, "#d8902e"), (-228, 166, 1.55f, "#8a5ac0") })
+        k.Put(Prologue.Wood(Valley, Valley.Leaf.Mix(Valley.Haze, .14f),
+            (-500, 84, 1.5f), (-430, 66, 1.2f), (-226, 84, 1.1f), (386, 92, 1.3f), (460, 84, 1.5f), (530, 70, 1.3f)));
+        (float X, float Y, float Size, Hue Roof)[] houses =
+            [(-150, 118, 1.3f, "#d8653e"), (88, 112, 1.25f, "#4f78b8"), (170, 146, 1.5f, "#d8902e"), (-228, 166, 1.55f, "#8a5ac0")];
+        foreach (var (x, y, size, roof) in houses)
             k.Lay(Prologue.House(roof), x, y, size);
 
         k.Put(Hills("-580,300! -290,216 10,300 300,226 580,290!", Valley.Grass))
@@ -56,7 +59,7 @@ static class Title
             k.Lay(Prologue.Goose(), x, y, size);
 
         // The foreground, on which the hero stands.
-        return k.Put(layers[2].Picture, SKMatrix.CreateScale(2.5f, 2.5f).PostConcat(SKMatrix.CreateTranslation(-1500, 560 - 331 * 2.5f)))
+        return k.Put(layers[2].Picture, -1500, 560 - 331 * 2.5f, 2.5f)
             .Flat(Box(-580, 850, 1160, 160), Valley.Grass.Shade.Fade(.9f), 30);
     }
 
@@ -64,11 +67,13 @@ static class Title
     static Sketch Name()
     {
         const float High = 176;
-        Hue red = "#e2463c", cream = "#fff0c4";
+        Hue red = "#e2463c";
+        var cream = new Finish("#fff0c4") { Shadow = .16f, Soft = .02f, Rim = 1, Bounce = .6f };
         var k = new Sketch { Outline = 9, Inner = .5f };
         foreach (var side in new[] { -1, 1 })
             k.Fill(Block(8, "392,28 560,2 516,82 566,150 392,170").Size(side, 1), Cloth(red.Shade));
-        k.Fill(Brush("-440,86 0,14 440,86", 150, 150, 150), Cloth(red)).Line(Curve("-430,30 0,-42 430,30"), 5, red.Light).Line(Curve("-430,144 0,72 430,144"), 5, red.Light);
+        k.Fill(Brush("-440,86 0,14 440,86", 150, 150, 150), Cloth(red))
+            .Line(Curve("-430,30 0,-42 430,30"), 5, red.Light).Line(Curve("-430,144 0,72 430,144"), 5, red.Light);
 
         var letters = new Sketch { Outline = 11, Inner = .3f };
         var x = -Width("Sardove") / 2;
@@ -80,7 +85,7 @@ static class Title
             if (letter == 'o')
                 k.Lay(Bell(), middle, y - High * .36f, 1, turn);
             else
-                letters.Fill(Letters.Write($"{letter}", High, .5f).Simplify()!.Turn(turn).Move(middle, y), new Finish(cream) { Shadow = .16f, Soft = .02f, Rim = 1, Bounce = .6f });
+                letters.Fill(Letters.Write($"{letter}", High, .5f).Simplify()!.Turn(turn).Move(middle, y), cream);
             x += wide;
         }
 

@@ -32,8 +32,9 @@ static class Treasures
             .Fill(Loop("-26,-36! -12,-30! 0,-38! 12,-30! 26,-36! 18,-16! -18,-16!"), Cloth("#9a7ae0"))
             .Fill(Box(-21, -22, 42, 9, 4), Cloth(Gold)).Lay(Signs.Of("star"), 0, 16, .42f).Flat(Star(4, 11, 3).Move(-32, -26), "#fff6a0")
             .Flat(Star(4, 8, 2).Move(34, -14), "#c8f4ff").Flat(Star(4, 7, 2).Move(2, -44), "#ffc8f4")),
-        ("item_dungeon_ticket", () => Signs.New().Fill(Block(4, "-46,-27 46,-27 46,27 -46,27").Less(Oval(-46, 0, 9)).Less(Oval(46, 0, 9))
-            .Turn(-12), Cloth("#7fb8e8")).Line(Curve("-22,-20 -11,32"), 2.4f, "#35608f").Lay(Signs.Of("bell"), 10, -2, .44f)),
+        ("item_dungeon_ticket", () => Signs.New()
+            .Fill(Block(4, "-46,-27 46,-27 46,27 -46,27").Less(Oval(-46, 0, 9)).Less(Oval(46, 0, 9)).Turn(-12), Cloth("#7fb8e8"))
+            .Line(Curve("-22,-20 -11,32"), 2.4f, "#35608f").Lay(Signs.Of("bell"), 10, -2, .44f)),
         ("item_event_feather", () => Signs.Of("feather")),
     ];
 
@@ -60,14 +61,14 @@ static class Treasures
         () => Signs.Of("needle"),
         () => Signs.New().Fill(Loop("-22,-34 0,-44 22,-34 32,30! -32,30!"), Metal("#c8d0dc")).Fill(Box(-38, 26, 76, 14, 6), Metal(Gold))
             .Put(new Sketch { Outline = 0 }.Flat(Dots(), ((Hue)"#6a7488").Fade(.9f))),
-        () => Gear.Held(Signs.New().Fill(Form.All(Box(-20, -60, 10, 62, 4), Box(10, -60, 10, 62, 4), Curve("-15,0 0,18 15,0").Stroke(10),
-            Box(-5, 10, 10, 40, 4), Oval(0, 52, 8)), Metal(Gold)), 30)
-            .Put(new Sketch { Outline = 0 }.Flat(Curve("-4,-44 -14,-34 -18,-22").Stroke(4), "#bfe8ff")
-            .Flat(Curve("40,-6 44,8 38,20").Stroke(4), "#bfe8ff")),
+        TuningFork,
     ];
 
-    static readonly (int Id, Hue Liquid)[] Potions = [(1, "#e8a03a"), (2, "#fff6e6"), (3, "#6d4028"), (4, "#e9e05a"), (5, "#c8603a"),
-        (11, "#e8a03a"), (12, "#fff6e6"), (13, "#6d4028"), (14, "#e9e05a")];
+    static readonly (int Id, Hue Liquid)[] Potions =
+    [
+        (1, "#e8a03a"), (2, "#fff6e6"), (3, "#6d4028"), (4, "#e9e05a"), (5, "#c8603a"),
+        (11, "#e8a03a"), (12, "#fff6e6"), (13, "#6d4028"), (14, "#e9e05a"),
+    ];
 
     static readonly (Hue Metal, Hue Trim, string Blade)[] Worlds =
     [
@@ -93,10 +94,10 @@ static class Treasures
         .. Groceries.Select(item => new Piece("UI_Item", item.Name, item.Draw)),
         .. Rings.Select((ring, i) => new Piece("UI_Ring", $"ring_{i + 1}", () => Band(ring.Band).Lay(Setting(ring.Sign), 0, -18, .6f))),
         .. Artifacts.Select((draw, i) => new Piece("UI_Artifact", $"artifact_{i + 1}", draw)),
-        .. Potions.Select(potion => new Piece("UI_Potion", $"potion_{potion.Id}", () => potion.Id < 11 ? Gear.Potion(potion.Liquid) :
-        Flask(potion.Liquid))),
+        .. Potions.Select(potion => new Piece("UI_Potion", $"potion_{potion.Id}",
+            () => potion.Id < 11 ? Gear.Potion(potion.Liquid) : Flask(potion.Liquid))),
         new("UI_Potion", "potion_shelf", () => Shelf(Wood, "#7a4a4a")),
-            new("UI_Potion", "potion_shelf_moon", () => Shelf("#7f8fd0", "#3a3a78")),
+        new("UI_Potion", "potion_shelf_moon", () => Shelf("#7f8fd0", "#3a3a78")),
         .. Beasts.Pets.Select((draw, i) => new Piece("UI_Pet", $"pet_{i + 1}", draw)),
         .. from world in Worlds.Index()
            from gift in Gifts.Index()
@@ -127,6 +128,14 @@ static class Treasures
            from x in Enumerable.Range(0, 4 + y % 2)
            select Oval((x - 1.5f - y % 2 * .5f) * 12, -24 + y * 12, 2.6f),
     ]);
+
+    static Sketch TuningFork()
+    {
+        var fork = Signs.New().Fill(Form.All(Box(-20, -60, 10, 62, 4), Box(10, -60, 10, 62, 4), Curve("-15,0 0,18 15,0").Stroke(10),
+            Box(-5, 10, 10, 40, 4), Oval(0, 52, 8)), Metal(Gold));
+        return Gear.Held(fork, 30).Put(new Sketch { Outline = 0 }
+            .Flat(Curve("-4,-44 -14,-34 -18,-22").Stroke(4), "#bfe8ff").Flat(Curve("40,-6 44,8 38,20").Stroke(4), "#bfe8ff"));
+    }
 
     static Sketch Flask(Hue liquid) => Signs.New().Lay(Signs.Of("moon"), 0, -36, .3f)
         .Fill(Block(5, "-11,-26 11,-26 15,-4 24,40 -24,40 -15,-4"), Flat("#d6ecf2")).Mark(Box(-40, -6, 80, 60), liquid)

@@ -7,8 +7,7 @@ namespace Art.Paint;
 /// <summary>The interface: pictures that stretch between their corners. Lit from straight above, so that a stretched middle fits its ends.</summary>
 static class Ui
 {
-    static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0",
-        Red = "#e2483f";
+    static readonly Hue Paper = "#f6e7c8", Wood = "#a8683f", Gold = "#f4b93a", Night = "#4a3560", White = "#fffaf0", Red = "#e2483f";
 
     /// <summary>The colour of unselected tabs; grey text must be legible on it, too.</summary>
     static readonly Hue Shade = "#9a6a45";
@@ -35,8 +34,7 @@ static class Ui
         yield return ("panel_night", Panel(Night, "#7d6a9c"), 26);
         yield return ("panel_inset", Inset("#e3cba0", "#8a6040", .6f), 14);
         yield return ("panel_inset_dark", Inset("#38284a", Sketch.Ink, .12f), 14);
-        yield return ("panel_card",
-            New(2.2f).Fill(Box(-24, -24, 48, 48, 11), new Finish("#fff6e2") { Shadow = 0, Bounce = 0, Rim = 1 })
+        yield return ("panel_card", New(2.2f).Fill(Box(-24, -24, 48, 48, 11), new Finish("#fff6e2") { Shadow = 0, Bounce = 0, Rim = 1 })
             .Mark(Box(-24, 19, 48, 8), ((Hue)"#d9b988").Fade(.8f), 1.5f), 16);
         yield return ("panel_plain", New(0).Flat(Box(-20, -20, 40, 40, 12), "#ffffff"), 14);
         yield return ("picture_rim", New().Fill(Box(-36, -36, 72, 72, 17).Less(Box(-29, -29, 58, 58, 11)),
@@ -51,9 +49,8 @@ static class Ui
         yield return ("tab_side_off", SideTab(Shade, 5), 16);
         yield return ("finish_line", Cheques(3, 54, 10), 0);
         yield return ("finish_flag", FinishFlag(), 0);
-        yield return ("input_field",
-            New(2.4f).Fill(Box(-24, -20, 48, 40, 10), Finish.Flat("#fffaf0"))
-                .Mark(Box(-24, -24, 48, 10), ((Hue)"#8a6040").Fade(.45f), 2.5f), 14);
+        yield return ("input_field", New(2.4f).Fill(Box(-24, -20, 48, 40, 10), Finish.Flat("#fffaf0"))
+            .Mark(Box(-24, -24, 48, 10), ((Hue)"#8a6040").Fade(.45f), 2.5f), 14);
         // The tail belongs to the corner, which keeps its shape however wide the bubble is.
         yield return ("bubble", New(2.4f).Fill(Form.All(Box(-36, -36, 72, 58, 15), Loop("-25,18! -6,18! -26,40!")), Finish.Flat(White)), 34);
         yield return ("scroll_track", New(0).Fill(Box(-6, -16, 12, 32, 6), Finish.Flat(Sketch.Ink.Fade(.3f))), 6);
@@ -96,8 +93,7 @@ static class Ui
         yield return ("check_on", Check(true), 0);
         yield return ("check_off", Check(false), 0);
         yield return ("check_mark", New().Fill(Curve("-12,0! -3,10! 15,-14!").Stroke(9), Finish.Leather("#6cc04a")), 0);
-        yield return ("slider_knob",
-            New().Fill(Oval(0, 0, 17), Finish.Skin(Paper) with { Rim = 1 }).Fill(Oval(0, 0, 7), Finish.Metal(Gold)), 0);
+        yield return ("slider_knob", New().Fill(Oval(0, 0, 17), Finish.Skin(Paper) with { Rim = 1 }).Fill(Oval(0, 0, 7), Finish.Metal(Gold)), 0);
     }
 
     static IEnumerable<(string Name, Sketch Picture, float Corner)> Bars()
@@ -116,22 +112,20 @@ static class Ui
         for (var grade = 0; grade < Gear.Grades.Length; grade++)
         {
             var hue = Gear.Grades[grade].Hue;
+            var rim = Box(-36, -36, 72, 72, 17).Less(Box(-30, -30, 60, 60, 12));
             yield return ($"grade_{grade + 1}", Gear.Tile(grade), 0);
-            yield return ($"grade_{grade + 1}_line",
-                New(2.2f).Fill(Box(-36, -36, 72, 72, 17).Less(Box(-30, -30, 60, 60, 12)),
-                Finish.Metal(hue) with { Gloss = 0, Mirror = false }), 26);
+            yield return ($"grade_{grade + 1}_line", New(2.2f).Fill(rim, Finish.Metal(hue) with { Gloss = 0, Mirror = false }), 26);
         }
-        yield return ("grade_0", New().Fill(Box(-57, -57, 114, 114, 19), Finish.Flat("#c9ad80")).Fill(Box(-50, -50, 100, 100, 13), Finish.Flat("#d9bf92"), false)
-            .Mark(Box(-50, -54, 100, 12), ((Hue)"#8a6040").Fade(.5f), 4), 0);
+        yield return ("grade_0", New().Fill(Box(-57, -57, 114, 114, 19), Finish.Flat("#c9ad80"))
+            .Fill(Box(-50, -50, 100, 100, 13), Finish.Flat("#d9bf92"), false).Mark(Box(-50, -54, 100, 12), ((Hue)"#8a6040").Fade(.5f), 4), 0);
     }
 
     static IEnumerable<(string Name, Sketch Picture, float Corner)> Signs()
     {
         yield return ("dot_red", New(2.4f).Fill(Oval(0, 0, 10), Finish.Gel(Red) with { Inner = .2f }), 0);
         yield return ("dot_blue", New(2.4f).Fill(Oval(0, 0, 10), Finish.Gel("#3f9be8") with { Inner = .2f }), 0);
-        yield return ("badge_new",
-            New(2.4f).Fill(Star(12, 19, 15.5f, 2), Finish.Leather(Red)).Flat(Box(-2.4f, -10, 4.8f, 12, 2), White)
-                .Flat(Oval(0, 7, 2.8f), White), 0);
+        yield return ("badge_new", New(2.4f).Fill(Star(12, 19, 15.5f, 2), Finish.Leather(Red))
+            .Flat(Box(-2.4f, -10, 4.8f, 12, 2), White).Flat(Oval(0, 7, 2.8f), White), 0);
         yield return ("lock", Lock(), 0);
         yield return ("star_on", New(2.6f).Fill(Star(5, 19, 10, 4), Finish.Metal(Gold) with { Mirror = false, Gloss = .8f }), 0);
         yield return ("star_off", New(2.6f).Fill(Star(5, 19, 10, 4), Finish.Flat("#6a5878")), 0);
@@ -155,7 +149,11 @@ static class Ui
         var k = New(0).Flat(Oval(0, 0, 60), ((Hue)"#fff3b0").Fade(.5f), 26);
         for (var i = 0; i < 12; i++)
             foreach (var (half, reach) in Beams)
-                k.Flat(Block(0, FormattableString.Invariant($"-3,0! 3,0! {half},{-reach}! {-half},{-reach}!")).Turn(i * 30), ((Hue)"#fff6c8").Fade(.085f), 3);
+            {
+                var beam = Block(0, FormattableString.Invariant($"-3,0! 3,0! {half},{-reach}! {-half},{-reach}!"));
+                k.Flat(beam.Turn(i * 30), ((Hue)"#fff6c8").Fade(.085f), 3);
+            }
+
         return k;
     }
 
@@ -181,20 +179,17 @@ static class Ui
         var face = Box(-30, -24 + sink, 60, 42, 13);
         return New()
             .Fill(Box(-30, -18, 60, 42, 13), Finish.Flat(hue.Deep.Mix(hue.Shade, .4f)))
-            .Fill(face, new Finish(down ? hue.Mix(hue.Shade, .35f) : hue) { Shadow = .1f, Rim = 1, Bounce = 0 },
-                contact: false)
+            .Fill(face, new Finish(down ? hue.Mix(hue.Shade, .35f) : hue) { Shadow = .1f, Rim = 1, Bounce = 0 }, contact: false)
             .Mark(Box(-26, -21 + sink, 52, 17, 9), White.Fade(down ? .1f : .26f))
             .Mark(Box(-22, -19.5f + sink, 9, 4, 2), White.Fade(down ? .2f : .8f));
     }
 
     static Sketch Tab(Hue hue, float low) => New()
-        .Fill(Block(13, $"-30,{-22 + low} 30,{-22 + low} 30,24! -30,24!"),
-            new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
+        .Fill(Block(13, $"-30,{-22 + low} 30,{-22 + low} 30,24! -30,24!"), new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
 
     /// <summary>A tab at the left edge of a panel, open towards it.</summary>
     static Sketch SideTab(Hue hue, float back) => New()
-        .Fill(Block(13, $"{-30 + back},-24 30,-24! 30,24! {-30 + back},24"),
-            new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
+        .Fill(Block(13, $"{-30 + back},-24 30,-24! 30,24! {-30 + back},24"), new Finish(hue) { Shadow = 0, Bounce = 0, Rim = 1 });
 
     /// <summary>A chequered pattern, for finish lines.</summary>
     static Sketch Cheques(int columns, int rows, float size)
@@ -250,8 +245,7 @@ static class Ui
         var sink = down ? 3 : 0;
         var k = New()
             .Fill(Oval(0, 3, 20), Finish.Flat(hue.Deep.Mix(hue.Shade, .4f)))
-            .Fill(Oval(0, sink, 20), new Finish(down ? hue.Mix(hue.Shade, .5f) : hue) { Shadow = .1f, Rim = 1 },
-                contact: false)
+            .Fill(Oval(0, sink, 20), new Finish(down ? hue.Mix(hue.Shade, .5f) : hue) { Shadow = .1f, Rim = 1 }, contact: false)
             .Mark(Oval(0, -9 + sink, 15, 8), White.Fade(down ? .08f : .25f));
         return sign == null ? k : k.Flat(sign.Move(0, 1.6f), hue.Deep).Flat(sign, White);
     }

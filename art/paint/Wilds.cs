@@ -19,7 +19,8 @@ static class Wilds
                 .Mark(Box(-20, 24, 40, 20), l.Second).Line(Curve("-9,33 -8,37"), 1.6f).Line(Curve("-3,33 -2,37"), 1.6f));
         yield return ("body", new Sketch()
             .Fill(Loop("-48,-16 -30,-32 -4,-28 24,-32 46,-22 52,0 40,18 12,16 -12,24 -38,20 -52,2"), coat)
-            .Fill(All(Lock(-34, -22, -4, -36, 24), Lock(-30, -8, 6, -12, 26, 3), Lock(-34, 4, -4, 14, 24), Lock(-40, 12, -26, 34, 22), Oval(-40, -4, 20, 26)), pale));
+            .Fill(All(Lock(-34, -22, -4, -36, 24), Lock(-30, -8, 6, -12, 26, 3), Lock(-34, 4, -4, 14, 24), Lock(-40, 12, -26, 34, 22),
+                Oval(-40, -4, 20, 26)), pale));
         yield return ("head", new Sketch()
             .Fill(Lock(20, -34, 34, -76, 26, -4), coat).Mark(Lock(20, -36, 30, -66, 12, -3), l.Second)
             .Fill(All(Oval(2, -20, 38, 33), Lock(24, -18, 56, -12, 26, 3), Lock(20, -4, 46, 10, 24, 3), Lock(10, 4, 26, 24, 20, 3)), coat)
@@ -34,8 +35,8 @@ static class Wilds
     {
         Finish green = Finish.Leather(((Hue)"#5f9f4a").Mix(l.Main, .3f)), petal = Finish.Leather(l.Second);
         yield return ("roots", new Sketch()
-            .Fill(All(Lock(-8, -4, -36, 18, 20, 4), Lock(-4, 0, -12, 22, 16, 2), Lock(6, 0, 14, 22, 16, -2), Lock(8, -4, 38, 16, 20, -4), Oval(0, -6, 18, 13)),
-                Finish.Leather(Wood)));
+            .Fill(All(Lock(-8, -4, -36, 18, 20, 4), Lock(-4, 0, -12, 22, 16, 2), Lock(6, 0, 14, 22, 16, -2), Lock(8, -4, 38, 16, 20, -4),
+                Oval(0, -6, 18, 13)), Finish.Leather(Wood)));
         yield return ("stem", new Sketch().Fill(Brush("0,8 9,-18 0,-46", 17, 12, 14), green));
         var leaf = new Sketch().Fill(Loop("4,4 -12,-18 -36,-28 -66,-14! -60,2 -42,8! -34,14 -12,14"), green)
             .Line(Curve("-4,2 -28,-8 -54,-10"), 2.2f);
@@ -75,11 +76,13 @@ static class Wilds
         Finish shell = Finish.Metal(l.Main) with { Mirror = false, Gloss = .7f, Shadow = .2f }, skin = Finish.Leather(l.Second.Shade);
         foreach (var side in new[] { "legs.near", "legs.far" })
             yield return (side, new Sketch()
-                .Fill(Brush("-28,-6 -42,6 -40,22", 12, 9, 5), skin).Fill(Brush("2,-4 -6,8 -2,24", 12, 9, 5), skin).Fill(Brush("30,-6 44,6 40,22", 12, 9, 5), skin));
+                .Fill(Brush("-28,-6 -42,6 -40,22", 12, 9, 5), skin)
+                .Fill(Brush("2,-4 -6,8 -2,24", 12, 9, 5), skin).Fill(Brush("30,-6 44,6 40,22", 12, 9, 5), skin));
         yield return ("body", new Sketch()
             .Fill(Loop("-44,16! -46,-4 0,4 56,-2 54,16! 30,26 -26,26"), skin)
             .Fill(Loop("-48,8! -48,-22 -26,-52 8,-60 40,-46 60,-16 60,6! 34,14 -22,16"), shell)
-            .Mark(Oval(-14, -30, 11, 9), l.Second).Mark(Oval(20, -34, 10, 9), l.Second).Mark(Oval(42, -12, 9, 8), l.Second).Mark(Oval(4, -6, 10, 8), l.Second)
+            .Mark(Oval(-14, -30, 11, 9), l.Second).Mark(Oval(20, -34, 10, 9), l.Second)
+            .Mark(Oval(42, -12, 9, 8), l.Second).Mark(Oval(4, -6, 10, 8), l.Second)
             .Line(Curve("-34,-40 -2,-26 20,-6 32,13"), 2.6f));
         yield return ("head", new Sketch()
             .Fill(Lock(-6, -18, -42, -58, 22, 14), Finish.Leather(Bone)).Line(Curve("-20,-30! -9,-34!"), 1.6f)
@@ -103,13 +106,15 @@ static class Wilds
         yield return ("leg.near", leg);
         yield return ("leg.far", leg);
         yield return ("torso", new Sketch().Fill(Loop("-12,-30 12,-30 20,-10 18,8 0,13 -18,8 -20,-10"), skin)
-            .Mark(Oval(-7, -4, 13, 14), l.Main.Light.Fade(.7f)).Fill(Loop("-20,-3! 0,2 20,-3! 20,10! 8,8 2,18! -6,8 -20,10!"), Finish.Cloth(l.Second)));
+            .Mark(Oval(-7, -4, 13, 14), l.Main.Light.Fade(.7f))
+            .Fill(Loop("-20,-3! 0,2 20,-3! 20,10! 8,8 2,18! -6,8 -20,10!"), Finish.Cloth(l.Second)));
         var arm = new Sketch().Fill(Limb(0, 0, 7, -19, 13, 6), skin).Fill(Oval(-24, 16, 8.5f), skin);
         yield return ("arm.far", new Sketch().Put(arm, SKMatrix.CreateRotationDegrees(-40)));
         var fork = new Sketch().Fill(Box(-2.5f, -34, 5, 66, 2), Finish.Leather(Wood))
             .Fill(Loop("-17,-58! -12,-42 0,-40 12,-42 17,-58! 20,-36 4,-28! -4,-28! -20,-36"), Finish.Metal("#a9bccf"))
             .Fill(Lock(0, -32, 0, -64, 9), Finish.Metal("#a9bccf"));
-        yield return ("arm.near", new Sketch().Put(fork, SKMatrix.CreateRotationDegrees(-16).PostConcat(SKMatrix.CreateTranslation(-25, 18))).Put(arm));
+        var held = SKMatrix.CreateRotationDegrees(-16).PostConcat(SKMatrix.CreateTranslation(-25, 18));
+        yield return ("arm.near", new Sketch().Put(fork, held).Put(arm));
         yield return ("head", new Sketch()
             .Fill(Lock(26, -24, 66, -38, 24, 5), skin).Mark(Lock(30, -25, 58, -35, 11, 3), l.Second.Light)
             .Fill(Lock(-28, -24, -62, -40, 22, -5), skin).Mark(Lock(-32, -26, -55, -37, 10, -3), l.Second.Light)
@@ -127,7 +132,8 @@ static class Wilds
         Finish down = Finish.Cloth(l.Main), quill = Finish.Cloth(l.Second);
         var wing = new Sketch()
             .Fill(All(Lock(8, -4, 92, -28, 34, 6), Lock(8, -10, 88, -62, 34, 6), Lock(4, -14, 66, -90, 34, 6), Lock(0, -10, 34, -100, 34, 5)), quill)
-            .Fill(Loop("-14,8 -8,-26 16,-58 34,-60 46,-40 42,-14 20,12"), down).Line(Curve("2,-22 16,-16 32,-22"), 2).Line(Curve("0,-4 12,2 26,-3"), 2);
+            .Fill(Loop("-14,8 -8,-26 16,-58 34,-60 46,-40 42,-14 20,12"), down)
+            .Line(Curve("2,-22 16,-16 32,-22"), 2).Line(Curve("0,-4 12,2 26,-3"), 2);
         yield return ("wing.near", wing);
         yield return ("wing.far", new Sketch().Put(wing, SKMatrix.CreateRotationDegrees(-30)));
         yield return ("body", new Sketch()

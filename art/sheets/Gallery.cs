@@ -9,15 +9,12 @@ static class Gallery
 {
     static readonly Hue Grass = "#b9d9a5", Sand = "#e9dcc3";
 
-    static readonly string[] Wanderer = ["HEAD/headA1", "HAIR/hairA_a1", "BODY/base",
-        "RIGHTHAND/Sword_OneHand_Common1"];
+    static readonly string[] Wanderer = ["HEAD/headA1", "HAIR/hairA_a1", "BODY/base", "RIGHTHAND/Sword_OneHand_Common1"];
 
     static readonly Dictionary<string, Action<string>> Sheets = new()
     {
         ["interface"] = name => Sheet.Grid(name, 12, 130,
-            Catalog.All()
-                .Where(p => p.Atlas == "UI_Common" && !p.Name.StartsWith("icon_", StringComparison.Ordinal)),
-                    "#8fb092"),
+            Catalog.All().Where(p => p.Atlas == "UI_Common" && !p.Name.StartsWith("icon_", StringComparison.Ordinal)), "#8fb092"),
         ["icons"] = name => Sheet.Grid(name, 12, 130,
             Catalog.All().Where(p => p.Name.StartsWith("icon_", StringComparison.Ordinal)), Sand),
         ["effects"] = name => Sheet.Grid(name, 9, 170, Catalog.All().Where(p => p.Atlas is "Effect" or "UI_Effect"), "#4a4a62"),
@@ -27,10 +24,9 @@ static class Gallery
         ["badges"] = name => Sheet.Grid(name, 14, 110,
             Catalog.All().Where(p => p.Atlas is "UI_Medal" or "UI_LeagueIcon" or "UI_GuildMark" or "UI_Tattoo"), Sand),
         ["treasures"] = name => Sheet.Grid(name, 13, 120,
-            Catalog.All().Where(p => p.Atlas is "UI_Item" or "UI_Ring" or "UI_Artifact" or "UI_Potion" or "UI_Pet" or "UI_DimensionSword"),
-            Sand),
-        ["goods"] = name => Sheet.Grid(name, 12, 120, Catalog.All()
-            .Where(p => p.Atlas is "UI_CommonIcon" or "UI_TreasurePlate" or "UI_Dungeon"), Sand),
+            Catalog.All().Where(p => p.Atlas is "UI_Item" or "UI_Ring" or "UI_Artifact" or "UI_Potion" or "UI_Pet" or "UI_DimensionSword"), Sand),
+        ["goods"] = name => Sheet.Grid(name, 12, 120,
+            Catalog.All().Where(p => p.Atlas is "UI_CommonIcon" or "UI_TreasurePlate" or "UI_Dungeon"), Sand),
         ["flags"] = name => Sheet.Grid(name, 10, 110, Catalog.All().Where(p => p.Atlas == "UI_NationFlag"), Sand),
         ["prologue"] = name => Sheet.Grid(name, 2, 760, Catalog.All().Where(p => p.Atlas is "Prologue_Cartoon" or "Home"), Sand),
         ["title"] = name => Sheet.Grid(name, 2, 1000, Catalog.All().Where(p => p.Atlas == "Title"), Sand),
@@ -61,20 +57,25 @@ static class Gallery
         var stage = new Stage();
         (string Clip, float Time, string[] Skins)[] poses =
         [
-            ("Wait4", 0, Wanderer), ("Run4", .1f, Wanderer), ("Attack_OneHand1", .2f, Wanderer),
-                ("Attack_OneHand1", .27f, Wanderer), ("Cast1", .5f, Wanderer),
+            ("Wait4", 0, Wanderer),
+            ("Run4", .1f, Wanderer),
+            ("Attack_OneHand1", .2f, Wanderer),
+            ("Attack_OneHand1", .27f, Wanderer),
+            ("Cast1", .5f, Wanderer),
             ("Wait4", .4f, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/Armor_Common3", "LEFTHAND/Shield_Magic2"]),
-                ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/Armor_Common3", "RIGHTHAND/Sword_TwoHand_Rare2"]),
+            ("Wait3", 0, ["HEAD/headA2", "HAIR/hairD_a1", "BODY/Armor_Common3", "RIGHTHAND/Sword_TwoHand_Rare2"]),
             ("Wait4", .8f, ["HEAD/headA2", "HAIR/hairB_a1", "BODY/Armor_Rare3", "RIGHTHAND/Sword_TwoHand_Legendary3"]),
-                ("Wait4", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/Shield_Epic3"]),
+            ("Wait4", 0, ["HEAD/headA1", "HAIR/hairC_a1", "BODY/base", "LEFTHAND/Shield_Epic3"]),
             ("Attack_DualHand1", .45f,
                 ["HEAD/headA1", "HAIR/hairA_a1", "BODY/Armor_Rare3", "RIGHTHAND/Sword_OneHand_Common1", "LEFTHAND/Dagger_Epic2"]),
-            .. new[] { 2, 5, 8, 9, 12 }.Select(costume => (costume == 9 ? "Run4" : "Wait4", .1f, (string[])["HEAD/headB1", "HAIR/hairC_a1",
-                $"BODY/costume_{costume}", $"HAT/costume_{costume}", $"RIGHTHAND/weapon_{costume + 1000}"])),
+            .. new[] { 2, 5, 8, 9, 12 }.Select(costume => (costume == 9 ? "Run4" : "Wait4", .1f, Costume(costume))),
         ];
         foreach (var (i, (clip, time, skins)) in poses.Index())
             stage.Hero(canvas, clip, time, 180 + i % 5 * 390, 460 + i / 5 * 500, 2, skins);
     });
+
+    static string[] Costume(int id) =>
+        ["HEAD/headB1", "HAIR/hairC_a1", $"BODY/costume_{id}", $"HAT/costume_{id}", $"RIGHTHAND/weapon_{id + 1000}"];
 
     /// <summary>Every animation clip of the hero, as a row of frames.</summary>
     static void Clips(string name)
@@ -87,12 +88,12 @@ static class Gallery
             foreach (var (row, clip) in clips.Index())
             {
                 Sheet.Write(canvas, clip.Name, 8, row * Cell + 20, 14, Sketch.Ink);
+                var skins = clip.Name.Contains("Two") || clip.Name is "Wait3" or "Run3" ? [.. Wanderer[..3], "RIGHTHAND/Sword_TwoHand_Rare2"]
+                    : clip.Name.Contains("Dual") ? [.. Wanderer, "LEFTHAND/Dagger_Epic2"]
+                    : Wanderer;
                 for (var i = 0; i < Moments; i++)
                     stage.Hero(canvas, clip.Name, clip.Seconds * i / (clip.Loops ? Moments : Moments - 1),
-                        90 + i * Cell, row * Cell + 175, .78f,
-                        clip.Name.Contains("Two") || clip.Name is "Wait3" or "Run3" ? [.. Wanderer[..3],
-                            "RIGHTHAND/Sword_TwoHand_Rare2"]
-                        : clip.Name.Contains("Dual") ? [.. Wanderer, "LEFTHAND/Dagger_Epic2"] : Wanderer);
+                        90 + i * Cell, row * Cell + 175, .78f, skins);
             }
         });
     }
@@ -159,8 +160,7 @@ static class Gallery
             foreach (var row in all.Chunk(36))
                 Line(string.Join(' ', row), 46);
             foreach (var size in new[] { 40f, 30, 24, 20, 16 })
-                Line("Zwölf Boxkämpfer jagen Eva quer über Sylt. Où est l'été? ¡Mañana, señor! 1,250 +13% Lv. 47",
-                    size);
+                Line("Zwölf Boxkämpfer jagen Eva quer über Sylt. Où est l'été? ¡Mañana, señor! 1,250 +13% Lv. 47", size);
         });
     }
 }

@@ -18,8 +18,7 @@ static class Screen
         Gear(canvas, stage);
     });
 
-    static void Draw(SKCanvas canvas, Stage stage, string name, float x, float y, float size = 1,
-        string atlas = "UI_Common") =>
+    static void Draw(SKCanvas canvas, Stage stage, string name, float x, float y, float size = 1, string atlas = "UI_Common") =>
         stage.Find(atlas, name)!.Draw(canvas, x, y, size);
 
     static void Stretch(SKCanvas canvas, Stage stage, string name, float x, float y, float width, float height) =>
@@ -37,10 +36,8 @@ static class Screen
         stage.Monster(canvas, "golem_1", "Idle", .3f, 450, 362, .95f);
         stage.Monster(canvas, "bat_1", "Idle", .1f, 370, 300, .62f);
         stage.Monster(canvas, "slime_1", "Idle", .2f, 352, 398, .72f);
-        stage.Hero(canvas, "Wait4", .4f, 62, 352, .66f, "HEAD/headA1", "HAIR/hairC_a1", "BODY/Armor_Common3",
-            "LEFTHAND/Dagger_Rare1");
-        stage.Hero(canvas, "Attack_OneHand1", .28f, 176, 388, .78f, "HEAD/headA1", "HAIR/hairA_a1", "BODY/base",
-            "RIGHTHAND/Sword_OneHand_Common1");
+        stage.Hero(canvas, "Wait4", .4f, 62, 352, .66f, "HEAD/headA1", "HAIR/hairC_a1", "BODY/Armor_Common3", "LEFTHAND/Dagger_Rare1");
+        stage.Hero(canvas, "Attack_OneHand1", .28f, 176, 388, .78f, "HEAD/headA1", "HAIR/hairA_a1", "BODY/base", "RIGHTHAND/Sword_OneHand_Common1");
         Draw(canvas, stage, "spark_fire", 330, 352, .6f, "Effect");
         Sheet.Write(canvas, "1,284", 352, 296, 24, "#ffd34a", .5f, 3.4f);
         Sheet.Write(canvas, "CRIT!", 352, 268, 13, "#ff6a4a", .5f, 2.6f);
@@ -77,8 +74,7 @@ static class Screen
             Sheet.Write(canvas, tabs[i], 82 + i * 116, 562, 12.5f, i == 0 ? "#6a3f2a" : "#fff3dc", .5f);
         }
         Stretch(canvas, stage, "panel_frame", 6, 570, 528, 290);
-        foreach (var (i, icon) in new[] { "axe", "helmet", "armour", "gloves", "boots", "ring", "amulet", "crown",
-            "bow", "hammer" }.Index())
+        foreach (var (i, icon) in new[] { "axe", "helmet", "armour", "gloves", "boots", "ring", "amulet", "crown", "bow", "hammer" }.Index())
         {
             float x = 66 + i % 5 * 102, y = 630 + i / 5 * 100;
             Tile(canvas, stage, icon, (i * 7 + 5) % 6 + 1, x, y, .7f);

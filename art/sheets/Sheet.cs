@@ -36,14 +36,12 @@ static class Sheet
                 float x = i % columns * cell + cell / 2f, y = i / columns * cell + cell / 2f - 6;
                 var (midX, midY) = (sprite.X + sprite.Image.Width / 2f, sprite.Y + sprite.Image.Height / 2f);
                 sprite.Draw(canvas, x - midX * size / sprite.Scale, y - midY * size / sprite.Scale, size);
-                Write(canvas, piece.Name, x, (i / columns + 1) * cell - 5, Math.Min(Name, cell * 1.35f / piece.Name.Length),
-                    Sketch.Ink, .5f);
+                Write(canvas, piece.Name, x, (i / columns + 1) * cell - 5, Math.Min(Name, cell * 1.35f / piece.Name.Length), Sketch.Ink, .5f);
             }
         });
     }
 
-    public static void Write(SKCanvas canvas, string text, float x, float y, float size, Hue hue, float align = 0,
-        float outline = 0)
+    public static void Write(SKCanvas canvas, string text, float x, float y, float size, Hue hue, float align = 0, float outline = 0)
     {
         var line = Letters.Write(text, size, align).Move(x, y);
         using var paint = new SKPaint

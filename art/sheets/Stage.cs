@@ -8,15 +8,10 @@ namespace Art.Sheets;
 /// <summary>Draws figures as the game does: sprites of the catalog on the bones of a rig.</summary>
 sealed class Stage
 {
-    readonly Dictionary<(string, string), Piece> pieces = Catalog.All()
-        .ToDictionary(piece => (piece.Atlas, piece.Name));
+    readonly Dictionary<(string, string), Piece> pieces = Catalog.All().ToDictionary(piece => (piece.Atlas, piece.Name));
     readonly Dictionary<(string, string), Sprite> sprites = [];
     readonly Dictionary<string, Rig> rigs = [];
-    readonly SKPaint far = new()
-    {
-        ColorFilter = SKColorFilter.CreateLighting(new SKColor(205, 190, 220),
-        SKColors.Black)
-    };
+    readonly SKPaint far = new() { ColorFilter = SKColorFilter.CreateLighting(new SKColor(205, 190, 220), SKColors.Black) };
 
     public Rig Rig(string name) =>
         rigs.TryGetValue(name, out var rig) ? rig : rigs[name] = Engine.Rigs.Rig.Read(Path.Combine(AppContext.BaseDirectory, "rigs", name + ".rig"));
@@ -30,18 +25,22 @@ sealed class Stage
 
     public void Hero(SKCanvas canvas, string clip, float time, float x, float y, float size, params string[] skins) =>
         Act(canvas, Rig("hero"), clip, time, x, y, size, slot =>
-            skins.FirstOrDefault(skin => skin.StartsWith(slot.Folder + "/",
-                StringComparison.Ordinal)) is { } skin ? Find("Hero", slot.SpriteOf(skin)) : null);
+        {
+            var skin = skins.FirstOrDefault(skin => skin.StartsWith(slot.Folder + "/", StringComparison.Ordinal));
+            return skin == null ? null : Find("Hero", slot.SpriteOf(skin));
+        });
 
     public void Monster(SKCanvas canvas, string name, string clip, float time, float x, float y, float size)
     {
         var family = name[..name.IndexOf('_')];
-        Act(canvas, Rig(family), clip, time, x, y, family == "skeleton" ? -size : size,
-            slot => Find("Monster", slot.SpriteOf(name)));
+        Act(canvas, Rig(family), clip, time, x, y, family == "skeleton" ? -size : size, slot => Find("Monster", slot.SpriteOf(name)));
     }
 
-    public void Pet(SKCanvas canvas, string name, string clip, float time, float x, float y, float size) =>
-        Act(canvas, Rig(name == "Dove" ? "dove" : name.StartsWith("Wisp", StringComparison.Ordinal) ? "wisp" : "drake"), clip, time, x, y, size, slot => Find("Pet", slot.SpriteOf(name)));
+    public void Pet(SKCanvas canvas, string name, string clip, float time, float x, float y, float size)
+    {
+        var rig = name == "Dove" ? "dove" : name.StartsWith("Wisp", StringComparison.Ordinal) ? "wisp" : "drake";
+        Act(canvas, Rig(rig), clip, time, x, y, size, slot => Find("Pet", slot.SpriteOf(name)));
+    }
 
     void Act(SKCanvas canvas, Rig rig, string clip, float time, float x, float y, float size, Func<Slot, Sprite?> dress)
     {

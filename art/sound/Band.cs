@@ -26,7 +26,8 @@ sealed class Band(Tune tune)
             Sing(i * length, bar, next);
             Accompany(i * length, bar);
             Ground(i * length, bar, next);
-            if (!bar.Way.Calm) Drum(i * length, bar.Place);
+            if (!bar.Way.Calm)
+                Drum(i * length, bar.Place);
         }
 
         return tape.Hall(tune.Hall);
@@ -37,7 +38,8 @@ sealed class Band(Tune tune)
         var share = length / bar.Melody.Length;
         for (var i = 0; i < bar.Melody.Length; i++)
         {
-            if (!int.TryParse(bar.Melody[i], out var step)) continue;
+            if (!int.TryParse(bar.Melody[i], out var step))
+                continue;
             var held = bar.Melody.Skip(i + 1).TakeWhile(note => note == ".").Count() + 1;
             // In a varied phrase, the end of a long note becomes a passing note to the next one.
             if (bar.Varied && held > 1 && int.TryParse(bar.Melody.Concat(next.Melody).ElementAt(i + held), out var goal)
@@ -50,10 +52,13 @@ sealed class Band(Tune tune)
         {
             var (lead, level) = (bar.Way.Lead, tune.LeadLevel * tune.Lead.Power * (.9f + step * .015f));
             Note(start, Tone(bar, step) * bar.Way.Octave, held * .94, lead, level / lead.Power);
-            if (!bar.Way.Two) return;
+            if (!bar.Way.Two)
+                return;
             // The second voice is a third below; under chord notes and long notes it moves down to a note of the chord.
             var below = step - 2;
-            if (InChord(step) || held >= length / tune.Beats) while (!InChord(below)) below--;
+            if (InChord(step) || held >= length / tune.Beats)
+                while (!InChord(below))
+                    below--;
             Note(start, Tone(bar, below) * bar.Way.Octave, held * .94, tune.Second, level * .55f / tune.Second.Power);
         }
 
@@ -67,11 +72,13 @@ sealed class Band(Tune tune)
 
         foreach (var (time, tone, count) in Beats(tune.Figure, at, bar.Place))
         {
-            if (bar.Way.Still || bar.Way.Calm && Math.Round((time - at) / length * count) % 2 != 0) continue;
+            if (bar.Way.Still || bar.Way.Calm && Math.Round((time - at) / length * count) % 2 != 0)
+                continue;
             var (pitch, held) = (Tone(bar, bar.Chord + Chord[tone - '0']), length / count * (bar.Way.Calm ? 2.4 : 1.4));
             var level = tune.FigureLevel * (time == at ? 1.3f : 1);
             Note(time, pitch, held, tune.Plays, level);
-            if (bar.Way.Full && pitch < 1000) Note(time, pitch * 2, held, tune.Plays, level * .5f);
+            if (bar.Way.Full && pitch < 1000)
+                Note(time, pitch * 2, held, tune.Plays, level * .5f);
         }
     }
 
@@ -93,12 +100,17 @@ sealed class Band(Tune tune)
     void Drum(double at, int place)
     {
         // A cymbal opens each group.
-        if (place == 0 && tune.Snare != "") tape.Hiss(at, 5000, 8500, 1.2, .16f);
-        foreach (var (time, hit, _) in Beats(tune.Kick, at, place)) Note(time, 140, .12, Timbre.Bass, hit == 'x' ? 1.1f : .6f, .32f);
-        foreach (var (time, hit, _) in Beats(tune.Snare, at, place)) tape.Hiss(time, 2300, 1500, .13, hit == 'x' ? .42f : .18f, 1.2f)
-            .Note(time, 200, .05, Timbre.Bass, hit == 'x' ? .5f : .2f, .7f);
-        foreach (var (time, hit, _) in Beats(tune.Hat, at, place)) tape.Hiss(time, 7000, 7600, .05, hit == 'x' ? .12f : .06f, .9f);
-        foreach (var (time, hit, _) in Beats(tune.Anvil, at, place)) Note(time, hit == 'x' ? 1245 : 1661, .12, Timbre.Bell, .22f);
+        if (place == 0 && tune.Snare != "")
+            tape.Hiss(at, 5000, 8500, 1.2, .16f);
+        foreach (var (time, hit, _) in Beats(tune.Kick, at, place))
+            Note(time, 140, .12, Timbre.Bass, hit == 'x' ? 1.1f : .6f, .32f);
+        foreach (var (time, hit, _) in Beats(tune.Snare, at, place))
+            tape.Hiss(time, 2300, 1500, .13, hit == 'x' ? .42f : .18f, 1.2f)
+                .Note(time, 200, .05, Timbre.Bass, hit == 'x' ? .5f : .2f, .7f);
+        foreach (var (time, hit, _) in Beats(tune.Hat, at, place))
+            tape.Hiss(time, 7000, 7600, .05, hit == 'x' ? .12f : .06f, .9f);
+        foreach (var (time, hit, _) in Beats(tune.Anvil, at, place))
+            Note(time, hit == 'x' ? 1245 : 1661, .12, Timbre.Bell, .22f);
     }
 
     /// <summary>Plays a note with small random changes of start and loudness, like a human player.</summary>

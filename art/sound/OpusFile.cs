@@ -15,7 +15,9 @@ static class OpusFile
 
     const int BitsPerSecond = 64000, LongestPacket = 254;
 
-    /// <summary>With 0, the beginnings of notes would be blurred. From 5 on, a filter connects the packets, and some pieces would click when they repeat.</summary>
+    /// <summary>
+    /// With 0, the beginnings of notes would be blurred. From 5 on, a filter connects the packets, and some pieces would click when they repeat.
+    /// </summary>
     const int Complexity = 4;
 
     /// <summary>Positions in Opus files count samples at this rate, whatever the rate of the sound is.</summary>

@@ -10,12 +10,12 @@ static class Skills
     [
         ("SMITE", () => new Tape(1).Note(0, 1760, .19, Glass, .7f, .5f).Hiss(.18, 6000, 500, .3, 1.1f).Note(.18, 260, .2, Bass, 2, .4f)
             .Note(.2, 1318, .3, Bell, .5f).Hall(.35f)),
-        ("SPEED_UP", () => Run(new Tape(.9).Hiss(0, 600, 6000, .4, .5f, attack: .2f), .04, .05, Mallet, .6f, "E4 G4 B4 E5 G5").Hall(.25f)),
-        ("ATTACK_UP", () => Run(new Tape(1.1).Note(0, 110, .4, Bass, 1.4f, 1.5f), .1, .11, Horn, .6f, "D4 A4 D5")
+        ("SPEED_UP", () => new Tape(.9).Hiss(0, 600, 6000, .4, .5f, attack: .2f).Run(.04, .05, Mallet, .6f, "E4 G4 B4 E5 G5").Hall(.25f)),
+        ("ATTACK_UP", () => new Tape(1.1).Note(0, 110, .4, Bass, 1.4f, 1.5f).Run(.1, .11, Horn, .6f, "D4 A4 D5")
             .Hiss(.3, 2000, 5000, .4, .3f, attack: .15f).Hall(.3f)),
-        ("HEAL", () => Run(new Tape(1.4).Note(0, Pitch("D5"), .7, Choir, .5f), 0, .1, Harp, .7f, "D5 F#5 A5 D6 F#6").Hall(.45f)),
+        ("HEAL", () => new Tape(1.4).Note(0, Pitch("D5"), .7, Choir, .5f).Run(0, .1, Harp, .7f, "D5 F#5 A5 D6 F#6").Hall(.45f)),
         ("IGNITE", () => Crackle(new Tape(1).Hiss(0, 300, 1800, .2, 1, attack: .08f).Hiss(.15, 1400, 300, .6, .8f), .2, .6, 14).Hall(.2f)),
-        ("ATTACK_DOWN", () => Run(new Tape(1), 0, .12, Reed, .7f, "A4 F4 D4").Note(.3, 180, .4, Bass, .9f, .5f).Hall(.3f)),
+        ("ATTACK_DOWN", () => new Tape(1).Run(0, .12, Reed, .7f, "A4 F4 D4").Note(.3, 180, .4, Bass, .9f, .5f).Hall(.3f)),
         ("DIVINE_ARROW", () => new Tape(.9).Note(0, 240, .06, Pluck, 1.4f).Hiss(.03, 2500, 7000, .22, .8f, attack: .02f)
             .Note(.24, 1568, .3, Bell, .8f).Hiss(.24, 5000, 900, .14, .9f).Hall(.3f)),
         ("DISTORTION", () => new Tape(1.2).Note(0, 196, .4, Fiddle, .7f, 1.7f).Note(.35, 330, .5, Fiddle, .7f, .5f)
@@ -29,12 +29,12 @@ static class Skills
         ("POISON_BOMB", () => Bubbles(new Tape(1.3).Hiss(.14, 900, 200, .25, 1.2f).Note(.14, 150, .15, Bass, 1.6f, .5f), .04, .9, 15)
             .Hall(.2f)),
         ("BUFF_CANCEL", () => new Tape(.9).Hiss(0, 3000, 300, .5, .9f, attack: .03f).Note(0, 880, .4, Glass, .6f, .5f).Hall(.3f)),
-        ("TREATMENT", () => Run(new Tape(1.4), 0, .16, Flute, .6f, "G4 B4 D5").Note(0, Pitch("G4"), .8, Choir, .4f)
+        ("TREATMENT", () => new Tape(1.4).Run(0, .16, Flute, .6f, "G4 B4 D5").Note(0, Pitch("G4"), .8, Choir, .4f)
             .Note(.5, Pitch("G6"), .3, Bell, .3f).Hall(.45f)),
         ("PURIFICATION", () => Chips(new Tape(1.4).Note(0, Pitch("A4"), .7, Choir, .5f).Note(0, Pitch("E5"), .7, Choir, .5f), 0, .7, 10)
             .Hiss(0, 5000, 9000, .8, .18f, attack: .3f).Hall(.5f)),
-        ("GROUND_SHOCKWAVE", () => new Tape(1.3).Hiss(0, 150, 600, .16, .6f, attack: .12f).Note(.14, 95, .5, Bass, 3, .4f).Hiss(.14, 900, 120, .7, 1.8f)
-            .Note(.26, 70, .4, Bass, 2, .5f).Hiss(.16, 2200, 500, .4, 1).Hall(.25f)),
+        ("GROUND_SHOCKWAVE", () => new Tape(1.3).Hiss(0, 150, 600, .16, .6f, attack: .12f).Note(.14, 95, .5, Bass, 3, .4f)
+            .Hiss(.14, 900, 120, .7, 1.8f).Note(.26, 70, .4, Bass, 2, .5f).Hiss(.16, 2200, 500, .4, 1).Hall(.25f)),
         ("FLAME", () => Crackle(new Tape(1.3).Hiss(0, 240, 1500, .45, 1.5f, attack: .2f).Hiss(.4, 1500, 260, .7, 1.3f), .2, .8, 18)
             .Note(.3, 85, .5, Bass, 1, .7f).Hall(.2f)),
         ("ELETRIC_SHOCK", () => Sparks(new Tape(.9), .08, .45, 14).Hiss(.08, 4000, 1800, .3, .7f).Hall(.2f)),
@@ -67,7 +67,8 @@ static class Skills
     static Tape Scatter(double at, double length, int count, Action<double, float> play, Tape tape)
     {
         var dice = new Random(count);
-        for (var i = 0; i < count; i++) play(at + (i + dice.NextSingle() * .7) * length / count, dice.NextSingle());
+        for (var i = 0; i < count; i++)
+            play(at + (i + dice.NextSingle() * .7) * length / count, dice.NextSingle());
         return tape;
     }
 }

@@ -14,9 +14,7 @@ public sealed record Timbre(float Attack, float Release, params (float Ratio, fl
         Pluck = new(.002f, .08f, (1, .9f, .35f), (2, .5f, .22f), (3, .32f, .14f), (4, .2f, .09f), (5, .13f, .06f)),
         Bell = new(.001f, .3f, (1, .8f, .7f), (2.76f, .45f, .35f), (5.4f, .25f, .16f), (8.9f, .12f, .07f)),
         Bass = new(.006f, .06f, (1, 1, .6f), (2, .5f, .25f), (3, .22f, .14f), (4, .1f, .08f)),
-        Horn = new(.03f, .12f, (1, .8f, 3), (2, .5f, 2.5f), (3, .34f, 1.6f), (4, .18f, 1), (5, .1f, .7f),
-            (6, .05f, .5f))
-        { Vibrato = .004f },
+        Horn = new(.03f, .12f, (1, .8f, 3), (2, .5f, 2.5f), (3, .34f, 1.6f), (4, .18f, 1), (5, .1f, .7f), (6, .05f, .5f)) { Vibrato = .004f },
         Choir = new(.25f, .5f, (.997f, .5f, 9), (1.003f, .5f, 9), (2.004f, .22f, 9), (1.996f, .2f, 9), (3, .07f, 9)),
         Flute = new(.05f, .1f, (1, 1, 6), (2, .16f, 3), (3, .06f, 1)) { Vibrato = .005f },
         Reed = new(.03f, .08f, (1, .9f, 5), (3, .34f, 4), (5, .16f, 3), (7, .07f, 2)) { Vibrato = .003f },
@@ -61,7 +59,8 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
         for (var i = 0; i < steps.Length; i++)
         {
             var t = i / (float)rate;
-            if (t < length) step *= bend;
+            if (t < length)
+                step *= bend;
             steps[i] = timbre.Vibrato == 0 ? step : step * (1 + timbre.Vibrato * MathF.Sin(t * 34) * Math.Min(1, t * 3));
         }
 
@@ -83,8 +82,7 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     }
 
     /// <summary>Noise through a band-pass filter that moves from one pitch to another: breath, blows, cymbals.</summary>
-    public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f,
-        float attack = .001f)
+    public Tape Hiss(double at, float from, float to, double length, float level = 1, float width = .7f, float attack = .001f)
     {
         float low = 0, band = 0, cut = MathF.PI * from / rate, bend = MathF.Pow(to / from, 1 / ((float)length * rate));
         return Write(at, (int)(length * rate), place =>
@@ -103,10 +101,12 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     Tape Write(double at, int count, Func<int, float> wave)
     {
         var start = (int)(at * rate);
-        if (!loop) count = Math.Min(count, sound.Length - start);
+        if (!loop)
+            count = Math.Min(count, sound.Length - start);
         for (int i = 0, place = start % sound.Length; i < count; i++, place++)
         {
-            if (place == sound.Length) place = 0;
+            if (place == sound.Length)
+                place = 0;
             sound[place] += wave(i);
         }
 
@@ -131,7 +131,8 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
             for (var k = 0; k < lines.Length; k++)
             {
                 ref var cell = ref lines[k][places[k]];
-                if (++places[k] == lines[k].Length) places[k] = 0;
+                if (++places[k] == lines[k].Length)
+                    places[k] = 0;
                 var old = cell;
                 if (k < dull.Length)
                 {
@@ -186,13 +187,23 @@ public sealed class Tape(double seconds, bool loop = false, int rate = 44100)
     public void Save(string file, float level)
     {
         var fade = loop ? 0 : Math.Min(sound.Length, rate / 12);
-        for (var i = 0; i < fade; i++) sound[^(i + 1)] *= i / (float)fade;
+        for (var i = 0; i < fade; i++)
+            sound[^(i + 1)] *= i / (float)fade;
         var gain = level / Loudness();
         using var w = new BinaryWriter(File.Create(file));
         var bytes = sound.Length * 2;
-        w.Write("RIFF"u8); w.Write(36 + bytes); w.Write("WAVEfmt "u8); w.Write(16);
-        w.Write((short)1); w.Write((short)1); w.Write(rate); w.Write(rate * 2); w.Write((short)2); w.Write((short)16);
-        w.Write("data"u8); w.Write(bytes);
+        w.Write("RIFF"u8);
+        w.Write(36 + bytes);
+        w.Write("WAVEfmt "u8);
+        w.Write(16);
+        w.Write((short)1);
+        w.Write((short)1);
+        w.Write(rate);
+        w.Write(rate * 2);
+        w.Write((short)2);
+        w.Write((short)16);
+        w.Write("data"u8);
+        w.Write(bytes);
         foreach (var value in sound)
             w.Write((short)(Bend(value * gain) * 32767));
 

@@ -70,9 +70,9 @@ sealed record Tune(string Name, int Tempo, int Beats, string Key, string Scale)
         var parts = phrase.Split(':');
         var chords = parts[0].Split(' ');
         var melody = parts[1].Split('|');
-        return chords.Length == melody.Length ? chords.Zip(melody, (chord, notes) =>
-            (chord, notes.Split(' ', StringSplitOptions.RemoveEmptyEntries)))
-            : throw new FormatException($"{Name} has {chords.Length} chords for the {melody.Length} bars of '{phrase}'");
+        if (chords.Length != melody.Length)
+            throw new FormatException($"{Name} has {chords.Length} chords for the {melody.Length} bars of '{phrase}'");
+        return chords.Zip(melody, (chord, notes) => (chord, notes.Split(' ', StringSplitOptions.RemoveEmptyEntries)));
     }
 }
 

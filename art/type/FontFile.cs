@@ -96,8 +96,7 @@ static class FontFile
     {
         const int Row = 16, SumPlace = 8;
         var power = 1 << (int)Math.Log2(tables.Count);
-        var head = new Bytes().Long(0x10000)
-            .Short(tables.Count, power * 16, (int)Math.Log2(power), (tables.Count - power) * 16);
+        var head = new Bytes().Long(0x10000).Short(tables.Count, power * 16, (int)Math.Log2(power), (tables.Count - power) * 16);
         var body = new Bytes();
         var start = head.Length + tables.Count * Row;
         var headAt = 0;

@@ -20,8 +20,7 @@ sealed class Glyph(IReadOnlyList<SKPath> parts)
         foreach (var line in Rows(Strokes.Letters))
         {
             var pen = Fine.Contains(line[0]) ? FinePen : Pen;
-            all[line[0]] = new([.. line[2..].Split(" / ").SelectMany(stroke => Outline(stroke,
-                pen)).Select(part => part.Move(Pen / 2, 0))]);
+            all[line[0]] = new([.. line[2..].Split(" / ").SelectMany(stroke => Outline(stroke, pen)).Select(part => part.Move(Pen / 2, 0))]);
         }
 
         foreach (var (marks, from, to) in Marks(Strokes.Accents))
@@ -42,8 +41,7 @@ sealed class Glyph(IReadOnlyList<SKPath> parts)
             SKPath[] parts = [.. letter.Parts, .. marks.Select(mark => mark.Move(middle, height))];
             // An accent wider than its letter may overlap the letter before, but only a little.
             var shift = Math.Max(0, -parts.Min(part => part.TightBounds.Left) - Overhang);
-            all[made] = new(char.ToLowerInvariant(made) == 'ĵ' ? parts : [.. parts.Select(part => part.Move(shift,
-                0))]);
+            all[made] = new(char.ToLowerInvariant(made) == 'ĵ' ? parts : [.. parts.Select(part => part.Move(shift, 0))]);
         }
     }
 
@@ -51,8 +49,7 @@ sealed class Glyph(IReadOnlyList<SKPath> parts)
     {
         foreach (var line in Rows(table))
         {
-            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var strokes, var from,
-                var to] || from.Length != to.Length)
+            if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var strokes, var from, var to] || from.Length != to.Length)
                 throw new FormatException($"Expected strokes, letters and as many letters made of them: {line}");
             yield return ([.. strokes.Split('/').SelectMany(s => Outline(s.Replace('_', ' '), AccentPen))], from, to);
         }
