@@ -43,7 +43,8 @@ sealed class RunningGame : IDisposable
 
     static void Enter(string note)
     {
-        var ports = note.Split(' ').Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => int.Parse(pair[1].Split(':')[^1], CultureInfo.InvariantCulture));
+        var ports = note.Split(' ').Select(static word => word.Split('='))
+            .ToDictionary(static pair => pair[0], static pair => int.Parse(pair[1].Split(':')[^1], CultureInfo.InvariantCulture));
         ClientGame.Begin(new Deployment { InquiryPort = ports["inquiry"], GamePort = ports["game"] });
         var watch = Stopwatch.StartNew();
         while (Game.Scenes.Active.Name != SceneUtil.GameScene || Battle.Instance == null)

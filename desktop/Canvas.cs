@@ -113,7 +113,11 @@ sealed class Canvas : IDisposable
                     break;
                 case DrawKind.Fade:
                     if (fades.TryNext() is { } picture)
-                        quads.Add(picture, Matrix3x2.Identity, Vector2.Zero, new(picture.Width, picture.Height), Vector2.Zero, Vector2.One, Tint(item.Color, false));
+                    {
+                        var size = new Vector2(picture.Width, picture.Height);
+                        quads.Add(picture, Matrix3x2.Identity, Vector2.Zero, size, Vector2.Zero, Vector2.One, Tint(item.Color, false));
+                    }
+
                     i = Fades.EndOf(items, i);
                     break;
                 case DrawKind.Filled when item.Way == FillWay.Clock:

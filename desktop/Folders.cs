@@ -15,5 +15,6 @@ static class Folders
         return null;
     }
 
-    public static string Need(string path) => Find(path) ?? throw new DirectoryNotFoundException($"the folder '{path}' is missing: unpack the complete game, and start it from its own folder");
+    public static string Need(string path) => Find(path) ?? throw new DirectoryNotFoundException(
+        $"the folder '{path}' is missing: unpack the complete game, and start it from its own folder");
 }

@@ -111,8 +111,9 @@ static class GalleryPeople
         Grow();
         var (guild, now) = (Guild.Instance, DataServer.Instance.GetServerTime());
         Player.Instance.Storage.UpdateGuildNo(1);
-        (guild.GuildProp.GuildName, guild.GuildProp.GuildLevel, guild.GuildProp.EmblemId, guild.GuildProp.GuildFunds) = ("The Long Table", 4, 5, 1840);
-        (guild.GuildProp.Introduction, guild.GuildProp.Notice) = ("Bread, soup and a raid every evening.", "Vesper at eight. Bring spoons.");
+        var about = guild.GuildProp;
+        (about.GuildName, about.GuildLevel, about.EmblemId, about.GuildFunds) = ("The Long Table", 4, 5, 1840);
+        (about.Introduction, about.Notice) = ("Bread, soup and a raid every evening.", "Vesper at eight. Bring spoons.");
         guild.MemberList.Clear();
         guild.AdmissionWaitingList.Clear();
         guild.RecommendedGuildList.Clear();
@@ -139,7 +140,12 @@ static class GalleryPeople
                 CurrentMemberCount = 9 - i,
                 GuildLeaderName = name,
             });
-            guild.InvitationList.Add(new() { Prop = new() { InvitedDate = now.AddHours(-i) }, EmblemId = (short)(i + 8), GuildName = $"{name}'s friends" });
+            guild.InvitationList.Add(new()
+            {
+                Prop = new() { InvitedDate = now.AddHours(-i) },
+                EmblemId = (short)(i + 8),
+                GuildName = $"{name}'s friends",
+            });
         }
 
         page.ActiveSelf = false;

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Net;
+using System.Net.Sockets;
 using GameStruct;
 using Kestrune;
 
@@ -32,9 +34,12 @@ sealed class Options
         World = values.GetValueOrDefault("--world") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "sardove-world");
         if (values.TryGetValue("--server", out var server))
-            Server = System.Net.IPEndPoint.TryParse(server, out var place) && place is { AddressFamily: System.Net.Sockets.AddressFamily.InterNetwork, Port: > 0 }
-                ? new() { GameAddress = $"{place.Address}", GamePort = place.Port, InquiryPort = 0 }
-                : throw new FormatException($"--server is '{server}' where an address such as 127.0.0.1:25000 is expected");
+        {
+            if (!IPEndPoint.TryParse(server, out var place) || place is not { AddressFamily: AddressFamily.InterNetwork, Port: > 0 })
+                throw new FormatException($"--server is '{server}' where an address such as 127.0.0.1:25000 is expected");
+            Server = new() { GameAddress = $"{place.Address}", GamePort = place.Port, InquiryPort = 0 };
+        }
+
         Shot = values.GetValueOrDefault("--shot");
         Gallery = values.GetValueOrDefault("--gallery");
         Only = values.GetValueOrDefault("--only");

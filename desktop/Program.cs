@@ -6,9 +6,10 @@ using Engine.Text;
 using GameStruct;
 using Kestrune;
 
+var driver = OperatingSystem.IsWindows() ? "install the driver of the graphics card" : "on Debian and Ubuntu: apt install libgl1";
 var noWindow = $$"""
     sardove: no window can be opened: {0}
-    It needs a display and OpenGL 3; {{(OperatingSystem.IsWindows() ? "install the driver of the graphics card" : "on Debian and Ubuntu: apt install libgl1")}}
+    It needs a display and OpenGL 3; {{driver}}
     """;
 const string NoPicture = """
     sardove: no picture can be taken: {0}

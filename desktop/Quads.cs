@@ -45,7 +45,8 @@ sealed class Quads(GraphicsDevice device) : IDisposable
     }
 
     /// <summary>Adds a triangle.</summary>
-    public void Add(Texture2D page, (Vector2 At, Vector2 Texture) one, (Vector2 At, Vector2 Texture) two, (Vector2 At, Vector2 Texture) three, Color color)
+    public void Add(Texture2D page, (Vector2 At, Vector2 Texture) one, (Vector2 At, Vector2 Texture) two,
+        (Vector2 At, Vector2 Texture) three, Color color)
     {
         var corner = Next(page);
         Set(ref corners[corner], one.At, one.Texture, color);

@@ -40,7 +40,8 @@ static class Samples
         if (Player.Instance.GetMainHero() is { Level: < 100 } hero)
         {
             Player.Instance.Storage.AddHeroLevel(CreatureType.KNIGHT, hero.DataId, 146);
-            Player.Instance.Storage.SetHeroExp(CreatureType.KNIGHT, hero.DataId, Tables.GetLevelTotalEXP(hero.Level) + Tables.GetLevelRequireEXP(hero.Level + 1) * 0.743);
+            var exp = Tables.GetLevelTotalEXP(hero.Level) + Tables.GetLevelRequireEXP(hero.Level + 1) * 0.743;
+            Player.Instance.Storage.SetHeroExp(CreatureType.KNIGHT, hero.DataId, exp);
         }
 
         foreach (var (slot, skill) in new short[] { 4, 12, 19, 27, 41 }.Index())
@@ -88,24 +89,89 @@ static class Samples
         foreach (var (i, level) in new short[] { 50, 50, 12, 7 }.Index())
             state.AddTraining(new() { DataId = i + 1, Level = level });
         foreach (var (i, medal) in Tables.GetMedalInfoDatas(MedalType.NORMAL).Take(5).Index())
-            state.AddMedal(new() { Type = (byte)MedalType.NORMAL, AbilityType = (byte)medal.AbilityType, Level = (short)Math.Min(medal.MaxLevel, 112 - 23 * i) });
+        {
+            state.AddMedal(new()
+            {
+                Type = (byte)MedalType.NORMAL,
+                AbilityType = (byte)medal.AbilityType,
+                Level = (short)Math.Min(medal.MaxLevel, 112 - 23 * i),
+            });
+        }
+
         foreach (var (i, elixir) in Tables.GetElixirInfoDatas(ElixirType.NORMAL).Take(4).Index())
-            state.AddElixir(new() { ElixirType = (byte)ElixirType.NORMAL, CreatureType = (byte)CreatureType.KNIGHT, AbilityType = (byte)elixir.AbilityType, Level = (short)Math.Min(elixir.MaxLevel, 36 - 9 * i) });
+        {
+            state.AddElixir(new()
+            {
+                ElixirType = (byte)ElixirType.NORMAL,
+                CreatureType = (byte)CreatureType.KNIGHT,
+                AbilityType = (byte)elixir.AbilityType,
+                Level = (short)Math.Min(elixir.MaxLevel, 36 - 9 * i),
+            });
+        }
+
         foreach (var (i, artifact) in Tables.GetArtifactInfoDatas().Take(6).Index())
-            state.AddArtifact(new() { AbilityType = (byte)artifact.AbilityType, Level = (short)(i == 3 ? artifact.MaxLevel : 41 - 7 * i), Count = (i + 2) % 4 });
+        {
+            state.AddArtifact(new()
+            {
+                AbilityType = (byte)artifact.AbilityType,
+                Level = (short)(i == 3 ? artifact.MaxLevel : 41 - 7 * i),
+                Count = (i + 2) % 4,
+            });
+        }
+
         foreach (var (i, count) in "14 9 22 7 5 3 11 2 1 4".Split(' ').Select(int.Parse).Index())
             state.AddRing(new() { DataId = i + 1, Count = count });
         foreach (var (i, count) in new short[] { 1250, 3120, 640, 90 }.Index())
-            state.AddAchievement(new() { Id = (int)AchievementDataId.DRAW_REWARD_WEAPON + i, SubId = 1, RepeatCount = count, Finished = (byte)REWARD_STATE.COMPLETED });
+        {
+            state.AddAchievement(new()
+            {
+                Id = (int)AchievementDataId.DRAW_REWARD_WEAPON + i,
+                SubId = 1,
+                RepeatCount = count,
+                Finished = (byte)REWARD_STATE.COMPLETED,
+            });
+        }
+
         state.AddRingCollection(new() { DataId = 1, Level = 2 });
         foreach (var (i, sword) in Tables.GetDimensionSwordInfoDatas(DimensionSwordType.DIMENSION_SWORD_FIRE)!.Take(2).Index())
             state.AddDimensionSword(new() { Type = (byte)sword.Type, DataId = (short)sword.Id, Level = (short)(17 - 8 * i) });
         foreach (var (i, tattoo) in Tables.GetTattooDatas(TattooType.NORMAL).Index())
-            state.AddTattoo(TattooType.NORMAL, 0, new() { Type = 1, DataId = i + 1, Grade = (short)(4 * (5 - i)), AbilityValue = tattoo.GradeMaxValueList[5 - i], Locked = (byte)(i % 2) });
+        {
+            state.AddTattoo(TattooType.NORMAL, 0, new()
+            {
+                Type = 1,
+                DataId = i + 1,
+                Grade = GradeAt(i),
+                AbilityValue = tattoo.GradeMaxValueList[5 - i],
+                Locked = (byte)(i % 2),
+            });
+        }
+
         foreach (var (i, star) in Tables.GetBaguaDatas(0)!.Take(6).Index())
-            state.AddBagua(0, new() { DataId = i + 1, Grade = (short)(4 * (5 - i)), AbilityValue = star.GradeMaxValueList[5 - i], Locked = (byte)(i == 0 ? 1 : 0) });
+        {
+            state.AddBagua(0, new()
+            {
+                DataId = i + 1,
+                Grade = GradeAt(i),
+                AbilityValue = star.GradeMaxValueList[5 - i],
+                Locked = (byte)(i == 0 ? 1 : 0),
+            });
+        }
+
         foreach (var (i, option) in Tables.GetAssistOptionDatas().Take(5).Index())
-            state.AddAssistOption(0, new() { SlotIndex = (byte)i, DataId = option.Id, Grade = (short)(4 * (5 - i)), AbilityValue = option.GradeValueList[5 - i], Locked = (byte)(i == 0 ? 1 : 0) });
+        {
+            state.AddAssistOption(0, new()
+            {
+                SlotIndex = (byte)i,
+                DataId = option.Id,
+                Grade = GradeAt(i),
+                AbilityValue = option.GradeValueList[5 - i],
+                Locked = (byte)(i == 0 ? 1 : 0),
+            });
+        }
+
+        // The best first.
+        static short GradeAt(int i) => (short)(4 * (5 - i));
     }
 
     public static int Weapon(int grade) => Player.GetEquipmentIdForHeroType(CreatureType.KNIGHT, grade, EquipmentType.MAIN_WEAPON, oneHand: true);

@@ -67,7 +67,8 @@ static unsafe partial class Sdl
     }
 
     /// <summary>False if SDL has no display and uses an invisible window instead, unless SDL_VIDEODRIVER asks for that.</summary>
-    public static bool HasDisplay => Driver is { } driver && (driver is not ("offscreen" or "dummy") || driver == Environment.GetEnvironmentVariable("SDL_VIDEODRIVER"));
+    public static bool HasDisplay => Driver is { } driver &&
+        (driver is not ("offscreen" or "dummy") || driver == Environment.GetEnvironmentVariable("SDL_VIDEODRIVER"));
 
     /// <summary>Whether the display is gone, as Wayland's after logging out. SDL then ends the program without closing its window first.</summary>
     public static bool HasLostDisplay { get; private set; }
@@ -187,7 +188,8 @@ static unsafe partial class Sdl
                 break;
             case KeyDown:
                 var held = *(ushort*)(e + 24);
-                Events.Enqueue(new(SdlEventKind.Key, Key: x, Repeats: e[13] != 0, Command: (held & (OperatingSystem.IsMacOS() ? CommandKeys : ControlKeys)) != 0));
+                var commands = OperatingSystem.IsMacOS() ? CommandKeys : ControlKeys;
+                Events.Enqueue(new(SdlEventKind.Key, Key: x, Repeats: e[13] != 0, Command: (held & commands) != 0));
                 break;
             case TextInput:
                 Events.Enqueue(new(SdlEventKind.Text, Text: TextAt(e + 12)));

@@ -87,7 +87,8 @@ public sealed partial class LogFile(string folder, TextWriter console, TimeProvi
     {
         var program = Assembly.GetEntryAssembly();
         var version = program?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
-        return $"{program?.GetName().Name} {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}{Environment.NewLine}";
+        var system = $"{RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}";
+        return $"{program?.GetName().Name} {version}, {system}{Environment.NewLine}";
     }
 
     [GeneratedRegex(@"userNo:\d+")]

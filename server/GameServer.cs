@@ -96,7 +96,11 @@ sealed class GameServer : IDisposable
 
     int Web(string name, int port, string? page = null, Func<string, string?>? answer = null)
     {
-        var web = Open(name, () => new WebHost(port, page == null ? "" : Read("frame.html").Replace("<!-- page -->", Read(page), StringComparison.Ordinal), answer ?? (static _ => null)));
+        var web = Open(name, () =>
+        {
+            var html = page == null ? "" : Read("frame.html").Replace("<!-- page -->", Read(page), StringComparison.Ordinal);
+            return new WebHost(port, html, answer ?? (static _ => null));
+        });
         webs.Add(web);
         return web.Port;
     }

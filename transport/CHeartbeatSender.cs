@@ -4,7 +4,8 @@ namespace Ostrel;
 /// <param name="interval">The time between two heartbeats in seconds.</param>
 sealed class CHeartbeatSender(CUserToken server, uint interval, TimeProvider clock) : IDisposable
 {
-    readonly ITimer timer_heartbeat = clock.CreateTimer(static server => send((CUserToken)server!), server, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
+    readonly ITimer timer_heartbeat =
+        clock.CreateTimer(static server => send((CUserToken)server!), server, Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
     float elapsed_time;
 
     public void update(float time)

@@ -37,7 +37,9 @@ public sealed class CNetworkService
     public void initializeForClient(IPacketHandler packetHandler) => initialize(1, PACKET_BUFFER_SIZE, packetHandler);
 
     /// <summary>Has to be called before the first connection.</summary>
-    /// <param name="max_connections">For how many connections contexts and buffers are created in advance. Further connections create their own.</param>
+    /// <param name="max_connections">
+    /// For how many connections contexts and buffers are created in advance. Further connections create their own.
+    /// </param>
     public void initialize(int max_connections, int buffer_size, IPacketHandler packetHandler)
     {
         (PacketHandler, user_manager, this.buffer_size) = (packetHandler, new(), buffer_size);

@@ -144,7 +144,9 @@ public sealed class CUserToken
         process_send();
     }
 
-    /// <summary>Called when a send has ended. After a partial send the receiver can't read the stream any more, so the connection is closed.</summary>
+    /// <summary>
+    /// Called when a send has ended. After a partial send the receiver can't read the stream any more, so the connection is closed.
+    /// </summary>
     internal void process_send()
     {
         var args = send_event_args;

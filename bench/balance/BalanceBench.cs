@@ -54,13 +54,20 @@ static class BalanceBench
                 var (levelsNow, drawsNow) = (Spending.LevelsBought, Spending.Draws);
                 var shares = Sources.Select(part => (part.Source, Share: part.Damage(DataGame.Instance.BattleFormula) / hero.Damage)).ToList();
                 var more = new GrowthBonuses(DataGame.Instance.CommonData, rules.Storage);
-                foreach (var (source, list) in new[] { ("artifacts", more.Artifacts()), ("rings", more.Rings()), ("swords", more.DimensionSwords()), ("sets", more.EquipmentCollections()), ("devils", more.Devils()) })
+                var lists = new[]
+                {
+                    ("artifacts", more.Artifacts()), ("rings", more.Rings()), ("swords", more.DimensionSwords()),
+                    ("sets", more.EquipmentCollections()), ("devils", more.Devils()),
+                };
+                foreach (var (source, list) in lists)
                     shares.Add((source, list.Where(static bonus => bonus.Type == AbilityType.DAMAGE).Sum(static bonus => bonus.Value) / hero.Damage));
                 shares.Add(("others", 1 - shares.Sum(static part => part.Share)));
+                var notable = shares.Where(static part => part.Share >= Notable).OrderByDescending(static part => part.Share);
                 Console.WriteLine(
-                    $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetCurrentLeagueId(),6} {rules.GetMainHero()!.Level,6} {Short(hero.Damage),9} {Short(hero.Hp),9} " +
-                    $"{levelsNow - levels,7} {drawsNow - draws,6} {seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5}  " +
-                    string.Join(", ", shares.Where(static part => part.Share >= Notable).OrderByDescending(static part => part.Share).Select(static part => $"{part.Source} {part.Share:P0}")) +
+                    $"{Time(look),8} {SimulatedPlayer.Stage,6} {rules.GetCurrentLeagueId(),6} {rules.GetMainHero()!.Level,6} " +
+                    $"{Short(hero.Damage),9} {Short(hero.Hp),9} {levelsNow - levels,7} {drawsNow - draws,6} " +
+                    $"{seen.Won,4} {seen.WonLength,4:0.0}s {seen.Lost,5} {seen.LostLength,4:0.0}s {Time(seen.LongestWait),13} {seen.Rush,5}  " +
+                    string.Join(", ", notable.Select(static part => $"{part.Source} {part.Share:P0}")) +
                     $"; skills add {Deck.Worth(hero):P0}");
                 (levels, draws) = (levelsNow, drawsNow);
                 player.ResetFigures();
@@ -118,11 +125,13 @@ static class BalanceBench
         foreach (var (_, name, seconds, reward) in Trials.Visit())
         {
             var minutes = reward.ItemType switch { ItemType.GOLD => reward.Value / league.Gold, ItemType.EXP => reward.Value / league.Exp, _ => 0 };
-            Console.WriteLine($"{"",8} {name,-10} {seconds,4:0} s  {Short(reward.Value)} {reward.ItemType}{(minutes > 0 ? $", {minutes:0.0} minutes of the league" : "")}");
+            var worth = minutes > 0 ? $", {minutes:0.0} minutes of the league" : "";
+            Console.WriteLine($"{"",8} {name,-10} {seconds,4:0} s  {Short(reward.Value)} {reward.ItemType}{worth}");
         }
     }
 
-    static string Time(TimeSpan time) => time.TotalHours < 1 ? $"{time.TotalMinutes:0} min" : time.TotalDays < 2 ? $"{time.TotalHours:0.#} h" : $"{time.TotalDays:0.#} days";
+    static string Time(TimeSpan time) =>
+        time.TotalHours < 1 ? $"{time.TotalMinutes:0} min" : time.TotalDays < 2 ? $"{time.TotalHours:0.#} h" : $"{time.TotalDays:0.#} days";
 
     static string Short(double value) => value.ToString(value < 100000 ? "0" : "0.00E+0", CultureInfo.InvariantCulture);
 }

@@ -29,7 +29,10 @@ static class OfferBench
 
         Console.WriteLine($"{"a thousand diamonds add",-36}" + string.Concat(Days.Select(static day => $"{$"day {day}",10}")));
         foreach (var ((name, row), days) in gains)
-            Console.WriteLine($"{$"{name} {row + 1}",-36}" + string.Concat(days.Select(static day => $"{(day.Count > 0 ? $"{day.Average():P2}" : ""),10}")));
+        {
+            var cells = days.Select(static day => day.Count > 0 ? $"{day.Average():P2}" : "");
+            Console.WriteLine($"{$"{name} {row + 1}",-36}" + string.Concat(cells.Select(static cell => $"{cell,10}")));
+        }
 
         void Add((string, int) row, int column, double gain)
         {

@@ -44,7 +44,9 @@ static class IdleBench
             for (var frame = 0; frame < Hour; frame++)
                 Game.Step();
             if (hour is 1 or 2 or 6 or Hours)
-                Report.Line($"memory after {hour} h and {fights:N0} fights, {watch.Elapsed.TotalSeconds:0.0} s", $"{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.00} MB");
+                Report.Line(
+                    $"memory after {hour} h and {fights:N0} fights, {watch.Elapsed.TotalSeconds:0.0} s",
+                    $"{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0:0.00} MB");
         }
     }
 }

@@ -23,7 +23,8 @@ static class LayoutBench
                   </Image>
                 </Image>
                 """;
-            var rows = string.Concat(Enumerable.Range(0, Rows).Select(i => row.Replace("<Image height", $"<Image name='Row{i}' height", StringComparison.Ordinal)));
+            var rows = string.Concat(Enumerable.Range(0, Rows)
+                .Select(i => row.Replace("<Image height", $"<Image name='Row{i}' height", StringComparison.Ordinal)));
             File.WriteAllText(Path.Combine(folder, "layouts", "Shop.xml"), $"""
                 <Image width='1000' height='1600'>
                   <Text name='Title' anchor='top' height='80' Text.value='Shop'/>

@@ -19,7 +19,11 @@ static class MailBench
         for (var sent = 0; sent < Letters; sent += AtOnce)
         {
             for (var i = sent; i < sent + AtOnce; i++)
-                play.Tell($"mail {player.UserNo} {(i % 2 == 0 ? ItemType.DIAMOND : ItemType.GROCERY)} {i % 2 * (1 + i % 10)} {100 + i} Feathers for the fair, letter {i}");
+            {
+                var (gift, id) = i % 2 == 0 ? (ItemType.DIAMOND, 0) : (ItemType.GROCERY, 1 + i % 10);
+                play.Tell($"mail {player.UserNo} {gift} {id} {100 + i} Feathers for the fair, letter {i}");
+            }
+
             Until(() => player.Storage.GetMailCount() >= sent + AtOnce);
         }
 

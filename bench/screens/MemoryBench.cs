@@ -21,8 +21,15 @@ static class MemoryBench
         var folder = Directory.CreateTempSubdirectory("memory").FullName;
         var content = Folders.Need("content");
         var isSeen = Environment.GetEnvironmentVariable("DISPLAY") != null || !OperatingSystem.IsLinux();
-        var options = new Options(isSeen ? ["--size", "540x960"] : ["--shot", Path.Combine(folder, "never.png"), "--after", "1000000", "--size", "540x960"]);
-        var setup = new GameSetup { Content = content, Assets = Folders.Need("assets"), Data = Path.Combine(folder, "player"), Code = [ClientGame.Code] };
+        string[] size = ["--size", "540x960"];
+        var options = new Options(isSeen ? size : ["--shot", Path.Combine(folder, "never.png"), "--after", "1000000", .. size]);
+        var setup = new GameSetup
+        {
+            Content = content,
+            Assets = Folders.Need("assets"),
+            Data = Path.Combine(folder, "player"),
+            Code = [ClientGame.Code],
+        };
         using (var server = LocalServer.Start(Path.Combine(folder, "world"), content))
         {
             Sdl.Prepare(display: isSeen);

@@ -32,7 +32,9 @@ static class ScreensBench
         RichAccount.Enrich(Player.Instance.Storage);
         var menu = Game.Scenes.Find("Canvas Main")!.Find("MainMenu")!;
         var slow = 0;
-        Console.WriteLine($"  {"",-34}{"first",10}{"later",10}{"a frame",10}   (ms for the first opening, later ones, and each frame while open; aims: {First}, {Later}, {Each})");
+        Console.WriteLine(
+            $"  {"",-34}{"first",10}{"later",10}{"a frame",10}   (ms for the first opening, later ones, and each frame while open; " +
+            $"aims: {First}, {Later}, {Each})");
         for (var sub = SubMenuType.GROWTH_LEVEL; sub < SubMenuType.SubMenuType_End; sub++)
         {
             var panel = menu.Find("Board/Panel/Frames")!.Children[(int)sub];
@@ -64,7 +66,12 @@ static class ScreensBench
         for (var i = -FullRoom; i < Lines; i++)
         {
             var words = $"Line {i}, and as long as one may be, in two rows.";
-            var time = Time(() => Player.Instance.ChatList.Add(new() { Name = "Odo", Content = words, ChatTime = new DateTime(2026, 5, 4).AddMinutes(i) }));
+            var time = Time(() => Player.Instance.ChatList.Add(new()
+            {
+                Name = "Odo",
+                Content = words,
+                ChatTime = new DateTime(2026, 5, 4).AddMinutes(i),
+            }));
             if (i >= 0)
                 times[i] = time;
         }

@@ -37,8 +37,10 @@ static class KillBench
         var bought = await Task.WhenAll(players.Select(player => player.CountBought(end)));
         Report.Line($"kills with {Bots} players, steps acknowledged", $"{players.Sum(static player => player.Told)}");
         Report.Line("steps or accounts lost", $"{players.Sum(static player => player.Lost)}");
-        Report.Line("purchases (sent again after a kill)", $"{players.Sum(static player => player.Bought)} ({players.Sum(static player => player.Again)})");
-        Report.Line("purchases carried out more or less than once", $"{players.Zip(bought).Sum(static pair => Math.Abs(pair.First.Bought - pair.Second))}");
+        var (sent, again) = (players.Sum(static player => player.Bought), players.Sum(static player => player.Again));
+        Report.Line("purchases (sent again after a kill)", $"{sent} ({again})");
+        var wrong = players.Zip(bought).Sum(static pair => Math.Abs(pair.First.Bought - pair.Second));
+        Report.Line("purchases carried out more or less than once", $"{wrong}");
     }
 
     /// <summary>A player who adds one gold and buys a guild blessing in each step, and remembers what the server has acknowledged.</summary>
@@ -103,6 +105,7 @@ static class KillBench
             Bought++;
         }
 
-        static void Send<T>(Bot bot, T request, int number) where T : struct => bot.Send(MessageBodies.Write(MessageTypes.IdOf(typeof(T)), request, number));
+        static void Send<T>(Bot bot, T request, int number) where T : struct =>
+            bot.Send(MessageBodies.Write(MessageTypes.IdOf(typeof(T)), request, number));
     }
 }

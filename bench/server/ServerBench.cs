@@ -64,7 +64,8 @@ static class ServerBench
         Report.Line("memory before, MB", $"{server.Megabytes}");
         var bots = await Task.WhenAll(ids.Select(_ => Bot.Connect(place)));
         var watch = Stopwatch.StartNew();
-        var entered = await Task.WhenAll(bots.Select(async (bot, i) => (bot, (await bot.Enter(ids[i])).State.UserProp, watch.Elapsed.TotalMilliseconds)));
+        var entered = await Task.WhenAll(bots.Select(
+            async (bot, i) => (bot, (await bot.Enter(ids[i])).State.UserProp, watch.Elapsed.TotalMilliseconds)));
         Report.Line($"{Players} logins at once, slowest ms", $"{entered.Max(static one => one.TotalMilliseconds):0}");
 
         var slowest = 0.0;

@@ -22,7 +22,8 @@ sealed class ServerProcess(string? content = null) : IDisposable
     public async Task<IPEndPoint> Start()
     {
         var program = Path.Combine(AppContext.BaseDirectory, "sardove-server");
-        process = Process.Start(new ProcessStartInfo(program, ["--port", "0", "--data", folder, "--content", content ?? folder]) { RedirectStandardOutput = true })!;
+        string[] arguments = ["--port", "0", "--data", folder, "--content", content ?? folder];
+        process = Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
         var note = await process.StandardOutput.ReadLineAsync();
         _ = process.StandardOutput.ReadToEndAsync();
         return IPEndPoint.Parse(note!.Split("game=")[1].Split(' ')[0]);

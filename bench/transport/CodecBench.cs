@@ -30,7 +30,8 @@ static class CodecBench
 
         var (pack, unpack) = (Time(static message => message.Pack), Time(static message => message.Unpack));
         var (jsonPack, jsonUnpack) = (Time(static message => message.PackJson), Time(static message => message.UnpackJson));
-        Report.Line($"{name}, bytes (JSON)", $"{messages.Sum(static message => message.Bytes)} ({messages.Sum(static message => message.JsonBytes)})");
+        var (bytes, jsonBytes) = (messages.Sum(static message => message.Bytes), messages.Sum(static message => message.JsonBytes));
+        Report.Line($"{name}, bytes (JSON)", $"{bytes} ({jsonBytes})");
         Report.Line($"{name}, encode ms (share of JSON)", $"{pack:0.000} ({pack / jsonPack:0.00})");
         Report.Line($"{name}, decode ms (share of JSON)", $"{unpack:0.000} ({unpack / jsonUnpack:0.00})");
     }

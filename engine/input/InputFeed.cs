@@ -221,7 +221,8 @@ public sealed class InputFeed
 
         // A finger always moves a little, so only a drag that another node handles prevents the
         // click. IsOn is checked after Release, because a button may be smaller while it is pressed.
-        var clicks = mayClick && IsOn(node, page) && Equals(SubjectOf(node), subject) && (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
+        var clicks = mayClick && IsOn(node, page) && Equals(SubjectOf(node), subject) &&
+            (!touch.Dragging || dragged == null || ((Component)dragged).Node == node);
         for (var i = 0; clicks && i < pressed.Count && node.Exists; i++)
             pressed[i].Click(touch);
     }

@@ -92,7 +92,8 @@ public sealed class LayoutLibrary
             Of(name);
 
         // Layouts that others use are checked only there, because the others may set their fields.
-        var used = files.Keys.SelectMany(name => FileOf(name)?.DescendantsAndSelf("Use") ?? []).Select(static use => (string?)use.Attribute("layout")).ToHashSet();
+        var used = files.Keys.SelectMany(name => FileOf(name)?.DescendantsAndSelf("Use") ?? [])
+            .Select(static use => (string?)use.Attribute("layout")).ToHashSet();
         var components = new List<Component>();
         foreach (var name in files.Keys.Where(name => !used.Contains(name)))
         {

@@ -32,6 +32,7 @@ public sealed record DeviceInfo
 
         var region = parts.Length > 1 && parts[^1].Length == 2 ? parts[^1].ToUpperInvariant() : info.Region;
         var script = region is "TW" or "HK" or "MO" || parts.Contains("Hant") ? "-Hant" : "-Hans";
-        return info with { Language = parts[0] == "zh" && parts.Length > 1 ? $"zh{script}" : parts[0].ToLower(CultureInfo.InvariantCulture), Region = region };
+        var language = parts[0] == "zh" && parts.Length > 1 ? $"zh{script}" : parts[0].ToLower(CultureInfo.InvariantCulture);
+        return info with { Language = language, Region = region };
     }
 }

@@ -11,7 +11,9 @@ public sealed class SaveStore
     const string FileName = "save.json";
     const string Backup = "save.backup.json";
 
-    /// <summary>The member of each record with its checksum. A record without one is accepted: it is of an earlier version or edited by hand.</summary>
+    /// <summary>
+    /// The member of each record with its checksum. A record without one is accepted: it is of an earlier version or edited by hand.
+    /// </summary>
     const string Checksum = "checksum";
 
     static readonly JsonSerializerOptions Options = new() { IncludeFields = true, WriteIndented = true };

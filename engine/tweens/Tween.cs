@@ -74,7 +74,8 @@ sealed class JumpTween(Node target, float duration, Vector3 to, float power, int
 }
 
 /// <summary>Shakes a vector round its value, with decreasing strength, and restores it at the end.</summary>
-sealed class ShakeTween(Node target, float duration, Vector3 strength, int vibrations, Func<Vector3> get, Action<Vector3> set) : Tween(target, duration)
+sealed class ShakeTween(Node target, float duration, Vector3 strength, int vibrations, Func<Vector3> get, Action<Vector3> set)
+    : Tween(target, duration)
 {
     Vector3 from;
 

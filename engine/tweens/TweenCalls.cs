@@ -15,11 +15,11 @@ public static class TweenCalls
     public static Tween MoveBy(this Node node, Vector3 way, float seconds) =>
         Vector(node, seconds, () => node.LocalPosition, value => node.LocalPosition = value, at => at + way);
 
-    public static Tween MoveXTo(this Node node, float x, float seconds) =>
-        Vector(node, seconds, () => node.LocalPosition, value => node.LocalPosition = node.LocalPosition with { X = value.X }, at => at with { X = x });
+    public static Tween MoveXTo(this Node node, float x, float seconds) => Vector(
+        node, seconds, () => node.LocalPosition, value => node.LocalPosition = node.LocalPosition with { X = value.X }, at => at with { X = x });
 
-    public static Tween MoveYTo(this Node node, float y, float seconds) =>
-        Vector(node, seconds, () => node.LocalPosition, value => node.LocalPosition = node.LocalPosition with { Y = value.Y }, at => at with { Y = y });
+    public static Tween MoveYTo(this Node node, float y, float seconds) => Vector(
+        node, seconds, () => node.LocalPosition, value => node.LocalPosition = node.LocalPosition with { Y = value.Y }, at => at with { Y = y });
 
     public static Tween ScaleTo(this Node node, float to, float seconds) => node.ScaleTo(new Vector3(to, to, 1), seconds);
 

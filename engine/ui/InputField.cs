@@ -131,7 +131,9 @@ public sealed class InputField : Component, IPressed, ITyped
                 Game.Input.Clipboard = Value;
                 Replace("", 0);
                 break;
-            case EditKey.Paste: ((ITyped)this).Type(string.Join(' ', Game.Input.Clipboard.Split(LineEnds, StringSplitOptions.RemoveEmptyEntries))); return;
+            case EditKey.Paste:
+                ((ITyped)this).Type(string.Join(' ', Game.Input.Clipboard.Split(LineEnds, StringSplitOptions.RemoveEmptyEntries)));
+                return;
             case EditKey.Enter:
                 Game.Input.Focus = null;
                 Submitted?.Invoke(Value);

@@ -11,8 +11,10 @@ public static class MessageTypes
     public static IReadOnlyDictionary<PROTOCOL, Type> All => Bodies;
 
     /// <summary>The messages that contain the player's state at a login, one for each section.</summary>
-    public static IEnumerable<PROTOCOL> Snapshots =>
-        Bodies.Keys.Where(static id => $"{id}" is var name && name.StartsWith("CONNECT_", StringComparison.Ordinal) && name.EndsWith("_NOTIFY", StringComparison.Ordinal)).Order();
+    public static IEnumerable<PROTOCOL> Snapshots => Bodies.Keys.Where(IsSnapshot).Order();
+
+    static bool IsSnapshot(PROTOCOL id) =>
+        $"{id}" is var name && name.StartsWith("CONNECT_", StringComparison.Ordinal) && name.EndsWith("_NOTIFY", StringComparison.Ordinal);
 
     public static PROTOCOL IdOf(Type body) => body.GetCustomAttribute<MessageAttribute>()!.Id;
 }

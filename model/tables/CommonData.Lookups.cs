@@ -66,7 +66,8 @@ public sealed partial class CommonData
     public IapData? GetIapDataByIndex(MarketType market, IapType type, int index) =>
         index < GetIapDataCount(market, type) ? iapData[market][type].Values.ElementAt(index) : null;
     public IapData? GetIapData(string productId) =>
-        iapData.Values.SelectMany(static market => market.Values).SelectMany(static type => type.Values).FirstOrDefault(row => row.ProductId == productId);
+        iapData.Values.SelectMany(static market => market.Values).SelectMany(static type => type.Values)
+            .FirstOrDefault(row => row.ProductId == productId);
     public IapData? GetIapDataByDataId(MarketType market, IapType type, int dataId) =>
         Find(iapData[market][type], dataId);
     public List<IapData> GetIapDatas(MarketType market, IapType type) => [.. iapData[market][type].Values];

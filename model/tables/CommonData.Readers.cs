@@ -16,10 +16,12 @@ public sealed partial class CommonData
         Keyed(document, versionOnly, ref duelRankingRewardData, static row => row.Rank, Repeat.FirstCounts);
 
     public int ReadLevelAbility(Stream document, bool versionOnly) =>
-        Nested(document, versionOnly, ref levelAbilityData, static row => row.CreatureType, static row => row.Type, Repeat.FirstCounts, static row => row.Available);
+        Nested(document, versionOnly, ref levelAbilityData, static row => row.CreatureType, static row => row.Type, Repeat.FirstCounts,
+            static row => row.Available);
 
     public int ReadContentQuota(Stream document, bool versionOnly) =>
-        Nested(document, versionOnly, ref contentQuotaData, static row => row.Type, static row => row.SubType, Repeat.Fails, static row => row.Available);
+        Nested(document, versionOnly, ref contentQuotaData, static row => row.Type, static row => row.SubType, Repeat.Fails,
+            static row => row.Available);
 
     public int ReadAttendance(Stream document, bool versionOnly) =>
         Keyed(document, versionOnly, ref attendanceData, static row => row.Day, Repeat.Fails);
@@ -31,7 +33,8 @@ public sealed partial class CommonData
         Keyed(document, versionOnly, ref packageData, static row => row.IapDataId, Repeat.Fails);
 
     public int ReadShop(Stream document, bool versionOnly) =>
-        Nested(document, versionOnly, ref shopData, static row => row.ShopType, static row => row.DataId, Repeat.Fails, static row => row.Available, hasAll: true);
+        Nested(document, versionOnly, ref shopData, static row => row.ShopType, static row => row.DataId, Repeat.Fails,
+            static row => row.Available, hasAll: true);
 
     public int ReadTrainingInfo(Stream document, bool versionOnly) =>
         Keyed(document, versionOnly, ref trainingInfoData, static row => row.Id, Repeat.FirstCounts, static row => row.Available);
@@ -144,7 +147,8 @@ public sealed partial class CommonData
         Nested(document, versionOnly, ref ringCollectionAbilityData, static row => row.CollectionId, static row => row.Level, Repeat.Fails);
 
     public int ReadCostume(Stream document, bool versionOnly) =>
-        Nested(document, versionOnly, ref costumeData, static row => row.Type, static row => row.Id, Repeat.Fails, static row => row.Available, hasAll: true);
+        Nested(document, versionOnly, ref costumeData, static row => row.Type, static row => row.Id, Repeat.Fails,
+            static row => row.Available, hasAll: true);
 
     public int ReadDimensionSwordInfo(Stream document, bool versionOnly) =>
         Nested(document, versionOnly, ref dimensionSwordInfoData, static row => row.Type, static row => row.Id, Repeat.Fails);

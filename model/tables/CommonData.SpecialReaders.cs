@@ -14,14 +14,15 @@ public sealed partial class CommonData
     ];
 
     /// <summary>Reads texts. Four tables share one map, which reading does not clear. The first text of an alias is kept.</summary>
-    public int ReadText(Stream document, bool versionOnly) => Read(document, versionOnly, row => aliasData.TryAdd(GameUtil.GetString(row, "alias"), new()
-    {
-        [Language.ENGLISH] = GameUtil.GetString(row, "en"),
-        [Language.KOREAN] = GameUtil.GetString(row, "ko"),
-        [Language.CHINESE_TRADITIONAL] = GameUtil.GetString(row, "ct"),
-        [Language.CHINESE_SIMPLIFIED] = GameUtil.GetString(row, "cs"),
-        [Language.JAPANESE] = GameUtil.GetString(row, "jp"),
-    }));
+    public int ReadText(Stream document, bool versionOnly) => Read(document, versionOnly, row =>
+        aliasData.TryAdd(GameUtil.GetString(row, "alias"), new()
+        {
+            [Language.ENGLISH] = GameUtil.GetString(row, "en"),
+            [Language.KOREAN] = GameUtil.GetString(row, "ko"),
+            [Language.CHINESE_TRADITIONAL] = GameUtil.GetString(row, "ct"),
+            [Language.CHINESE_SIMPLIFIED] = GameUtil.GetString(row, "cs"),
+            [Language.JAPANESE] = GameUtil.GetString(row, "jp"),
+        }));
 
     public int ReadRuleServer(Stream document, bool versionOnly)
     {
@@ -92,7 +93,8 @@ public sealed partial class CommonData
     public int ReadLevelCalculation(Stream document, bool versionOnly)
     {
         levelExpCalculationData = [];
-        return ReadCurves(document, versionOnly, [LevelRange.LEVEL_RANEGE_2, LevelRange.LEVEL_RANEGE_3], static range => $"{range}".ToLowerInvariant(), range =>
+        LevelRange[] ranges = [LevelRange.LEVEL_RANEGE_2, LevelRange.LEVEL_RANEGE_3];
+        return ReadCurves(document, versionOnly, ranges, static range => $"{range}".ToLowerInvariant(), range =>
         {
             var curve = levelExpCalculationData[range] = new() { LevelRange = range };
             return curve.levelCalculationForExp;
@@ -194,7 +196,8 @@ public sealed partial class CommonData
         return Read(document, versionOnly, row =>
         {
             var vip = TableRecord<VipData>.Read(row);
-            vip.AbilityList = [.. VipColumns.Select(type => new AbilityInfo { Type = type, Value = GameUtil.GetDouble(row, $"{type}".ToLowerInvariant()) })];
+            vip.AbilityList =
+                [.. VipColumns.Select(type => new AbilityInfo { Type = type, Value = GameUtil.GetDouble(row, $"{type}".ToLowerInvariant()) })];
             vipData.Add(vip);
         });
     }
@@ -226,8 +229,9 @@ public sealed partial class CommonData
     public int ReadHeroPassiveAbility(Stream document, bool versionOnly)
     {
         heroPassiveAbilityData = [];
-        return Read<HeroPassiveInfo>(document, versionOnly, info =>
-            Store(Within(heroPassiveAbilityData, info.WholeClass), info.AbilityType, new() { AbilityType = info.AbilityType, PassiveInfo = info }, Repeat.FirstCounts));
+        return Read<HeroPassiveInfo>(document, versionOnly, info => Store(
+            Within(heroPassiveAbilityData, info.WholeClass), info.AbilityType,
+            new() { AbilityType = info.AbilityType, PassiveInfo = info }, Repeat.FirstCounts));
     }
 
     public int ReadDummyName(Stream document, bool versionOnly)
@@ -265,7 +269,8 @@ public sealed partial class CommonData
     /// <summary>A table with a column for each ability and a row for each level.</summary>
     static int ReadAbilities<T>(Stream document, bool versionOnly, Dictionary<AbilityType, T> curves, params AbilityType[] types)
         where T : AbilityCurve, new() =>
-        ReadCurves(document, versionOnly, types, static type => $"{type}".ToLowerInvariant(), type => (curves[type] = new() { AbilityType = type }).LevelValues);
+        ReadCurves(document, versionOnly, types, static type => $"{type}".ToLowerInvariant(),
+            type => (curves[type] = new() { AbilityType = type }).LevelValues);
 
     static int ReadCurves<TKey>(Stream document, bool versionOnly, IEnumerable<TKey> keys, Func<TKey, string> column, Func<TKey, List<double>> make)
     {

@@ -18,9 +18,10 @@ public static class PlainText
         var plain = new StringBuilder();
         foreach (var letter in (text ?? "").EnumerateRunes())
         {
+            var begins = plain.Length == 0 || char.IsWhiteSpace(plain[^1]);
             if (letter.Value is '\n' or '\t')
                 plain.Append(' ');
-            else if (letter != Rune.ReplacementChar && !IsHidden(letter) && !(IsAccent(letter) && (plain.Length == 0 || char.IsWhiteSpace(plain[^1]))))
+            else if (letter != Rune.ReplacementChar && !IsHidden(letter) && !(IsAccent(letter) && begins))
                 plain.Append(letter);
         }
 

@@ -30,7 +30,8 @@ static class Diagnosis
         IOException { InnerException: SocketException } => ServerTrouble.Port,
         IOException when (failure.HResult & 0xffff) is NoSpace or DiskFull => ServerTrouble.Disk,
         IOException when (failure.HResult & 0xffff) is ReadOnlyDisk => ServerTrouble.Access,
-        DllNotFoundException or BadImageFormatException or FileNotFoundException or DirectoryNotFoundException or InvalidDataException => ServerTrouble.Missing,
+        DllNotFoundException or BadImageFormatException => ServerTrouble.Missing,
+        FileNotFoundException or DirectoryNotFoundException or InvalidDataException => ServerTrouble.Missing,
         _ => ServerTrouble.Unknown,
     };
 }

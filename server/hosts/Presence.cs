@@ -62,7 +62,8 @@ sealed class Presence : IDisposable
             using var socket = new ClientWebSocket();
             socket.Options.Proxy = null;
             await socket.ConnectAsync(new($"ws://{IPAddress.Loopback}:{port}"), patience.Token).ConfigureAwait(false);
-            await socket.SendAsync(Encoding.UTF8.GetBytes(VersionReqPacket.Current), WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
+            var question = Encoding.UTF8.GetBytes(VersionReqPacket.Current);
+            await socket.SendAsync(question, WebSocketMessageType.Text, true, patience.Token).ConfigureAwait(false);
             var answer = await socket.ReceiveAsync(new byte[64], patience.Token).ConfigureAwait(false);
             return answer.MessageType == WebSocketMessageType.Text ? note : null;
         }

@@ -31,7 +31,8 @@ sealed class Announcements(World world, Chats chats)
 
         var (news, grade, name) = rare.MaxBy(static gain => gain.Grade);
         var words = news == SystemMsgType.ACQUIRE_UPPER_SKILL ? "NEWS_SKILL_LEARNED" : "NEWS_EQUIPMENT_FOUND";
-        chats.Announce(news, grade, language =>
-            world.TextOf(words, language).Replace("@1", world.TextOf(name, language), StringComparison.Ordinal).Replace("@0", user.UserName, StringComparison.Ordinal));
+        chats.Announce(news, grade, language => world.TextOf(words, language)
+            .Replace("@1", world.TextOf(name, language), StringComparison.Ordinal)
+            .Replace("@0", user.UserName, StringComparison.Ordinal));
     }
 }

@@ -27,7 +27,8 @@ sealed class Chats(World world, Bans bans)
     public PACKET_RESULT Say(Player player, ChatReqPacket request)
     {
         var (account, content) = (player.Account, PlainText.Of(request.Message));
-        if (content.Length is 0 or > ChatReqPacket.Longest || world.Data.IsInsultText(content) || !MayTalk(account.User) || !MayTalkIn(request.Type, account))
+        if (content.Length is 0 or > ChatReqPacket.Longest || world.Data.IsInsultText(content) ||
+            !MayTalk(account.User) || !MayTalkIn(request.Type, account))
             return INVALID_PARAMETER;
         if (pace.IsExceeded(account.UserNo))
             return CHAT_CHANNEL_MAX;

@@ -17,7 +17,8 @@ sealed class Duels(World world)
         var rank = world.Accounts.RankOf(Ranking.Duel, player.Account.UserNo);
         var above = world.Accounts.Ranked(Ranking.Duel, rank - Near, rank - 1).ToArray();
         world.Random.Shuffle(above);
-        player.Send(new SearchDuelTargetSuccessResPacket { TargetList = [.. above.Take(Offered).OrderBy(static user => user.Rank).Select(Rankings.Duelist)] });
+        var offered = above.Take(Offered).OrderBy(static user => user.Rank);
+        player.Send(new SearchDuelTargetSuccessResPacket { TargetList = [.. offered.Select(Rankings.Duelist)] });
         return PACKET_RESULT.SUCCESS;
     }
 

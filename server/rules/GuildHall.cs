@@ -35,9 +35,10 @@ sealed partial class GuildHall(World world)
         if (SeatOf(userNo) != null || guilds.GuildOf(userNo) is not (> 0 and var guildNo))
             return;
 
-        guilds.Save(guilds.Find(guildNo) is { } guild
-            ? new() { UserNo = userNo, GuildNo = guildNo, Grade = (byte)(guild.LeaderUserNo == userNo ? LEADER : MEMBER), RegistrationDate = world.Now }
-            : new GuildMemberProperty { UserNo = userNo });
+        var row = new GuildMemberProperty { UserNo = userNo };
+        if (guilds.Find(guildNo) is { } guild)
+            (row.GuildNo, row.Grade, row.RegistrationDate) = (guildNo, (byte)(guild.LeaderUserNo == userNo ? LEADER : MEMBER), world.Now);
+        guilds.Save(row);
     }
 
     /// <summary>Sends a player's guild at the login, or the invitations of a player without a guild.</summary>
@@ -77,7 +78,8 @@ sealed partial class GuildHall(World world)
             Close(seat.Guild.GuildNo);
     }
 
-    GuildSeat? SeatOf(long userNo) => guilds.MemberRow(userNo) is { GuildNo: > 0 } row && guilds.Find(row.GuildNo) is { } guild ? new(guild, row) : null;
+    GuildSeat? SeatOf(long userNo) =>
+        guilds.MemberRow(userNo) is { GuildNo: > 0 } row && guilds.Find(row.GuildNo) is { } guild ? new(guild, row) : null;
 
     GuildLevelData? LevelOf(GuildProperty guild) => world.Data.GetGuildLevelData(guild.GuildLevel);
 
@@ -107,7 +109,12 @@ sealed partial class GuildHall(World world)
     {
         var (guildNo, userNo) = (seat.Guild.GuildNo, seat.Member.UserNo);
         TellOf(News.Left, guildNo, userNo, except: userNo);
-        guilds.Save(new GuildMemberProperty { UserNo = userNo, AttendanceDate = seat.Member.AttendanceDate, WithdrawalDate = mustWait ? world.Now : default });
+        guilds.Save(new GuildMemberProperty
+        {
+            UserNo = userNo,
+            AttendanceDate = seat.Member.AttendanceDate,
+            WithdrawalDate = mustWait ? world.Now : default,
+        });
     }
 
     void Close(long guildNo)
@@ -219,7 +226,12 @@ sealed partial class GuildHall(World world)
         if (guilds.Find(guildNo) is not { } guild)
             return null;
 
-        return new() { Prop = new() { UserNo = userNo, GuildNo = guildNo, InvitedDate = sent }, EmblemId = guild.EmblemId, GuildName = guild.GuildName };
+        return new()
+        {
+            Prop = new() { UserNo = userNo, GuildNo = guildNo, InvitedDate = sent },
+            EmblemId = guild.EmblemId,
+            GuildName = guild.GuildName,
+        };
     }
 
     int LeagueOf(int stage) => world.Data.GetLeague(stage)?.DataId ?? 1;

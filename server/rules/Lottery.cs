@@ -20,12 +20,12 @@ sealed class Lottery(World world, Mailbox mailbox)
 
     public PACKET_RESULT Buy(Player player, BuyLotteryTicketsReqPacket request)
     {
-        var account = player.Account;
-        if (request.LotteryNumbers is < 1 or > Numbers || !world.Ledger.TakeTicket(account.UserNo, request.LotteryNumbers, (Language)account.User.LanguageCode))
+        var (user, number) = (player.Account.User, request.LotteryNumbers);
+        if (number is < 1 or > Numbers || !world.Ledger.TakeTicket(player.Account.UserNo, number, (Language)user.LanguageCode))
             return PACKET_RESULT.INVALID_PARAMETER;
         world.State.Jackpot += TicketAdds;
         world.SaveState();
-        player.Send(new BuyLotteryTicketsResPacket { LotteryNumbers = request.LotteryNumbers });
+        player.Send(new BuyLotteryTicketsResPacket { LotteryNumbers = number });
         player.Send(Info(world.State));
         return PACKET_RESULT.SUCCESS;
     }

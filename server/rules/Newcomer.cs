@@ -35,7 +35,14 @@ static class Newcomer
                 LastUpdated = now,
             },
         };
-        state.AddHero(CreatureType.KNIGHT, new() { Type = (byte)CreatureType.KNIGHT, DataId = 1, Level = 1, TranscendenceLevel = Transcendence, EquipState = 1 });
+        state.AddHero(CreatureType.KNIGHT, new()
+        {
+            Type = (byte)CreatureType.KNIGHT,
+            DataId = 1,
+            Level = 1,
+            TranscendenceLevel = Transcendence,
+            EquipState = 1,
+        });
         state.AddHeroStatus(new() { DataId = (byte)CreatureType.KNIGHT });
         for (byte deck = 0; deck < Decks; deck++)
             state.AddActionSkillDeck(new() { DeckIndex = deck });

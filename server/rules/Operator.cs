@@ -9,8 +9,8 @@ sealed class Operator(Game game)
     readonly World world = game.World;
 
     [Command("lists the connected players")]
-    public string Players() =>
-        string.Join('\n', world.Players.Select(static player => player.Account.User).Select(static user => $"{user.UserNo} {user.UserName}, stage {user.MaxStageNo}"));
+    public string Players() => string.Join('\n', world.Players.Select(static player => player.Account.User)
+        .Select(static user => $"{user.UserNo} {user.UserName}, stage {user.MaxStageNo}"));
 
     [Command("refuses the next request of this type, for example: refuse CHANGE_NICKNAME_REQ 10")]
     public void Refuse(PROTOCOL request, PACKET_RESULT result) => game.Requests.RefuseNext(request, result);
@@ -25,7 +25,8 @@ sealed class Operator(Game game)
     public void Maintenance(bool closed) => world.InMaintenance = closed;
 
     [Command("bans a player; REASON is BLACKLIST, TEMPBAN or CHATBAN, or NONE to end a ban")]
-    public void Ban(Account player, BlockReasonType reason, int minutes) => game.Do(() => game.Bans.Set(player.UserNo, reason, TimeSpan.FromMinutes(minutes)));
+    public void Ban(Account player, BlockReasonType reason, int minutes) =>
+        game.Do(() => game.Bans.Set(player.UserNo, reason, TimeSpan.FromMinutes(minutes)));
 
     [Command("ends a player's connection")]
     public void Kick(Account player) => world.PlayerOf(player.UserNo)?.IsDismissed = true;

@@ -41,6 +41,11 @@ sealed class PremiumBuffs(World world)
             return;
 
         (news, told) = (null, world.Now);
-        world.TellAll(new PremiumBuffNotifyPacket { PremiumBuffId = buff, UserName = buyer, PremiumBuffExpiredTime = world.State.PremiumBuffExpired });
+        world.TellAll(new PremiumBuffNotifyPacket
+        {
+            PremiumBuffId = buff,
+            UserName = buyer,
+            PremiumBuffExpiredTime = world.State.PremiumBuffExpired,
+        });
     }
 }

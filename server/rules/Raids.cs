@@ -78,7 +78,11 @@ sealed class Raids(World world)
         player.Send(new TowerRankingResPacket
         {
             RegionId = request.RegionId,
-            Ranking = [.. ranks.Take(Rankings.Shown).Select(static rank => new TowerRankingGuildInfo { GuildName = rank.Guild.GuildName, Score = (long)rank.Sum })],
+            Ranking =
+            [
+                .. ranks.Take(Rankings.Shown)
+                    .Select(static rank => new TowerRankingGuildInfo { GuildName = rank.Guild.GuildName, Score = (long)rank.Sum }),
+            ],
             MyGuildScore = (long)(RankOf(player.Account.UserNo, ranks)?.Sum ?? 0),
         });
         return PACKET_RESULT.SUCCESS;

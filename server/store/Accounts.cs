@@ -54,7 +54,8 @@ sealed class Accounts
         var id = oldId is { Length: IdLength } && oldId.All(char.IsAsciiHexDigitLower) && FindById(oldId) == null
             ? oldId : RandomNumberGenerator.GetHexString(IdLength, lowercase: true);
         // A damaged account with this id is deleted. The new account takes over its number, and with it the mails and the guild.
-        var before = database.Read($"DELETE FROM account WHERE id_hash = {Hash(id)} RETURNING user_no", static row => (long?)row.GetInt64(0)).FirstOrDefault();
+        var before = database.Read(
+            $"DELETE FROM account WHERE id_hash = {Hash(id)} RETURNING user_no", static row => (long?)row.GetInt64(0)).FirstOrDefault();
         state.UserProp.UserNo = database.Read(
             $"""
             INSERT INTO account (user_no, id_hash, name, bot, duel)
@@ -117,15 +118,19 @@ sealed class Accounts
     {
         var rank = Math.Max(first, 1);
         var sql = $$"""
-            SELECT user_no, name, stage, power, pet, raid FROM account WHERE {{Condition(by)}} ORDER BY {{Order(by)}}, bot, user_no LIMIT {0} OFFSET {1}
+            SELECT user_no, name, stage, power, pet, raid FROM account
+            WHERE {{Condition(by)}} ORDER BY {{Order(by)}}, bot, user_no LIMIT {0} OFFSET {1}
             """;
         return database.Read(FormattableStringFactory.Create(sql, Math.Max(last - rank + 1, 0), rank - 1), row => new RankedUser(
             rank++, row.GetInt64(0), row.GetString(1), row.GetInt32(2), row.GetDouble(3), row.GetInt16(4), row.GetDouble(5)));
     }
 
     /// <summary>Returns 0 for an account that is not ranked.</summary>
-    public int RankOf(Ranking by, long userNo) => database.Read(
-        FormattableStringFactory.Create($"SELECT rank FROM ({Ranks(by)}) WHERE user_no = {{0}}", userNo), static row => row.GetInt32(0)).FirstOrDefault();
+    public int RankOf(Ranking by, long userNo)
+    {
+        var sql = FormattableStringFactory.Create($"SELECT rank FROM ({Ranks(by)}) WHERE user_no = {{0}}", userNo);
+        return database.Read(sql, static row => row.GetInt32(0)).FirstOrDefault();
+    }
 
     /// <summary>
     /// Stores the ranks of all players at the end of a day until <see cref="TakeDayEnd"/>. Does not change the accounts themselves: reading and

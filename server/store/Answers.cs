@@ -25,9 +25,11 @@ sealed class Answers
 
     public void Keep(long userNo, PROTOCOL request, int number, object? answer)
     {
-        database.Run($"INSERT INTO answer (user_no, request, number, body) VALUES ({userNo}, {(int)request}, {number}, {MessageBodies.Pack(request + 1, answer)})");
+        var body = MessageBodies.Pack(request + 1, answer);
+        database.Run($"INSERT INTO answer (user_no, request, number, body) VALUES ({userNo}, {(int)request}, {number}, {body})");
         database.Run($"""
-            DELETE FROM answer WHERE user_no = {userNo} AND rowid NOT IN (SELECT rowid FROM answer WHERE user_no = {userNo} ORDER BY rowid DESC LIMIT {Kept})
+            DELETE FROM answer WHERE user_no = {userNo}
+            AND rowid NOT IN (SELECT rowid FROM answer WHERE user_no = {userNo} ORDER BY rowid DESC LIMIT {Kept})
             """);
     }
 

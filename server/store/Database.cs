@@ -55,8 +55,8 @@ sealed class Database : IDisposable
         Define($"CREATE TEMP TABLE wanted ({columns})");
         var missing = Read(
             $"""
-            SELECT name || ' ' || type || iif("notnull", ' NOT NULL', '') || ' DEFAULT ' || coalesce(dflt_value, 'NULL') FROM pragma_table_info('wanted')
-            WHERE name NOT IN (SELECT name FROM pragma_table_info({name}))
+            SELECT name || ' ' || type || iif("notnull", ' NOT NULL', '') || ' DEFAULT ' || coalesce(dflt_value, 'NULL')
+            FROM pragma_table_info('wanted') WHERE name NOT IN (SELECT name FROM pragma_table_info({name}))
             """, static row => row.GetString(0));
         foreach (var column in missing)
             Define($"ALTER TABLE {name} ADD COLUMN {column}");
@@ -129,7 +129,9 @@ sealed class Database : IDisposable
         return null;
     }
 
-    /// <summary>Lets only the owner of this process read the file, which is created if it is missing. SQLite gives its journals the same rights.</summary>
+    /// <summary>
+    /// Lets only the owner of this process read the file, which is created if it is missing. SQLite gives its journals the same rights.
+    /// </summary>
     static string MakePrivate(string path)
     {
         if (OperatingSystem.IsWindows())

@@ -46,7 +46,8 @@ sealed class Ledger
     public bool TakeTicket(long userNo, int number, Language language) =>
         database.Run($"INSERT OR IGNORE INTO ticket (user_no, number, language) VALUES ({userNo}, {number}, {(int)language})") > 0;
 
-    public int TicketOf(long userNo) => database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
+    public int TicketOf(long userNo) =>
+        database.Read($"SELECT number FROM ticket WHERE user_no = {userNo}", static row => row.GetInt32(0)).FirstOrDefault();
 
     public List<(long UserNo, string Name, Language Language)> HoldersOf(int number) =>
         database.Read(

@@ -13,9 +13,11 @@ sealed class Mails
     public Mails(Database database)
     {
         this.database = database;
-        database.Table("mail", "instance_id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, expired INTEGER NOT NULL, row BLOB NOT NULL");
+        database.Table("mail",
+            "instance_id INTEGER PRIMARY KEY AUTOINCREMENT, user_no INTEGER NOT NULL, expired INTEGER NOT NULL, row BLOB NOT NULL");
         database.Run($"CREATE INDEX IF NOT EXISTS mail_box ON mail (user_no)");
-        database.Table("posted", "user_no INTEGER NOT NULL, number INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (user_no, number)", "WITHOUT ROWID");
+        database.Table("posted",
+            "user_no INTEGER NOT NULL, number INTEGER NOT NULL, expired INTEGER NOT NULL, PRIMARY KEY (user_no, number)", "WITHOUT ROWID");
     }
 
     /// <summary>Records the number that the sender has given to a mail. Returns false if it is known already; 0 is no number.</summary>
@@ -28,7 +30,10 @@ sealed class Mails
     {
         mail.UserNo = userNo;
         mail.InstanceId = database.Read(
-            $"INSERT INTO mail (user_no, expired, row) VALUES ({userNo}, {mail.ExpiredTime.Ticks}, {MessageCodec.Serialize(mail)}) RETURNING instance_id",
+            $"""
+            INSERT INTO mail (user_no, expired, row)
+            VALUES ({userNo}, {mail.ExpiredTime.Ticks}, {MessageCodec.Serialize(mail)}) RETURNING instance_id
+            """,
             static row => row.GetInt64(0))[0];
         return mail;
     }

@@ -14,7 +14,8 @@ sealed class Talk
     public Talk(Database database)
     {
         this.database = database;
-        database.Table("talk", "line_no INTEGER PRIMARY KEY, room INTEGER NOT NULL, guild_no INTEGER NOT NULL, user_no INTEGER NOT NULL, row BLOB NOT NULL");
+        database.Table("talk",
+            "line_no INTEGER PRIMARY KEY, room INTEGER NOT NULL, guild_no INTEGER NOT NULL, user_no INTEGER NOT NULL, row BLOB NOT NULL");
         database.Run($"CREATE INDEX IF NOT EXISTS talk_room ON talk (room, guild_no)");
     }
 
@@ -26,7 +27,8 @@ sealed class Talk
     {
         var room = (int)line.Type;
         database.Run($"""
-            INSERT INTO talk (line_no, room, guild_no, user_no, row) VALUES ({line.Index}, {room}, {guildNo}, {line.UserNo}, {MessageCodec.Serialize(line)})
+            INSERT INTO talk (line_no, room, guild_no, user_no, row)
+            VALUES ({line.Index}, {room}, {guildNo}, {line.UserNo}, {MessageCodec.Serialize(line)})
             """);
         database.Run($"""
             DELETE FROM talk WHERE room = {room} AND guild_no = {guildNo} AND line_no NOT IN (

@@ -120,7 +120,10 @@ sealed class ListWire<T> : WireType<List<T>?>
     {
         if (raw == null)
             return null;
-        if (raw is not ClassRecord record || items.Read(record.GetRawValue("_items")) is not { } array || record.GetInt32("_size") is var size && (size < 0 || size > array.Length))
+        if (raw is not ClassRecord record || items.Read(record.GetRawValue("_items")) is not { } array)
+            throw Unexpected(raw);
+        var size = record.GetInt32("_size");
+        if (size < 0 || size > array.Length)
             throw Unexpected(raw);
 
         var list = new List<T>(size);

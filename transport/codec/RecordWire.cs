@@ -11,7 +11,10 @@ namespace Ostrel;
 /// </summary>
 sealed class RecordWire<T> : WireType<T>
 {
-    readonly FieldInfo[] fields = [.. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OrderBy(static field => field.MetadataToken)];
+    readonly FieldInfo[] fields =
+    [
+        .. typeof(T).GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).OrderBy(static field => field.MetadataToken),
+    ];
 
     // Compiled when first needed, as most types are only written or only read.
     Action<WireWriter, T>? write;
@@ -74,7 +77,8 @@ sealed class RecordWire<T> : WireType<T>
             var take = Expression.Assign(Expression.Field(value, field), read);
             return Expression.IfThen(Expression.Call(record, nameof(ClassRecord.HasMember), null, name), take);
         });
-        return Expression.Lambda<Func<ClassRecord, T>>(Expression.Block([value], [Expression.Assign(value, make), .. steps, value]), record).Compile();
+        var body = Expression.Block([value], [Expression.Assign(value, make), .. steps, value]);
+        return Expression.Lambda<Func<ClassRecord, T>>(body, record).Compile();
     }
 
     static ConstantExpression TypeOf(FieldInfo field) =>
@@ -97,7 +101,8 @@ sealed class EnumWire<T> : WireType<T> where T : unmanaged, Enum
         writer.Value(value);
     }
 
-    public override T Read(object? raw) => raw is ClassRecord record && record.TypeName.FullName == Name && record.GetRawValue("value__") is { } number
-        ? (T)Enum.ToObject(typeof(T), number)
-        : throw Unexpected(raw);
+    public override T Read(object? raw) =>
+        raw is ClassRecord record && record.TypeName.FullName == Name && record.GetRawValue("value__") is { } number
+            ? (T)Enum.ToObject(typeof(T), number)
+            : throw Unexpected(raw);
 }

@@ -33,7 +33,8 @@ static class WireTypes
         if (!type.IsGenericType)
             return type.FullName!;
 
-        var arguments = type.GetGenericArguments().Select(argument => $"[{NameOf(argument)}, {(IsModel(argument) ? ModelAssembly : SystemAssembly)}]");
+        var arguments = type.GetGenericArguments()
+            .Select(argument => $"[{NameOf(argument)}, {(IsModel(argument) ? ModelAssembly : SystemAssembly)}]");
         return $"{type.GetGenericTypeDefinition().FullName}[{string.Join(',', arguments)}]";
     }
 

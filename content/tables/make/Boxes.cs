@@ -12,18 +12,21 @@ static class Boxes
     /// armour and skills must fit the stages of that time; shields and daggers give only percentages and can come earlier.
     /// </summary>
     static readonly int[]
-        Reach = [3, 5, 6, 8, 10, 13, 14, 16, 18, 19], SecondaryReach = [4, 8, 10, 12, 14, 15, 16, 17, 18, 19], SkillReach = [3, 3, 4, 4, 5, 6, 7, 9, 12, 23];
+        Reach = [3, 5, 6, 8, 10, 13, 14, 16, 18, 19],
+        SecondaryReach = [4, 8, 10, 12, 14, 15, 16, 17, 18, 19],
+        SkillReach = [3, 3, 4, 4, 5, 6, 7, 9, 12, 23];
 
     /// <summary>The weight of a grade falls by one of the first three factors per grade above the likeliest one, and by Lesser below it.</summary>
     const double FirstBetter = 0.36, Better = 0.32, SkillBetter = 0.4, Lesser = 0.6;
 
-    public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611, MagicWeapon = 701,
-        Ladder = 1001,
-        Event = 5001, EventDungeon = 5101;
+    public const int Tattoo = 501, FineTattoo = 502, RichTattoo = 503, Bagua = 511, Fate = 521, Follower = 531, Artifact = 601, Ring = 611,
+        MagicWeapon = 701, Ladder = 1001, Event = 5001, EventDungeon = 5101;
 
     public static readonly (DrawType Type, string Idea)[] Draws =
-        [(DrawType.DRAW_WEAPON, "weapons"), (DrawType.DRAW_SECONDARY, "shields and daggers"), (DrawType.DRAW_ARMOR, "armour"),
-            (DrawType.DRAW_SKILL, "skills")];
+    [
+        (DrawType.DRAW_WEAPON, "weapons"), (DrawType.DRAW_SECONDARY, "shields and daggers"),
+        (DrawType.DRAW_ARMOR, "armour"), (DrawType.DRAW_SKILL, "skills"),
+    ];
 
     /// <summary>Boxes of a kind of draw, by its level: 101 to 110 hold weapons.</summary>
     public static int Draw(int kind, int level) => kind * 100 + level + 1;
@@ -59,11 +62,14 @@ static class Boxes
             .. Shared(Event,
             [
                 (ItemType.DIAMOND, 0, 50, 50, 400), (ItemType.DIAMOND, 0, 200, 200, 120), (ItemType.DIAMOND, 0, 3000, 3000, 5),
-                (ItemType.GROCERY, Rules.Ether, 100, 100, 200),
-                (ItemType.GROCERY, Rules.Soul, 100, 100, 200), (ItemType.GROCERY, Rules.Ticket, 3, 3, 75),
+                (ItemType.GROCERY, Rules.Ether, 100, 100, 200), (ItemType.GROCERY, Rules.Soul, 100, 100, 200),
+                (ItemType.GROCERY, Rules.Ticket, 3, 3, 75),
             ]),
-            .. Shared(EventDungeon, [(ItemType.GROCERY, Rules.Feather, 15, 15, 500), (ItemType.DIAMOND, 0, 30, 30, 300),
-                (ItemType.GROCERY, Rules.Scroll, 2, 2, 200)]),
+            .. Shared(EventDungeon,
+            [
+                (ItemType.GROCERY, Rules.Feather, 15, 15, 500), (ItemType.DIAMOND, 0, 30, 30, 300),
+                (ItemType.GROCERY, Rules.Scroll, 2, 2, 200),
+            ]),
         ]);
 
         object?[] Grades(int id, string idea, string icon, DrawType type, IEnumerable<int> weights) =>
@@ -79,8 +85,8 @@ static class Boxes
         var grade = GradeOf(league);
         return
         [
-            (ItemType.NONE, 0, 0, 0, 747), (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50),
-            (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
+            (ItemType.NONE, 0, 0, 0, 747),
+            (ItemType.GROCERY, Rules.Ether, 1, 1 + league, 50), (ItemType.GROCERY, Rules.Soul, 1, 1 + league, 50),
             (ItemType.GROCERY, Rules.Scroll, 1, 1, 30), (ItemType.GROCERY, Rules.Grinding, 1, 1 + league, 20),
             (ItemType.GROCERY, Rules.Blood, 1, 1, 1), (ItemType.GROCERY, Rules.Ticket, 1, 1, 2),
             .. from kind in new[] { 1001, 2001, 3001, 4001 }

@@ -11,8 +11,13 @@ static class Collections
     /// </summary>
     static readonly (string Idea, int Stage, double Ratio, int Price)[] Worlds =
     [
-        ("fire", Rules.Sword, 1, 15), ("ice", 105, 7, 67), ("shadow", 205, 16, 75), ("the old hills", 255, 18, 90), ("bones", 300, 20, 250),
-        ("leaves", 335, 30, 500), ("pure thought", 365, 45, 700),
+        ("fire", Rules.Sword, 1, 15),
+        ("ice", 105, 7, 67),
+        ("shadow", 205, 16, 75),
+        ("the old hills", 255, 18, 90),
+        ("bones", 300, 20, 250),
+        ("leaves", 335, 30, 500),
+        ("pure thought", 365, 45, 700),
     ];
 
     /// <summary>The damage of a sword of the first world at its last level, and the exponent of its growth.</summary>
@@ -40,10 +45,9 @@ static class Collections
 
     static readonly string[] Clothes =
     [
-        "apprentice's teal coat", "baker's whites with a paper hat", "harvest waistcoat", "ferryman's oilskin", "frost pass furs",
-        "canyon poncho", "smith's apron with burns",
-        "moonlight gown and tails", "star scholar's robe", "cloud courtier's silk", "Hush walker's grey cloak",
-        "dove mantle with white wings",
+        "apprentice's teal coat", "baker's whites with a paper hat", "harvest waistcoat", "ferryman's oilskin",
+        "frost pass furs", "canyon poncho", "smith's apron with burns", "moonlight gown and tails",
+        "star scholar's robe", "cloud courtier's silk", "Hush walker's grey cloak", "dove mantle with white wings",
     ];
 
     static readonly string[] Looks =
@@ -67,22 +71,28 @@ static class Collections
     {
         sheets.Write(
             "pet",
-            "data_id available name_alias equip_ability_type equip_formula_type equip_ability_value holding_ability_type holding_formula_type holding_ability_value " +
-            "equip_ability_levelup_value holding_ability_levelup_value max_level cost_grocery_id base_cost level_up_cost icon_img prefab",
+            "data_id available name_alias equip_ability_type equip_formula_type equip_ability_value holding_ability_type holding_formula_type " +
+            "holding_ability_value equip_ability_levelup_value holding_ability_levelup_value max_level cost_grocery_id base_cost " +
+            "level_up_cost icon_img prefab",
             Pets.Select((pet, i) =>
             {
-                var (help, more, levels) = pet.Holding == AbilityType.DEFENSE ? (1 + pet.Price / 20000d, 0.03, 50) : (3 + pet.Price / 200d, 1 + 0.8 * i, 200);
+                var (help, more, levels) = pet.Holding == AbilityType.DEFENSE
+                    ? (1 + pet.Price / 20000d, 0.03, 50)
+                    : (3 + pet.Price / 200d, 1 + 0.8 * i, 200);
                 return Row(
                     i + 1, true, sheets.Name($"PET_NAME_{i + 1}", pet.Idea), pet.Reward, AbilityFormulaType.SUM, pet.Bonus, pet.Holding,
-                    AbilityFormulaType.AMPLIFIER, Sheets.Round(help), 0.5, Math.Round(more, 2), levels, Rules.Ether, 10 + 10 * i, 2 + i, $"pet_{i + 1}",
-                    $"Pet/{pet.Template}");
+                    AbilityFormulaType.AMPLIFIER, Sheets.Round(help), 0.5, Math.Round(more, 2), levels, Rules.Ether, 10 + 10 * i, 2 + i,
+                    $"pet_{i + 1}", $"Pet/{pet.Template}");
             }));
 
         sheets.Write(
-            "costume", "type data_id available name_alias ability_type_1 formula_type_1 ability_value_1 ability_type_2 formula_type_2 ability_value_2 " +
+            "costume",
+            "type data_id available name_alias ability_type_1 formula_type_1 ability_value_1 ability_type_2 formula_type_2 ability_value_2 " +
             "skin_index icon_img face_icon weapon_skin_name have_wings",
-            [.. Clothes.Select((idea, i) => Costume(CostumeType.COSTUME, i, 1 + i, idea)),
-                .. Looks.Select((idea, i) => Costume(CostumeType.WEAPON, i, 1001 + i, idea))]);
+            [
+                .. Clothes.Select((idea, i) => Costume(CostumeType.COSTUME, i, 1 + i, idea)),
+                .. Looks.Select((idea, i) => Costume(CostumeType.WEAPON, i, 1001 + i, idea)),
+            ]);
 
         sheets.Write("ring", "data_id icon_img name_alias",
             Rings.Select((ring, i) => Row(i + 1, $"ring_{i + 1}", sheets.Name($"RING_NAME_{i + 1}", $"ring of the {ring}"))));
@@ -104,22 +114,23 @@ static class Collections
         AbilityType[] blades = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE];
         sheets.Write(
             "dimension_sword_info",
-            "type data_id max_level open_stage_no dimension_tower_id dimension_tower_kill_count ability_type ability_ratio levelup_item_type levelup_item_id " +
-            "levelup_base_cost level_up_cost name_alias icon_img",
+            "type data_id max_level open_stage_no dimension_tower_id dimension_tower_kill_count ability_type ability_ratio levelup_item_type " +
+            "levelup_item_id levelup_base_cost level_up_cost name_alias icon_img",
             from world in Enumerable.Range(1, Worlds.Length)
             from blade in Enumerable.Range(1, blades.Length)
-            let name = sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {Worlds[world - 1].Idea}: {Growth.Word(blades[blade - 1])}")
             let row = Worlds[world - 1]
+            let ability = blades[blade - 1]
             select Row(
                 (DimensionSwordType)world, blade, SwordLevels, row.Stage, world, world == 1 ? 0 : 2 * Contents.FloorKills,
-                blades[blade - 1], blades[blade - 1] == AbilityType.CRITICAL_DAMAGE ? world : row.Ratio, ItemType.GROCERY, Rules.Grinding,
-                row.Price, 0, name, $"sword_{world}_{blade}"));
+                ability, ability == AbilityType.CRITICAL_DAMAGE ? world : row.Ratio, ItemType.GROCERY, Rules.Grinding, row.Price, 0,
+                sheets.Name($"SWORD_NAME_{world}_{blade}", $"sword from the world of {row.Idea}: {Growth.Word(ability)}"),
+                $"sword_{world}_{blade}"));
 
         object?[] Costume(CostumeType type, int index, int id, string idea) => Row(
-            type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea), AbilityType.DAMAGE, AbilityFormulaType.SUM,
-            Sheets.Round(0.03 * Power.Damage(WornAt(index))), AbilityType.HP,
-            AbilityFormulaType.SUM, Sheets.Round(0.03 * Power.Hp(WornAt(index))), index, $"costume_{id}", $"costume_{id}_face",
-            type == CostumeType.WEAPON ? $"weapon_{id}" : "",
+            type, id, true, sheets.Name($"COSTUME_NAME_{id}", idea),
+            AbilityType.DAMAGE, AbilityFormulaType.SUM, Sheets.Round(0.03 * Power.Damage(WornAt(index))),
+            AbilityType.HP, AbilityFormulaType.SUM, Sheets.Round(0.03 * Power.Hp(WornAt(index))),
+            index, $"costume_{id}", $"costume_{id}_face", type == CostumeType.WEAPON ? $"weapon_{id}" : "",
             type == CostumeType.COSTUME && index == Clothes.Length - 1);
     }
 

@@ -10,21 +10,17 @@ static class Creatures
 
     public static readonly (string Key, string Idea, string[] Bosses)[] Families =
     [
-        ("slime", "slime", ["Old Wobble, a slime as big as a barn", "Queen Treacle, with a crown sunk into her",
-            "the Tar Duke, black and slow"]),
+        ("slime", "slime", ["Old Wobble, a slime as big as a barn", "Queen Treacle, with a crown sunk into her", "the Tar Duke, black and slow"]),
         ("bat", "bat", ["Velvet, who steals hats", "the Belfry Aunt, grey and enormous", "Redear, whose cry cracks glass"]),
-        ("golem", "golem", ["Millstone Mads, still turning", "the Walking Wall, moss on its shoulders",
-            "Kilnheart, glowing through its cracks"]),
-        ("skeleton", "skeleton", ["Sir Rattle, polite to the last bone", "the Ferryman without a river",
-            "the Drum Major in a rusty helmet"]),
+        ("golem", "golem", ["Millstone Mads, still turning", "the Walking Wall, moss on its shoulders", "Kilnheart, glowing through its cracks"]),
+        ("skeleton", "skeleton", ["Sir Rattle, polite to the last bone", "the Ferryman without a river", "the Drum Major in a rusty helmet"]),
         ("dragon", "dragon", ["Honeycomb, a drake fond of beehives", "Frostwhistle, whose breath sings", "Cinderwing, mother of chimneys"]),
         ("wolf", "wolf", ["Greymuzzle, leader of the orchard pack", "Moonlimp, three legs and no mercy", "the Ashen Hound"]),
         ("plant", "walking plant", ["Auntie Bramble, all thorns and berries", "the Pitcher King, hungry for boots",
             "Nightbloom, who opens once a year"]),
         ("ghost", "ghost", ["the Lamplighter, still on his round", "the Bride of Reedwater", "the Echo that came back alone"]),
         ("beetle", "beetle", ["Copperback, polished like a kettle", "the Plough, horn first", "Emerald Gran, older than the canyon"]),
-        ("imp", "imp", ["Pocket, king of lost buttons", "Matchstick, who sets things right alight",
-            "the Hush Clerk, who writes down names"]),
+        ("imp", "imp", ["Pocket, king of lost buttons", "Matchstick, who sets things right alight", "the Hush Clerk, who writes down names"]),
     ];
 
     /// <summary>The first word of the name and the look of each monster variant.</summary>
@@ -36,27 +32,42 @@ static class Creatures
 
     static readonly string[] People =
     [
-        "the ringer's apprentice, you: teal coat, scarf and a white dove", "Bram, a baker's son who fights with a peel",
+        "the ringer's apprentice, you: teal coat, scarf and a white dove",
+        "Bram, a baker's son who fights with a peel",
         "Tilda, goose girl with a loud whistle",
-        "Oswin, a retired knight who naps before fights", "Marigold, gardener with shears like sabres",
+        "Oswin, a retired knight who naps before fights",
+        "Marigold, gardener with shears like sabres",
         "Pike, ferryman, says one word a day",
-        "Juniper, who brews courage in small bottles", "Hob, twice as strong as he thinks", "Sister Plum, a nun with a mean left hook",
+        "Juniper, who brews courage in small bottles",
+        "Hob, twice as strong as he thinks",
+        "Sister Plum, a nun with a mean left hook",
         "Wick, a candle maker's boy, afraid of the dark",
-        "Isolde, fencing teacher in a straw hat", "Corvin, who lost his shadow at cards", "Fennel, herbalist, never in a hurry",
+        "Isolde, fencing teacher in a straw hat",
+        "Corvin, who lost his shadow at cards",
+        "Fennel, herbalist, never in a hurry",
         "Ragna, from the frost pass, barefoot in snow",
-        "Lucan, a tailor whose cloak is a map", "Amber Jo, fastest blade of the canyon", "Dorrin, smith with a singing hammer",
-        "Ysolt, owl keeper", "Piers, who counts stars aloud",
-        "Morwen, storm reader with a copper staff", "Cassian, a prince who ran away to be useful", "Nell the Kettle, in home-made armour",
+        "Lucan, a tailor whose cloak is a map",
+        "Amber Jo, fastest blade of the canyon",
+        "Dorrin, smith with a singing hammer",
+        "Ysolt, owl keeper",
+        "Piers, who counts stars aloud",
+        "Morwen, storm reader with a copper staff",
+        "Cassian, a prince who ran away to be useful",
+        "Nell the Kettle, in home-made armour",
         "Abelard, librarian, throws the heavy books",
-        "Sunniva, dancer with two fans of steel", "Old Tam, who rang the bells as a boy", "Velvet Ann, highway robber with manners",
+        "Sunniva, dancer with two fans of steel",
+        "Old Tam, who rang the bells as a boy",
+        "Velvet Ann, highway robber with manners",
         "Edda, who speaks with thunder",
-        "Raoul, champion of a town that is gone", "Seren, a girl made of moonlight, or so she says",
+        "Raoul, champion of a town that is gone",
+        "Seren, a girl made of moonlight, or so she says",
         "the Silent Ringer, in white, who has no face to remember",
     ];
 
     static readonly string[] Orders =
-        ["the Dovecote: keepers of the last doves", "the Millbrook Company", "the Reedwater Ferry", "the Kiln Guild",
-            "the Star Stairs school"];
+    [
+        "the Dovecote: keepers of the last doves", "the Millbrook Company", "the Reedwater Ferry", "the Kiln Guild", "the Star Stairs school",
+    ];
 
     /// <summary>Ids of the bosses that attack from a distance: all dragons except the dungeon boss.</summary>
     public static readonly int[] Shooters =
@@ -74,8 +85,8 @@ static class Creatures
 
         sheets.Write(
             "creature",
-            "id type available grade prefab name_alias desc_alias organization_alias attack_range active_skill hp damage critical_prob critical_damage " +
-            "critical_resist defense skill_damage attack_speed move_speed icon_img",
+            "id type available grade prefab name_alias desc_alias organization_alias attack_range active_skill hp damage critical_prob " +
+            "critical_damage critical_resist defense skill_damage attack_speed move_speed icon_img",
             [.. Knights(sheets), .. Monsters(sheets), .. Game(), .. Bosses(sheets)]);
 
         sheets.Write("monster_party", "id monster_id",
@@ -116,8 +127,8 @@ static class Creatures
 
     static IEnumerable<object?[]> Knights(Sheets sheets) => People.SelectMany((idea, i) =>
     {
-        var (name, desc) = (sheets.Name($"HERO_NAME_{i + 1}", idea),
-            sheets.Name($"HERO_DESC_{i + 1}", "a sentence or two about this hero"));
+        var name = sheets.Name($"HERO_NAME_{i + 1}", idea);
+        var desc = sheets.Name($"HERO_DESC_{i + 1}", "a sentence or two about this hero");
         var order = $"ORGANIZATION_NAME_{i % Orders.Length + 1}";
         var grade = (ItemGrade)(i == 0 ? 0 : i * Gear.Grades / Heroes);
         // The first hero has no skill of its own; each of the others has one of its grade.
@@ -139,13 +150,12 @@ static class Creatures
         select Row(
             id, CreatureType.MONSTER, true, (ItemGrade)(4 * (variant - 1)), $"Monster/{family.Key}_{variant}",
             sheets.Name($"MONSTER_NAME_{id}", $"{colour.Word} {family.Idea}: {colour.Look}"), "", "", AttackRange.MELEE, 0, 20, 5, 500,
-            1.5, 0, Manner.BossDefense, 0, 1, 2,
-            $"{family.Key}_{variant}");
+            1.5, 0, Manner.BossDefense, 0, 1, 2, $"{family.Key}_{variant}");
 
     /// <summary>Monsters of the hunting ground, with more damage reduction than others. They don't die from their own attack.</summary>
     static IEnumerable<object?[]> Game() => Families.Select(static (family, i) => Row(
-        Hunted + i, CreatureType.MONSTER, true, ItemGrade.GRADE_1, $"Monster/{family.Key}_1", $"MONSTER_NAME_{Monster(i, 1)}", "", "", AttackRange.MELEE, 0, 20, 5, 500,
-        1.5, 0, HuntedDefense, 0, 1, 2, $"{family.Key}_1"));
+        Hunted + i, CreatureType.MONSTER, true, ItemGrade.GRADE_1, $"Monster/{family.Key}_1", $"MONSTER_NAME_{Monster(i, 1)}", "", "",
+        AttackRange.MELEE, 0, 20, 5, 500, 1.5, 0, HuntedDefense, 0, 1, 2, $"{family.Key}_1"));
 
     /// <summary>31 field bosses, three of each family and the dove; then the bosses of raid and dungeons, and the devil.</summary>
     static IEnumerable<object?[]> Bosses(Sheets sheets)
@@ -159,8 +169,7 @@ static class Creatures
                 last ? "dove_boss_1" : $"{family.Key}_boss_{number + 1}");
         }
 
-        yield return Boss(RaidBoss, CreatureType.RAID_BOSS, "Enemy/BlackDragon", "Vesper, the black dragon who swallowed a bell",
-            "dragon_boss_raid");
+        yield return Boss(RaidBoss, CreatureType.RAID_BOSS, "Enemy/BlackDragon", "Vesper, the black dragon who swallowed a bell", "dragon_boss_raid");
         for (var region = 0; region < Ladder.Dungeons; region++)
         {
             var family = Contents.Dungeons[region].Family;
@@ -171,7 +180,7 @@ static class Creatures
         yield return Boss(Ladder.Devil, CreatureType.MONSTER, "Boss/imp_3", "the Hush Clerk's master, never seen whole", "imp_boss_3");
 
         object?[] Boss(int id, CreatureType type, string prefab, string idea, string icon) => Row(
-            id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "", Shooters.Contains(id) ? AttackRange.RANGE : AttackRange.MELEE, 0, 100, 10,
-            1000, 1.5, 0, Manner.BossDefense, 0, 1, 2, icon);
+            id, type, true, ItemGrade.GRADE_20, prefab, sheets.Name($"MONSTER_NAME_{id}", idea), "", "",
+            Shooters.Contains(id) ? AttackRange.RANGE : AttackRange.MELEE, 0, 100, 10, 1000, 1.5, 0, Manner.BossDefense, 0, 1, 2, icon);
     }
 }

@@ -8,8 +8,8 @@ static class Gear
     /// <summary>The number of grades that boxes can contain; higher grades exist but are never drawn.</summary>
     public const int DrawnGrades = 20;
 
-    static readonly int[] Due = [4, 5, 7, 11, 17, 24, 34, 46, 60, 76, 95, 117, 141, 167, 194, 221, 248, 275, 302, 330, 345, 360, 375,
-        390];
+    static readonly int[] Due =
+        [4, 5, 7, 11, 17, 24, 34, 46, 60, 76, 95, 117, 141, 167, 194, 221, 248, 275, 302, 330, 345, 360, 375, 390];
 
     /// <summary>Value of a worn and of an owned piece as a share of a hero's strength at its stage; the factor for greatswords.</summary>
     const double Worn = 0.1, Owned = 0.01, TwoHanded = 3;
@@ -37,11 +37,12 @@ static class Gear
 
     static readonly string[] Materials =
     [
-        "ash wood", "copper", "field iron", "millstone", "willow and green leather", "moss agate", "river glass", "heron silver",
-        "rain steel",
-        "frostwork", "tidal pearl", "moonwell water frozen hard", "amber", "kiln-fired clay and ember", "sun brass", "phoenix feather",
-        "dusk velvet and violet steel", "thunder quartz", "star iron", "dreamglass", "dawn gold", "bell bronze", "white dove feathers",
-        "first light",
+        "ash wood", "copper", "field iron", "millstone",
+        "willow and green leather", "moss agate", "river glass", "heron silver",
+        "rain steel", "frostwork", "tidal pearl", "moonwell water frozen hard",
+        "amber", "kiln-fired clay and ember", "sun brass", "phoenix feather",
+        "dusk velvet and violet steel", "thunder quartz", "star iron", "dreamglass",
+        "dawn gold", "bell bronze", "white dove feathers", "first light",
     ];
 
     static readonly (int Id, string Art, string Idea, EquipmentType Type, bool OneHand, AbilityType Ability, int Upgrade)[] Kinds =
@@ -55,10 +56,11 @@ static class Gear
 
     static readonly string[] Sets =
     [
-        "Ash Walker", "Copper Kettle", "Ploughman", "Miller", "Willow Warden", "Moss Hermit", "River Pilot", "Heron Knight", "Rain Caller",
-        "Frost Smith", "Pearl Diver", "Moon Keeper", "Amber Hunter", "Kiln Master", "Sun Herald", "Phoenix Rider", "Dusk Dancer",
-        "Thunder Drummer",
-        "Star Smith", "Dream Walker",
+        "Ash Walker", "Copper Kettle", "Ploughman", "Miller",
+        "Willow Warden", "Moss Hermit", "River Pilot", "Heron Knight",
+        "Rain Caller", "Frost Smith", "Pearl Diver", "Moon Keeper",
+        "Amber Hunter", "Kiln Master", "Sun Herald", "Phoenix Rider",
+        "Dusk Dancer", "Thunder Drummer", "Star Smith", "Dream Walker",
     ];
 
     /// <summary>The stage at which players usually get their first piece of a grade.</summary>
@@ -70,7 +72,8 @@ static class Gear
     {
         sheets.Write(
             "equipment",
-            "data_id equipment_type creature_type grade one_hand ability_type equip_value holding_value upgrade_id base_cost levelup_cost icon_img name_alias",
+            "data_id equipment_type creature_type grade one_hand ability_type equip_value holding_value upgrade_id base_cost levelup_cost " +
+            "icon_img name_alias",
             from kind in Kinds
             from grade in Enumerable.Range(0, Grades)
             let id = kind.Id + grade + 1
@@ -95,9 +98,7 @@ static class Gear
                 Enumerable.Range(1, 5).Select(pieces => CollectionValue(grade, pieces * 0.2)), SetPrice(grade))));
 
         sheets.Write("equipment_collection_upgrade_ability", "data_id level_{100}",
-            Sets.Select(static (_, grade) =>
-                Row(grade + 1, Sheets.Rising(Collected(grade) == AbilityType.CRITICAL_DAMAGE ? 0.05 : 1, Enumerable.Range(0, Steps + 1).Select(level =>
-                    CollectionValue(grade, 1 + (SetGrowth - 1) * Math.Pow(level / (double)Steps, SetHaste)))).Skip(1))));
+            Sets.Select(static (_, grade) => Row(grade + 1, CollectionCurve(grade))));
 
         for (var grade = 0; grade < Sets.Length; grade++)
             sheets.Name($"EQUIPMENT_COLLECTION_NAME_{grade + 1}", $"the set of the {Sets[grade]}: everything of {Materials[grade]}");
@@ -115,6 +116,14 @@ static class Gear
         AbilityType.HP => 0.01 * Power.Hp(StageOf(grade) + SetStages),
         _ => 2 + 1.6 * grade,
     });
+
+    /// <summary>The values of a complete set by its level.</summary>
+    static IEnumerable<double> CollectionCurve(int grade)
+    {
+        var values = Enumerable.Range(0, Steps + 1)
+            .Select(level => CollectionValue(grade, 1 + (SetGrowth - 1) * Math.Pow(level / (double)Steps, SetHaste)));
+        return Sheets.Rising(Collected(grade) == AbilityType.CRITICAL_DAMAGE ? 0.05 : 1, values).Skip(1);
+    }
 
     static IEnumerable<double> Curve(int upgrade, int grade, double share)
     {

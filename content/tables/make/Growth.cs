@@ -35,7 +35,8 @@ static class Growth
     /// a day. Groups can't open much earlier, because diamonds can finish one on the day that it opens.
     /// </summary>
     static readonly int[] TrainingStages = [Rules.Training, 70, 125, 195, 250, 320];
-    static readonly (double Level, double Damage)[] Trained = [(1, 3), (50, 120), (51, 130), (100, 1.8e3), (150, 1.2e4), (200, 5e4), (250, 1.4e5), (300, 2.8e5)];
+    static readonly (double Level, double Damage)[] Trained =
+        [(1, 3), (50, 120), (51, 130), (100, 1.8e3), (150, 1.2e4), (200, 5e4), (250, 1.4e5), (300, 2.8e5)];
 
     /// <summary>
     /// The damage and health of medals and elixirs have few levels, made for the stages from FirstStage to LastStage and complete in some days.
@@ -90,8 +91,7 @@ static class Growth
             Ability(AbilityType.HP, 10 * GoldGain),
             Critical(AbilityType.CRITICAL_PROB, AbilityType.NONE),
             .. Enumerable.Range(0, 9).Select(static tier =>
-                Critical(AbilityType.CRITICAL_DAMAGE_2 + tier,
-                    tier == 0 ? AbilityType.CRITICAL_PROB : AbilityType.CRITICAL_DAMAGE_2 + tier - 1)),
+                Critical(AbilityType.CRITICAL_DAMAGE_2 + tier, tier == 0 ? AbilityType.CRITICAL_PROB : AbilityType.CRITICAL_DAMAGE_2 + tier - 1)),
         ]);
 
         static object?[] Ability(AbilityType type, double gain) => Row(
@@ -101,12 +101,13 @@ static class Growth
             true);
 
         static object?[] Critical(AbilityType type, AbilityType after) => Row(
-            CreatureType.KNIGHT, type, CriticalLevels, after, after == AbilityType.NONE ? 0 : CriticalLevels, 0, Sheets.Fill(50, [0.1]),
-            true);
+            CreatureType.KNIGHT, type, CriticalLevels, after, after == AbilityType.NONE ? 0 : CriticalLevels, 0, Sheets.Fill(50, [0.1]), true);
     }
 
-    static double StatTimes(int band) => Math.Pow(FirstStatGrowth, Math.Min(band, FirstStatBands)) *
-        Math.Pow(StatGrowth, Math.Clamp(band - FirstStatBands, 0, StatBands - FirstStatBands)) * Math.Pow(LateStatGrowth, Math.Max(0, band - StatBands));
+    static double StatTimes(int band) =>
+        Math.Pow(FirstStatGrowth, Math.Min(band, FirstStatBands)) *
+        Math.Pow(StatGrowth, Math.Clamp(band - FirstStatBands, 0, StatBands - FirstStatBands)) *
+        Math.Pow(LateStatGrowth, Math.Max(0, band - StatBands));
 
     /// <summary>Six groups, one after the other. A level takes a minute at first and some hours at the end.</summary>
     static void Training(Sheets sheets)
@@ -114,9 +115,8 @@ static class Growth
         (AbilityFormulaType Formula, string Idea)[] groups =
         [
             (AbilityFormulaType.SUM, "wooden dummy"), (AbilityFormulaType.MULTIPLY, "river stones"),
-            (AbilityFormulaType.AMPLIFIER, "frost baths"),
-            (AbilityFormulaType.AMPLIFIER_2, "anvil drill"), (AbilityFormulaType.AMPLIFIER_3, "blindfold"),
-            (AbilityFormulaType.AMPLIFIER_4, "bell ropes"),
+            (AbilityFormulaType.AMPLIFIER, "frost baths"), (AbilityFormulaType.AMPLIFIER_2, "anvil drill"),
+            (AbilityFormulaType.AMPLIFIER_3, "blindfold"), (AbilityFormulaType.AMPLIFIER_4, "bell ropes"),
         ];
         AbilityType[] abilities = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE];
         var trainings = groups.SelectMany((group, i) => abilities
@@ -125,19 +125,21 @@ static class Growth
 
         sheets.Write(
             "training_info",
-            "data_id available group_no max_level training_time_start_level open_stage_no preceding_training_id preceding_training_level_limit attack_range " +
-            "presentation_type formula_type ability_type ability_start_level name_alias",
+            "data_id available group_no max_level training_time_start_level open_stage_no preceding_training_id preceding_training_level_limit " +
+            "attack_range presentation_type formula_type ability_type ability_start_level name_alias",
             trainings.Select((training, i) => Row(
-                i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1,
-                TrainingStages[training.Group],
+                i + 1, true, training.Group + 1, TrainingLevels, training.Group * TrainingLevels + 1, TrainingStages[training.Group],
                 training.Group == 0 ? 0 : Before(training.Group, training.Ability) + 1, training.Group == 0 ? 0 : TrainingLevels,
                 AttackRange.MELEE, training.Formula, training.Formula, training.Ability, training.Group * TrainingLevels + 1,
                 sheets.Name($"TRAINING_NAME_{i + 1}", $"training with {training.Idea}, for {Word(training.Ability)}"))));
         var levels = groups.Length * TrainingLevels + 10;
         sheets.Write("training_time", "level duration",
             Enumerable.Range(1, levels).Select(static level => Row(level, Math.Round(60 * Math.Pow(1.0205, level - 1)))));
-        sheets.Write("training_ability", "damage hp critical_damage", Enumerable.Range(1, levels).Select(static level => Row(
-            Sheets.Round(Power.Along(Trained, level)), Sheets.Round(Power.HpPerDamage * Power.Along(Trained, level)), Math.Round(1.5 * Math.Pow(1.02, level), 2))));
+        sheets.Write("training_ability", "damage hp critical_damage", Enumerable.Range(1, levels).Select(static level =>
+        {
+            var damage = Power.Along(Trained, level);
+            return Row(Sheets.Round(damage), Sheets.Round(Power.HpPerDamage * damage), Math.Round(1.5 * Math.Pow(1.02, level), 2));
+        }));
 
         int Before(int group, AbilityType ability) =>
             Array.FindIndex(trainings, other =>
@@ -148,37 +150,47 @@ static class Growth
     {
         (AbilityType Ability, string Idea)[] artifacts =
         [
-            (AbilityType.GOLD, "a purse that is never quite empty"), (AbilityType.EXP, "a schoolbook that reads itself aloud"),
+            (AbilityType.GOLD, "a purse that is never quite empty"),
+            (AbilityType.EXP, "a schoolbook that reads itself aloud"),
             (AbilityType.DAMAGE, "a whetstone shaped like a heart"),
             (AbilityType.HP, "a bread that is whole again each morning"),
             (AbilityType.CRITICAL_DAMAGE, "a needle that always finds the gap"),
-            (AbilityType.DEFENSE, "a thimble big enough to hide in"), (AbilityType.SKILL_DAMAGE, "a tuning fork of the first bell"),
+            (AbilityType.DEFENSE, "a thimble big enough to hide in"),
+            (AbilityType.SKILL_DAMAGE, "a tuning fork of the first bell"),
         ];
         sheets.Write("artifact_info", "data_id ability_type max_level name_alias icon_img",
-            artifacts.Select((row, i) => Row(i + 1, row.Ability, row.Ability is AbilityType.DAMAGE or AbilityType.HP ? ArtifactPointLevels : ArtifactLevels,
+            artifacts.Select((row, i) => Row(
+                i + 1, row.Ability, row.Ability is AbilityType.DAMAGE or AbilityType.HP ? ArtifactPointLevels : ArtifactLevels,
                 sheets.Name($"ARTIFACT_NAME_{i + 1}", $"{row.Idea}: {Word(row.Ability)}"), $"artifact_{i + 1}")));
         var (damage, hp) = Points(ArtifactPointLevels, 0.6, StageOf);
         const int Levels = ArtifactLevels + 5;
         sheets.Write("artifact_ability", "gold exp damage hp critical_damage defense skill_damage artifact_enhancement_prob",
-            Enumerable.Range(1, Levels).Select(level => (Level: level, Part: level / (double)Levels, Point: Math.Min(level, ArtifactPointLevels) - 1)).Select(row => Row(
-                Math.Round(450 * row.Part, 2), Math.Round(450 * row.Part, 2), damage[row.Point], hp[row.Point], Math.Round(75 * row.Part, 2),
-                Math.Round(9 * row.Part, 2), Math.Round(150 * row.Part, 2), Math.Round(900 - 800 * row.Part))));
+            Enumerable.Range(1, Levels).Select(level =>
+            {
+                var (part, point) = (level / (double)Levels, Math.Min(level, ArtifactPointLevels) - 1);
+                return Row(
+                    Math.Round(450 * part, 2), Math.Round(450 * part, 2), damage[point], hp[point], Math.Round(75 * part, 2),
+                    Math.Round(9 * part, 2), Math.Round(150 * part, 2), Math.Round(900 - 800 * part));
+            }));
 
         static double StageOf(int level) => 24 + 18 * level / (double)ArtifactPointLevels;
     }
 
     static void Elixirs(Sheets sheets)
     {
-        AbilityType[] normal = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST,
-            AbilityType.DEFENSE];
+        AbilityType[] normal =
+            [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE];
         AbilityType[] advanced = [AbilityType.DAMAGE, AbilityType.HP, AbilityType.CRITICAL_DAMAGE, AbilityType.DEFENSE];
         string[] drinks = ["ginger beer", "thick milk", "black coffee", "chamomile tea", "barley broth"];
-        sheets.Write("elixir_info", "elixir_type creature_type ability_type formula_type max_level base_cost level_up_cost name_alias icon_img bg_image",
-        [
-            .. normal.Select((ability, i) => Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", LevelsOf(ability), 15, 1)),
-            .. advanced.Select((ability, i) =>
-                Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", StarLevels, 120, 12)),
-        ]);
+        sheets.Write(
+            "elixir_info",
+            "elixir_type creature_type ability_type formula_type max_level base_cost level_up_cost name_alias icon_img bg_image",
+            [
+                .. normal.Select((ability, i) =>
+                    Elixir(ElixirType.NORMAL, ability, i + 1, $"{drinks[i]} in a round bottle", LevelsOf(ability), 15, 1)),
+                .. advanced.Select((ability, i) =>
+                    Elixir(ElixirType.ADVANCED, ability, i + 11, $"{drinks[i]} from the moonwell, in a tall flask", StarLevels, 120, 12)),
+            ]);
         Levels(sheets, "elixir_ability", "damage hp critical_damage critical_resist defense");
         Stars(sheets, "elixir_advanced_ability", "damage hp critical_damage defense");
 
@@ -192,22 +204,27 @@ static class Growth
     {
         // The tutorial points at these rows by their index, so their order matters.
         AbilityType[] normal =
-            [AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE,
-                AbilityType.ATTACK_SPEED, AbilityType.SKILL_DAMAGE];
+        [
+            AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.CRITICAL_RESIST, AbilityType.DEFENSE,
+            AbilityType.ATTACK_SPEED, AbilityType.SKILL_DAMAGE,
+        ];
         AbilityType[] advanced = [AbilityType.HP, AbilityType.DAMAGE, AbilityType.CRITICAL_DAMAGE, AbilityType.DEFENSE];
         string[] signs = ["an oak", "a sword", "a needle", "a bell", "a wall", "a swallow", "a star"];
-        sheets.Write("medal_info", "type ability_type formula_type base_cost level_up_cost max_level silver_level gold_level bronze_icon silver_icon gold_icon name_alias",
-        [
-            .. normal.Select((ability, i) => Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", LevelsOf(ability), 10, 1)),
-            .. advanced.Select((ability, i) => Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", StarLevels, 100, 12)),
-        ]);
+        sheets.Write(
+            "medal_info",
+            "type ability_type formula_type base_cost level_up_cost max_level silver_level gold_level bronze_icon silver_icon gold_icon name_alias",
+            [
+                .. normal.Select((ability, i) =>
+                    Medal(MedalType.NORMAL, ability, i + 1, $"round medal with {signs[i]}", LevelsOf(ability), 10, 1)),
+                .. advanced.Select((ability, i) =>
+                    Medal(MedalType.ADVANCED, ability, i + 11, $"star-shaped medal with {signs[i]}", StarLevels, 100, 12)),
+            ]);
         Levels(sheets, "medal_ability", "hp damage critical_damage critical_resist defense attack_speed skill_damage");
         Stars(sheets, "medal_advanced_ability", "hp damage critical_damage defense");
 
         object?[] Medal(MedalType type, AbilityType ability, int id, string idea, int levels, int cost, int growth) => Row(
-            type, ability, AbilityFormulaType.MULTIPLY, cost, growth, levels, levels / 10, levels / 3, $"medal_{id}_bronze",
-            $"medal_{id}_silver",
-            $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
+            type, ability, AbilityFormulaType.MULTIPLY, cost, growth, levels, levels / 10, levels / 3,
+            $"medal_{id}_bronze", $"medal_{id}_silver", $"medal_{id}_gold", sheets.Name($"MEDAL_NAME_{id}", $"{idea}: {Word(ability)}"));
     }
 
     /// <summary>Interpolates linearly between known stages.</summary>
@@ -225,7 +242,8 @@ static class Growth
     {
         const double Share = 0.25;
         var (damage, hp) = Points(PointLevels, Share, StageOf);
-        sheets.Write(table, columns, Enumerable.Range(1, Talents.Values.Max(static talent => talent.Levels)).Select(level => columns.Split(' ').Select(column => (object?)(column switch
+        var last = Talents.Values.Max(static talent => talent.Levels);
+        sheets.Write(table, columns, Enumerable.Range(1, last).Select(level => columns.Split(' ').Select(column => (object?)(column switch
         {
             "damage" => damage[Math.Min(level, PointLevels) - 1],
             "hp" => hp[Math.Min(level, PointLevels) - 1],

@@ -22,8 +22,8 @@ static class Ladder
     static readonly (double Stage, double Times)[]
         Blows =
         [
-            (1, 1.1), (12, 1.1), (22, 1.25), (32, 1.15), (42, 1.35), (64, 2.69), (83, 5.1), (105, 9), (134, 21), (175, 33), (208, 55), (253, 95), (288, 140),
-            (334, 210), (376, 320), (478, 680),
+            (1, 1.1), (12, 1.1), (22, 1.25), (32, 1.15), (42, 1.35), (64, 2.69), (83, 5.1), (105, 9),
+            (134, 21), (175, 33), (208, 55), (253, 95), (288, 140), (334, 210), (376, 320), (478, 680),
         ],
         Guard = [(1, 1), (64, 1.33), (83, 2.03), (134, 2.1), (208, 2), (253, 2.3), (288, 3.3), (334, 5.6), (376, 7.5), (478, 11)];
 
@@ -97,8 +97,7 @@ static class Ladder
             "last_costume_weapon_id start_party_id end_party_id max_skill_grade max_skill_transcendence_level map_id name_alias icon_img",
             Leagues.Select((league, i) => Row(
                 league.League, i + 1, 1, 801 + i, league.Stages, 1, 1, Math.Min(i + 2, 12), 1001, 1001 + Math.Min(i + 1, 11), 1, 10,
-                (ItemGrade)Math.Min(23, 3 + i * 2), i + 1, league.Map, sheets.Name($"LEAGUE_NAME_{i + 1}", league.Idea),
-                $"league_{i + 1}")));
+                (ItemGrade)Math.Min(23, 3 + i * 2), i + 1, league.Map, sheets.Name($"LEAGUE_NAME_{i + 1}", league.Idea), $"league_{i + 1}")));
 
         sheets.Write(
             "map",
@@ -159,7 +158,8 @@ static class Ladder
     public static int StageOfRank(int rank) => 8 + (rank - 1) * 13;
 
     static object?[] Battle(int id, ContentsType type, double hp, double hit, int lives = 10) => Row(
-        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp * Manner.Boss.Health() / 10), Exponent(lives, hit * Manner.Boss.Blow), Manner.Boss.Cells());
+        id, type, 0, 0, "", "", lives, "", Exponent(lives, hp * Manner.Boss.Health() / 10), Exponent(lives, hit * Manner.Boss.Blow),
+        Manner.Boss.Cells());
 
     static double Hp(double stage) => PerSecond(stage) * WinSeconds;
 

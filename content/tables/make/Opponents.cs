@@ -7,32 +7,32 @@ static class Opponents
     const double MostBite = 0.08;
 
     static readonly string[] First =
-        ["Al", "Bri", "Cor", "Dai", "El", "Fen", "Gal", "Hol", "Is", "Jo", "Kai", "Lor", "Mir", "Nor", "Or", "Pel", "Ro", "Sil", "Tam",
-            "Ul", "Vel", "Wen", "Yar", "Zan"];
+    [
+        "Al", "Bri", "Cor", "Dai", "El", "Fen", "Gal", "Hol", "Is", "Jo", "Kai", "Lor",
+        "Mir", "Nor", "Or", "Pel", "Ro", "Sil", "Tam", "Ul", "Vel", "Wen", "Yar", "Zan",
+    ];
 
     static readonly string[] Last =
         ["da", "rin", "vik", "lo", "mea", "ny", "ra", "sel", "tor", "wyn", "bo", "dra", "fi", "gan", "ka", "lys", "mo", "nec", "pa", "rux"];
 
     static readonly (string Code, string Name)[] Nations =
     [
-        ("US", "United States"), ("KR", "South Korea"), ("JP", "Japan"), ("TW", "Taiwan"), ("HK", "Hong Kong"), ("CN", "China"),
-        ("DE", "Germany"),
-        ("FR", "France"), ("GB", "United Kingdom"), ("ES", "Spain"), ("IT", "Italy"), ("PT", "Portugal"), ("NL", "Netherlands"),
-        ("BE", "Belgium"),
-        ("CH", "Switzerland"), ("AT", "Austria"), ("PL", "Poland"), ("CZ", "Czechia"), ("SE", "Sweden"), ("NO", "Norway"),
-        ("DK", "Denmark"),
-        ("FI", "Finland"), ("IE", "Ireland"), ("GR", "Greece"), ("TR", "Türkiye"), ("UA", "Ukraine"), ("RO", "Romania"), ("HU", "Hungary"),
-        ("BR", "Brazil"), ("AR", "Argentina"), ("CL", "Chile"), ("MX", "Mexico"), ("CA", "Canada"), ("AU", "Australia"),
-        ("NZ", "New Zealand"),
-        ("IN", "India"), ("ID", "Indonesia"), ("MY", "Malaysia"), ("PH", "Philippines"), ("SG", "Singapore"), ("TH", "Thailand"),
-        ("VN", "Vietnam"),
-        ("ZA", "South Africa"), ("EG", "Egypt"), ("MA", "Morocco"), ("IL", "Israel"), ("AE", "United Arab Emirates"),
-        ("SA", "Saudi Arabia"),
+        ("US", "United States"), ("KR", "South Korea"), ("JP", "Japan"), ("TW", "Taiwan"),
+        ("HK", "Hong Kong"), ("CN", "China"), ("DE", "Germany"), ("FR", "France"),
+        ("GB", "United Kingdom"), ("ES", "Spain"), ("IT", "Italy"), ("PT", "Portugal"),
+        ("NL", "Netherlands"), ("BE", "Belgium"), ("CH", "Switzerland"), ("AT", "Austria"),
+        ("PL", "Poland"), ("CZ", "Czechia"), ("SE", "Sweden"), ("NO", "Norway"),
+        ("DK", "Denmark"), ("FI", "Finland"), ("IE", "Ireland"), ("GR", "Greece"),
+        ("TR", "Türkiye"), ("UA", "Ukraine"), ("RO", "Romania"), ("HU", "Hungary"),
+        ("BR", "Brazil"), ("AR", "Argentina"), ("CL", "Chile"), ("MX", "Mexico"),
+        ("CA", "Canada"), ("AU", "Australia"), ("NZ", "New Zealand"), ("IN", "India"),
+        ("ID", "Indonesia"), ("MY", "Malaysia"), ("PH", "Philippines"), ("SG", "Singapore"),
+        ("TH", "Thailand"), ("VN", "Vietnam"), ("ZA", "South Africa"), ("EG", "Egypt"),
+        ("MA", "Morocco"), ("IL", "Israel"), ("AE", "United Arab Emirates"), ("SA", "Saudi Arabia"),
     ];
 
     /// <summary>The first seven heads speak with a boy's voice, the others with a girl's.</summary>
-    static readonly string[] Heads = [.. Enumerable.Range(1, 7).Select(static n => $"headA{n}"),
-        .. Enumerable.Range(1, 7).Select(static n => $"headB{n}")];
+    static readonly string[] Heads = [.. "AB".SelectMany(static kind => Enumerable.Range(1, 7).Select(n => $"head{kind}{n}"))];
 
     static readonly string[] Hairs = [.. "ABCDE".SelectMany(static cut => Enumerable.Range(1, 4).Select(colour => $"hair{cut}_a{colour}"))];
 
@@ -65,7 +65,8 @@ static class Opponents
     /// <summary>Chooses an opponent's skills, which together may take only a small share of the hero's health (MostBite).</summary>
     static IEnumerable<int> Deck(int stage, Random chance)
     {
-        var (slots, level, left) = (Math.Clamp((stage - 10) / 20, 0, MostSkills), 10 * Ladder.LeagueOf(stage), MostBite / (1 + Manner.Of(stage).SkillDamage));
+        var (slots, level) = (Math.Clamp((stage - 10) / 20, 0, MostSkills), 10 * Ladder.LeagueOf(stage));
+        var left = MostBite / (1 + Manner.Of(stage).SkillDamage);
         var known = Skills.All.Where(skill => skill.IsFair && Gear.StageOf((int)skill.Grade) <= stage).TakeLast(12).ToArray();
         chance.Shuffle(known);
         var deck = new List<int>();

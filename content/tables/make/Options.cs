@@ -56,7 +56,8 @@ static class Options
         [.. Enumerable.Range(0, Classes).Select(rank => Math.Max(1, (int)Math.Round(Value(ability, share, rank, later))))];
 
     /// <summary>The lowest value of each class, above the highest of the class below.</summary>
-    static IEnumerable<int> Least(int[] best) => best.Select((value, rank) => rank == 0 ? Math.Min(value, 1 + value / 2) : Math.Min(value, best[rank - 1] + 1));
+    static IEnumerable<int> Least(int[] best) =>
+        best.Select((value, rank) => Math.Min(value, rank == 0 ? 1 + value / 2 : best[rank - 1] + 1));
 
     static double Value(AbilityType ability, double share, int rank, int later) => ability switch
     {

@@ -42,8 +42,10 @@ static class Passes
             All.SelectMany(static pass => Ladder(pass, ACHIEVEMENT_PASS, ItemType.DIAMOND, 0, FreeDiamonds, PaidDiamonds)));
 
         (string Idea, int Goal)[] quests =
-            [("play at the fair's time", 1800), ("draw weapons", 20), ("draw shields or daggers", 20), ("draw armour", 20),
-                ("draw skills", 20), ("enhance equipment", 20)];
+        [
+            ("play at the fair's time", 1800), ("draw weapons", 20), ("draw shields or daggers", 20),
+            ("draw armour", 20), ("draw skills", 20), ("enhance equipment", 20),
+        ];
         sheets.Write("achievement_event", Quests.Columns,
         [
             .. from series in Enumerable.Range(0, 3)

@@ -5,7 +5,8 @@ namespace Make;
 /// <summary>Daily, repeated, permanent and tutorial quests, and the rewards of draws, ranks and VIP levels.</summary>
 static class Quests
 {
-    public const string Columns = "id sub_id preceding_id available repeat_type repeat_count target_count reset_hour icon name_alias reward_type reward_id reward_value";
+    public const string Columns =
+        "id sub_id preceding_id available repeat_type repeat_count target_count reset_hour icon name_alias reward_type reward_id reward_value";
 
     /// <summary>
     /// Goals of the tutorial quests by the prefix of their names. Counts are never reset, so each goal includes the ones before it. The stages of the
@@ -64,14 +65,14 @@ static class Quests
     {
         sheets.Write("achievement", Columns,
         [
-            .. Simple(1, ACHIEVEMENT_DAILY, 24, ("do all daily quests", 1, 200), ("play for half an hour", 1800, 50),
-                ("draw weapons", 10, 50), ("draw shields or daggers", 10, 50),
-                ("draw armour", 10, 50), ("buy something with gold", 30, 30), ("win league fights", 30, 50),
-                ("switch on a blessing", 1, 30)),
-            .. Simple(21, ACHIEVEMENT_REPEAT, 0, ("win league fights", 50, 5), ("buy growth with gold", 100, 5),
-                ("draw weapons", 100, 30), ("draw shields or daggers", 100, 30),
-                ("draw armour", 100, 30), ("draw skills", 100, 30), ("summon artifacts", 30, 30), ("enhance weapons", 50, 10),
-                ("enhance shields", 50, 10), ("enhance armour", 50, 10)),
+            .. Simple(1, ACHIEVEMENT_DAILY, 24,
+                ("do all daily quests", 1, 200), ("play for half an hour", 1800, 50), ("draw weapons", 10, 50),
+                ("draw shields or daggers", 10, 50), ("draw armour", 10, 50), ("buy something with gold", 30, 30),
+                ("win league fights", 30, 50), ("switch on a blessing", 1, 30)),
+            .. Simple(21, ACHIEVEMENT_REPEAT, 0,
+                ("win league fights", 50, 5), ("buy growth with gold", 100, 5), ("draw weapons", 100, 30),
+                ("draw shields or daggers", 100, 30), ("draw armour", 100, 30), ("draw skills", 100, 30),
+                ("summon artifacts", 30, 30), ("enhance weapons", 50, 10), ("enhance shields", 50, 10), ("enhance armour", 50, 10)),
             .. Lasting("reach hero levels", 20, 1.8, 41), .. Lasting("buy growth with gold", 100, 2, 42),
             .. Lasting("finish trainings", 3, 1.7, 43), .. Lasting("complete sets of equipment", 1, 1.35, 44),
             .. Lasting("enhance equipment", 20, 2, 45), .. Lasting("give skills more stars", 2, 1.7, 46),
@@ -86,8 +87,7 @@ static class Quests
                from step in Enumerable.Range(1, DrawGoals.Length)
                select Quest(draw.Id, step, ACHIEVEMENT_DRAW_REWARD, DrawGoals[step - 1], 0, draw.Alias, 100 * step),
             .. Enumerable.Range(1, VipLevels)
-                .Select(level => Quest(400 + level, 0, ACHIEVEMENT_VIP, VipPoints(level), 0, sheets.Name("QUEST_NAME_VIP", "VIP level"),
-                0)),
+                .Select(level => Quest(400 + level, 0, ACHIEVEMENT_VIP, VipPoints(level), 0, sheets.Name("QUEST_NAME_VIP", "VIP level"), 0)),
             .. from buff in Enumerable.Range(501, 4)
                from step in Enumerable.Range(1, Daily.BlessingLevels)
                select Quest(buff, step, ACHIEVEMENT_AD_BUFF, (int)Sheets.Round(50 * Math.Pow(step, 1.3)), 0,
@@ -107,8 +107,7 @@ static class Quests
             sheets.Name($"QUEST_NAME_{id}", idea), 30 * step));
     }
 
-    public static object?[] Quest(int id, int step, AchievementType type, int goal, int target, string alias, double diamonds,
-        int hour = 0) =>
+    public static object?[] Quest(int id, int step, AchievementType type, int goal, int target, string alias, double diamonds, int hour = 0) =>
         Row(id, step, 0, true, type, goal, target, hour, "", alias, ItemType.DIAMOND, 0, diamonds);
 
     /// <summary>
@@ -124,10 +123,13 @@ static class Quests
         var done = new Dictionary<string, int>();
         for (var id = AchievementDataId.TUTORIAL_TYPE_START; id <= AchievementDataId.TUTORIAL_TYPE_END; id++)
         {
-            var name = id == AchievementDataId.TUTORIAL_TYPE_START ? "LEVEL_STR" : id == AchievementDataId.TUTORIAL_TYPE_END
-                ? "ACHIEVE_SILVER" : $"{id}"["TUTORIAL_".Length..];
-            var (start, idea, goals) = Line
-                .Where(row => name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('_') == row.Start).Single();
+            var name = id switch
+            {
+                AchievementDataId.TUTORIAL_TYPE_START => "LEVEL_STR",
+                AchievementDataId.TUTORIAL_TYPE_END => "ACHIEVE_SILVER",
+                _ => $"{id}"["TUTORIAL_".Length..].TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9').TrimEnd('_'),
+            };
+            var (start, idea, goals) = Line.Single(row => row.Start == name);
             var turn = done[start] = done.GetValueOrDefault(start) + 1;
             var stage = Stages.Contains(start);
             if (stage)

@@ -77,25 +77,35 @@ sealed partial class Sheets(string folder)
 
             | atlas | pictures | aliases |
             | --- | --- | --- |
-            | UI_Equipment, and skins of the hero | `Sword_OneHand_Common1`, `Sword_TwoHand_...`, `Shield_...`, `Dagger_...`, `Armor_...`; classes Common, Uncommon, Magic, Rare, Epic, Legendary, 1 to 4 each | EQUIPMENT_NAME |
-            | UI_SkillIcon | `skill_1` | SKILL_NAME |
-            | UI_Item | `item_blood_stone` ... | GROCERY_NAME |
-            | UI_Boss | `slime_1` to `slime_6`, `slime_boss_1` to `slime_boss_3`; families slime, bat, golem, skeleton, dragon, wolf, plant, ghost, beetle, imp | MONSTER_NAME |
-            | UI_HeroStanding | `hero_1` to `hero_30` | HERO_NAME |
-            | UI_Pet, UI_Ring, UI_Artifact, UI_Potion | `pet_1`, `ring_1`, `artifact_1`, `potion_1` | PET_NAME, RING_NAME, ARTIFACT_NAME, ELIXIR_NAME |
-            | UI_Costume | `costume_1`, `costume_1_face`; weapons from 1001 | COSTUME_NAME |
-            | UI_Medal | `medal_1_bronze`, `medal_1_silver`, `medal_1_gold` | MEDAL_NAME |
-            | UI_DimensionSword | `sword_1_1` | SWORD_NAME |
-            | UI_LeagueIcon, UI_GuildMark, UI_NationFlag | `league_1`, `emblem_1`, `flag_kr` | LEAGUE_NAME |
-            | UI_MonsterRaceMap, Land | `map_meadow`; `meadow_far`, `meadow_mid`, `meadow_near` | MAP_NAME, in the order of the map table |
-            | UI_CommonIcon | `product_11`, `box_1` | IAP_NAME, BOX_NAME |
-
 
             """);
+        foreach (var (atlas, pictures, aliases) in Atlases)
+            text.Append("| ").AppendJoin(" | ", atlas, pictures, aliases).Append(" |\n");
+        text.Append('\n');
         foreach (var (family, lines) in names)
             text.Append("## ").Append(family.TrimEnd('_')).Append("\n\n").AppendJoin('\n', lines).Append("\n\n");
         File.WriteAllText(Path.Combine(folder, "NAMES.md"), text.ToString().TrimEnd() + "\n");
     }
+
+    /// <summary>Each atlas with examples of its pictures, and the aliases of their texts.</summary>
+    static readonly (string Atlas, string Pictures, string Aliases)[] Atlases =
+    [
+        ("UI_Equipment, and skins of the hero", "`Sword_OneHand_Common1`, `Sword_TwoHand_...`, `Shield_...`, `Dagger_...`, `Armor_...`; " +
+            "classes Common, Uncommon, Magic, Rare, Epic, Legendary, 1 to 4 each", "EQUIPMENT_NAME"),
+        ("UI_SkillIcon", "`skill_1`", "SKILL_NAME"),
+        ("UI_Item", "`item_blood_stone` ...", "GROCERY_NAME"),
+        ("UI_Boss", "`slime_1` to `slime_6`, `slime_boss_1` to `slime_boss_3`; " +
+            "families slime, bat, golem, skeleton, dragon, wolf, plant, ghost, beetle, imp", "MONSTER_NAME"),
+        ("UI_HeroStanding", "`hero_1` to `hero_30`", "HERO_NAME"),
+        ("UI_Pet, UI_Ring, UI_Artifact, UI_Potion", "`pet_1`, `ring_1`, `artifact_1`, `potion_1`",
+            "PET_NAME, RING_NAME, ARTIFACT_NAME, ELIXIR_NAME"),
+        ("UI_Costume", "`costume_1`, `costume_1_face`; weapons from 1001", "COSTUME_NAME"),
+        ("UI_Medal", "`medal_1_bronze`, `medal_1_silver`, `medal_1_gold`", "MEDAL_NAME"),
+        ("UI_DimensionSword", "`sword_1_1`", "SWORD_NAME"),
+        ("UI_LeagueIcon, UI_GuildMark, UI_NationFlag", "`league_1`, `emblem_1`, `flag_kr`", "LEAGUE_NAME"),
+        ("UI_MonsterRaceMap, Land", "`map_meadow`; `meadow_far`, `meadow_mid`, `meadow_near`", "MAP_NAME, in the order of the map table"),
+        ("UI_CommonIcon", "`product_11`, `box_1`", "IAP_NAME, BOX_NAME"),
+    ];
 
     static IEnumerable<string> Spread(string column)
     {

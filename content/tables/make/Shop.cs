@@ -22,21 +22,17 @@ static class Shop
         new(15, IapType.IAP_DIAMOND, "a chest of diamonds", "@0 diamonds, @1 more as a bonus", 49.99, 20000, 500, 0),
         new(16, IapType.IAP_DIAMOND, "a cartload of diamonds", "@0 diamonds, @1 more as a bonus", 99.99, 43000, 1000, 0),
         new(101, IapType.IAP_VIP, "the dovecote's subscription", "@0 diamonds each day, and @1", 4.99, 150, 60, 30),
-        new(111, IapType.IAP_VIP, "the ringer's blessing", "gold and experience up by @0 and @1 percent, @2 diamonds at once", 9.99, 500,
-            120, 30),
+        new(111, IapType.IAP_VIP, "the ringer's blessing", "gold and experience up by @0 and @1 percent, @2 diamonds at once", 9.99, 500, 120, 30),
         new(201, IapType.IAP_REMOVE_ADS, "a month without advertisements", "all blessings stay on for 30 days", 4.99, 0, 60, 30),
         new(202, IapType.IAP_REMOVE_ADS, "never again advertisements", "all blessings stay on for good", 19.99, 0, 240, Forever),
         new(301, IapType.IAP_DAILY_FREE_PACKAGE, "the daily basket", "@0 diamonds and @1 VIP points, free", 0, 50, 5, 0),
         new(311, IapType.IAP_EVENT_DAILY_FREE_PACKAGE, "the fair's basket", "free: @0 diamonds, @2 @1", 0, 30, 0, 0),
-        new(401, IapType.IAP_GROWING_PACKAGE, "a start with a tailwind", "diamonds and materials for the first days", 2.99, 1500, 40,
-            Forever),
-        new(402, IapType.IAP_GROWING_PACKAGE, "a spring in the step", "diamonds and materials for the first weeks", 9.99, 6000, 120,
-            Forever),
+        new(401, IapType.IAP_GROWING_PACKAGE, "a start with a tailwind", "diamonds and materials for the first days", 2.99, 1500, 40, Forever),
+        new(402, IapType.IAP_GROWING_PACKAGE, "a spring in the step", "diamonds and materials for the first weeks", 9.99, 6000, 120, Forever),
         new(601, IapType.IAP_EVENT_PACKAGE, "a bag of feathers", "@0 diamonds, @2 @1; bought @3 of @4", 2.99, 800, 30, 0),
         new(602, IapType.IAP_EVENT_PACKAGE, "a pillow of feathers", "@0 diamonds, @2 @1; bought @3 of @4", 9.99, 3000, 100, 0),
         new(603, IapType.IAP_EVENT_PACKAGE, "a bed of feathers", "@0 diamonds, @2 @1; bought @3 of @4", 29.99, 10000, 300, 0),
-        new(701, IapType.IAP_LIMITED_PACKAGE, "the week's hamper", "its contents in order, then how many are bought and allowed", 9.99,
-            4000, 100, 0),
+        new(701, IapType.IAP_LIMITED_PACKAGE, "the week's hamper", "its contents in order, then how many are bought and allowed", 9.99, 4000, 100, 0),
         new(702, IapType.IAP_LIMITED_PACKAGE, "the month's hamper", "its contents in order, then how many are bought and allowed", 29.99,
             14000, 300, 0),
     ];
@@ -44,27 +40,26 @@ static class Shop
     public static void Write(Sheets sheets)
     {
         var passes = Passes.All.Select(static (pass, i) =>
-            new Product(Passes.FirstProduct + i, IapType.IAP_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80, Forever))
-            .Concat(Passes.Events.Select(static (pass, i) =>
-                new Product(Passes.FirstEventProduct + i, IapType.IAP_EVENT_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80,
-                28)));
+            new Product(Passes.FirstProduct + i, IapType.IAP_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80, Forever));
+        var events = Passes.Events.Select(static (pass, i) =>
+            new Product(Passes.FirstEventProduct + i, IapType.IAP_EVENT_PASS_PACKAGE, pass.Idea, "opens the paid row", 7.99, 0, 80, 28));
         var leagues = Ladder.Leagues.Select(static (_, i) => new Product(
             801 + i, IapType.IAP_LEAGUE_PACKAGE, $"a welcome to league {i + 1}", "its contents in order, then the time left",
             4.99 + 2 * i, 2000 + 1000 * i, 60 + 20 * i, 0));
         sheets.Write(
             "iap",
-            "market inapp_type data_id product_id name_alias desc_alias free_league_id base_price price_kr price_twd price_jpy value bonus_value extra_ruby duration " +
-            "icon_img new best one_plus available",
-            Products.Concat(passes).Concat(leagues).Select(product => Row(
-                MarketType.MARKET_ANDROID, product.Type, product.Id,
-                $"sardove.{product.Type.ToString()[4..].ToLowerInvariant()}.{product.Id}",
-                sheets.Name($"IAP_NAME_{product.Id}", product.Idea), sheets.Name($"IAP_DESC_{product.Id}", product.Text), 0,
-                product.Price, Math.Round(product.Price * Won / 100) * 100,
-                Math.Round(product.Price * Taiwan), Math.Round(product.Price * Yen / 10) * 10, product.Diamonds, 0, product.Points,
-                product.Days, $"product_{product.Id}",
+            "market inapp_type data_id product_id name_alias desc_alias free_league_id base_price price_kr price_twd price_jpy value " +
+            "bonus_value extra_ruby duration icon_img new best one_plus available",
+            Products.Concat(passes).Concat(events).Concat(leagues).Select(product => Row(
+                MarketType.MARKET_ANDROID, product.Type, product.Id, $"sardove.{product.Type.ToString()[4..].ToLowerInvariant()}.{product.Id}",
+                sheets.Name($"IAP_NAME_{product.Id}", product.Idea), sheets.Name($"IAP_DESC_{product.Id}", product.Text), 0, product.Price,
+                Math.Round(product.Price * Won / 100) * 100, Math.Round(product.Price * Taiwan), Math.Round(product.Price * Yen / 10) * 10,
+                product.Diamonds, 0, product.Points, product.Days, $"product_{product.Id}",
                 product.Id is 602 or 701, product.Id is 14 or 202, product.Id is 601, true)));
 
-        sheets.Write("package", "iap_data_id purchase_interval purchase_limit popup_duration ability_type_1 ability_value_1 ability_type_2 ability_value_2 " +
+        sheets.Write(
+            "package",
+            "iap_data_id purchase_interval purchase_limit popup_duration ability_type_1 ability_value_1 ability_type_2 ability_value_2 " +
             string.Join(' ', Enumerable.Range(1, 4).Select(static n => $"reward_type_{n} reward_data_id_{n} reward_value_{n}")),
             [
                 Package(1, ChargingIntervalType.CHARGING_INTERVAL_DAILY, 3, (ItemType.DIAMOND, 0, 60)),
@@ -79,15 +74,14 @@ static class Shop
                 Package(402, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 100),
                     (ItemType.GROCERY, Rules.Soul, 800), (ItemType.GROCERY, Rules.Ether, 800)),
                 .. Enumerable.Range(0, 3).Select(static i =>
-                    Package(601 + i, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 3,
-                    (ItemType.GROCERY, Rules.Feather, 100 * (int)Math.Pow(4, i)))),
+                    Package(601 + i, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 3, (ItemType.GROCERY, Rules.Feather, 100 * (int)Math.Pow(4, i)))),
                 Package(701, ChargingIntervalType.CHARGING_INTERVAL_WEEKLY, 2, (ItemType.GROCERY, Rules.Ether, 500),
                     (ItemType.GROCERY, Rules.Soul, 500), (ItemType.GROCERY, Rules.Ticket, 10)),
                 Package(702, ChargingIntervalType.CHARGING_INTERVAL_MONTHLY, 2, (ItemType.GROCERY, Rules.Ether, 2000),
                     (ItemType.GROCERY, Rules.Soul, 2000), (ItemType.GROCERY, Rules.Grinding, 2000)),
                 .. Ladder.Leagues.Select(static (_, i) =>
-                    Package(801 + i, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1, (ItemType.GROCERY, Rules.Scroll, 20 + 20 * i),
-                    (ItemType.GROCERY, Rules.Ether, 200 + 200 * i))),
+                    Package(801 + i, ChargingIntervalType.CHARGING_INTERVAL_PERMENANT, 1,
+                        (ItemType.GROCERY, Rules.Scroll, 20 + 20 * i), (ItemType.GROCERY, Rules.Ether, 200 + 200 * i))),
             ]);
 
         sheets.Write(
@@ -115,9 +109,14 @@ static class Shop
             ItemType.RANDOM_BOX, Boxes.Artifact, 1);
         yield return Diamonds(ShopType.SHOP_ARTIFACT_DRAW, 2, sheets.Name("SHOP_NAME_ARTIFACTS", "ten artifacts"), ArtifactPrice * 10,
             ItemType.RANDOM_BOX, Boxes.Artifact, 10);
-        var (ink, richInk) = (sheets.Name("SHOP_NAME_TATTOO", "new tattoos"), sheets.Name("SHOP_NAME_RICH_TATTOO", "new tattoos, none of them common"));
-        foreach (var (id, name, box, price) in new[] { (1, ink, Boxes.Tattoo, SlotPrice), (2, richInk, Boxes.RichTattoo, 2 * SlotPrice),
-            (11, ink, Boxes.FineTattoo, 3 * SlotPrice), (12, ink, Boxes.FineTattoo, 3 * SlotPrice) })
+        var ink = sheets.Name("SHOP_NAME_TATTOO", "new tattoos");
+        var richInk = sheets.Name("SHOP_NAME_RICH_TATTOO", "new tattoos, none of them common");
+        (int Id, string Name, int Box, int Price)[] tattoos =
+        [
+            (1, ink, Boxes.Tattoo, SlotPrice), (2, richInk, Boxes.RichTattoo, 2 * SlotPrice),
+            (11, ink, Boxes.FineTattoo, 3 * SlotPrice), (12, ink, Boxes.FineTattoo, 3 * SlotPrice),
+        ];
+        foreach (var (id, name, box, price) in tattoos)
             yield return Diamonds(ShopType.SHOP_TATTOO_DRAW, id, name, price, ItemType.RANDOM_BOX, box, 6);
         yield return Diamonds(ShopType.SHOP_BAGUA_DRAW, 1, sheets.Name("SHOP_NAME_BAGUA", "a look at a star"), 5 * SlotPrice,
             ItemType.RANDOM_BOX, Boxes.Bagua, 1);
@@ -136,9 +135,11 @@ static class Shop
     {
         (string Idea, int Price, ItemType Type, int Id, int Value, int Daily)[] festival =
         [
-            ("diamonds", 30, ItemType.DIAMOND, 0, 100, 5), ("dungeon tickets", 10, ItemType.GROCERY, Rules.Ticket, 1, 5),
+            ("diamonds", 30, ItemType.DIAMOND, 0, 100, 5),
+            ("dungeon tickets", 10, ItemType.GROCERY, Rules.Ticket, 1, 5),
             ("scrolls of lessons", 10, ItemType.GROCERY, Rules.Scroll, 5, 10),
-            ("ether stones", 10, ItemType.GROCERY, Rules.Ether, 50, 0), ("soul stones", 10, ItemType.GROCERY, Rules.Soul, 50, 0),
+            ("ether stones", 10, ItemType.GROCERY, Rules.Ether, 50, 0),
+            ("soul stones", 10, ItemType.GROCERY, Rules.Soul, 50, 0),
             ("grinding stones", 10, ItemType.GROCERY, Rules.Grinding, 50, 0),
         ];
         for (var i = 0; i < festival.Length; i++)
@@ -175,7 +176,7 @@ static class Shop
             Diamonds(ShopType.SHOP_COSTUME, id, $"COSTUME_NAME_{id}", 400 * id, ItemType.COSTUME, id, 1, Math.Min(10, id - 1))),
         .. Enumerable.Range(2, 11).Select(static id =>
             Diamonds(ShopType.SHOP_COSTUME_WEAPON, 1000 + id, $"COSTUME_NAME_{1000 + id}", 300 * id, ItemType.COSTUME, 1000 + id, 1,
-            Math.Min(10, id - 1))),
+                Math.Min(10, id - 1))),
         Closed(ShopType.SHOP_VEHICLE), Closed(ShopType.SHOP_EVENT_COSTUME), Closed(ShopType.SHOP_EVENT_COSTUME_WEAPON),
     ];
 

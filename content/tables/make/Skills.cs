@@ -54,15 +54,13 @@ static class Skills
         Curse("attack_down", "Rust", $"the enemy's armour weaker by {Share}, its damage too", 15, (DEFENSE_DOWN, 20), (DAMAGE_DOWN, 20)),
         Throw("divine_arrow", "Comet Arrow with a burning tail", 2.8, 7),
         Strike("glacier", "Winter in a Bottle", 2.9, 7, 5),
-        Boost("damage_bounce", "Eggshell: thin, bright and harder than it looks", $"a shield worth {Share} of full health", 17,
-            (SHIELD, 18)),
+        Boost("damage_bounce", "Eggshell: thin, bright and harder than it looks", $"a shield worth {Share} of full health", 17, (SHIELD, 18)),
         Burn("greatsword", "Three Swords, one after the other", 3, 7, 3),
         Cling("poison_bomb", "Moonshade: a sweet smell, a long night", 3.2, 7),
         Curse("buff_cancel", "Plain Truth", $"removes strengthenings with a chance of {Share}, and the enemy's courage with them", 13,
             (BUFF_REMOVAL, 50), (DAMAGE_DOWN, 25)),
         Boost("treatment", "Featherbed", $"a shield worth {Share} of full health, and thicker skin", 18, (SHIELD, 20), (DEFENSE_UP, 15)),
-        Curse("purification", "Honey Mark: every hit on the marked enemy heals", $"hits heal by {Share} of their damage", 16,
-            (VAMPIRE, 10)),
+        Curse("purification", "Honey Mark: every hit on the marked enemy heals", $"hits heal by {Share} of their damage", 16, (VAMPIRE, 10)),
         Strike("ground_shockwave", "The Valley Shrugs", 3.3, 7, 8),
         Burn("flame", "Dragon's Yawn", 3.4, 7, 5, 3),
         Stun("eletric_shock", "Thunder Handshake", 2.6, 7, 40),
@@ -94,11 +92,14 @@ static class Skills
     {
         sheets.Write(
             "skill",
-            "creature_type group_id data_id creature_start_id creature_end_id prefab_name hit_prefab_name hit_skill_id icon_img sound_alias grade target " +
-            "target_attach action_type reset_animation move_type move_dist pos effect_type_{2} target_range skill_range spawn_count " +
+            "creature_type group_id data_id creature_start_id creature_end_id prefab_name hit_prefab_name hit_skill_id icon_img sound_alias " +
+            "grade target target_attach action_type reset_animation move_type move_dist pos effect_type_{2} target_range skill_range spawn_count " +
             "target_count hit_time duration exec_count prop cooltime base_value_{2} level_up_value_{2} base_cost level_up_cost name_alias desc_alias",
-            [.. Attackers.Select(Attack), .. All.Select(skill => skill.Row(sheets)),
-                .. All.Select(static skill => skill.FollowUp()).OfType<object?[]>()]);
+            [
+                .. Attackers.Select(Attack),
+                .. All.Select(skill => skill.Row(sheets)),
+                .. All.Select(static skill => skill.FollowUp()).OfType<object?[]>(),
+            ]);
 
         sheets.Write("skill_transcendence", "skill_id level required_skill_count max_enhancement_level",
             from skill in All
@@ -109,9 +110,9 @@ static class Skills
     }
 
     static object?[] Attack((CreatureType Type, int From, int To, double Reach, SkillEffectType Effect) who) => Row(
-        who.Type, 0, 0, who.From, who.To, "Skill/fx2_splatter_red", "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "", SkillActionType.INSTANT,
-        "", "", 0,
-        SkillPos.CENTER, who.Effect, "", who.Reach, 1.5, 1, 1, HitTime, 0, 1, 100, who.Type == CreatureType.KNIGHT ? 1 : 1 - HitTime, 0, "", 0, "");
+        who.Type, 0, 0, who.From, who.To, "Skill/fx2_splatter_red", "", 0, "", "", ItemGrade.GRADE_1, SkillTarget.ENEMY, "",
+        SkillActionType.INSTANT, "", "", 0, SkillPos.CENTER, who.Effect, "", who.Reach, 1.5, 1, 1, HitTime, 0, 1, 100,
+        who.Type == CreatureType.KNIGHT ? 1 : 1 - HitTime, 0, "", 0, "");
 
     static Skill[] Numbered(params Skill[] skills)
     {

@@ -7,15 +7,16 @@ static class Social
 
     /// <summary>A message that holds one of these anywhere is refused, so none may be part of a harmless word.</summary>
     static readonly string[] Insults =
-        ["fuck", "bullshit", "asshole", "dickhead", "wanker", "bastard", "motherf", "arschloch", "wichser", "hurensohn", "putain",
-            "connard", "시발", "씨발", "개새끼", "병신", "傻逼", "他妈的", "他媽的", "操你", "死ね", "クソ野郎"];
+    [
+        "fuck", "bullshit", "asshole", "dickhead", "wanker", "bastard", "motherf", "arschloch", "wichser", "hurensohn", "putain", "connard",
+        "시발", "씨발", "개새끼", "병신", "傻逼", "他妈的", "他媽的", "操你", "死ね", "クソ野郎",
+    ];
 
     static readonly (AbilityType Ability, string Idea, int Value)[] Buffs =
     [
         (AbilityType.RAID_DAMAGE, "a war horn", 20), (AbilityType.DUNGEON_DAMAGE, "a box of lanterns", 20),
-        (AbilityType.TOWER_DAMAGE, "climbing ropes", 20),
-        (AbilityType.DEFENSIVE_BATTLE_DAMAGE, "a row of scarecrows", 20), (AbilityType.GOLD, "a market day", 15),
-        (AbilityType.EXP, "an evening school", 15),
+        (AbilityType.TOWER_DAMAGE, "climbing ropes", 20), (AbilityType.DEFENSIVE_BATTLE_DAMAGE, "a row of scarecrows", 20),
+        (AbilityType.GOLD, "a market day", 15), (AbilityType.EXP, "an evening school", 15),
     ];
 
     static readonly (string Key, ItemType Type, int Item, string Idea)[] Help =
@@ -37,10 +38,11 @@ static class Social
         "SOUND_BGM_TITLE", "SOUND_BGM_BOSS", "SOUND_BGM_DUNGEON", "SOUND_BGM_PROMOTION", "SOUND_BGM_DUEL", "SOUND_BGM_RAID",
         "SOUND_BGM_TOWER", "SOUND_BGM_DEFENSE", "SOUND_BGM_DEVILS_WORLD",
         "SOUND_SFX_BUTTON", "SOUND_SFX_INTRO", "SOUND_SFX_SWING_1", "SOUND_SFX_SWING_2", "SOUND_SFX_SWING_3",
-        "SOUND_SFX_HIT_1", "SOUND_SFX_HIT_2", "SOUND_SFX_HIT_3", "SOUND_SFX_HIT_4", "SOUND_SFX_FALL", "SOUND_SFX_LAST_BLOW", "SOUND_SFX_BATTLE_START", "SOUND_SFX_BATTLE_WIN", "SOUND_SFX_BATTLE_LOSE",
-        "SOUND_SFX_EQUIP", "SOUND_SFX_FANFARE", "SOUND_SFX_FANFARE_2",
-        "SOUND_SFX_SUMMON", "SOUND_SFX_BOY_DIE", "SOUND_SFX_GIRL_DIE", "SOUND_SFX_BOY_SHOUT_1", "SOUND_SFX_BOY_SHOUT_2",
-        "SOUND_SFX_GIRL_SHOUT_1", "SOUND_SFX_GIRL_SHOUT_2",
+        "SOUND_SFX_HIT_1", "SOUND_SFX_HIT_2", "SOUND_SFX_HIT_3", "SOUND_SFX_HIT_4", "SOUND_SFX_FALL", "SOUND_SFX_LAST_BLOW",
+        "SOUND_SFX_BATTLE_START", "SOUND_SFX_BATTLE_WIN", "SOUND_SFX_BATTLE_LOSE",
+        "SOUND_SFX_EQUIP", "SOUND_SFX_FANFARE", "SOUND_SFX_FANFARE_2", "SOUND_SFX_SUMMON",
+        "SOUND_SFX_BOY_DIE", "SOUND_SFX_GIRL_DIE",
+        "SOUND_SFX_BOY_SHOUT_1", "SOUND_SFX_BOY_SHOUT_2", "SOUND_SFX_GIRL_SHOUT_1", "SOUND_SFX_GIRL_SHOUT_2",
         "SOUND_EFFECT_POPUP", "SOUND_EFFECT_GET_ITEM", "SOUND_EFFECT_CRITICAL",
     ];
 
@@ -54,9 +56,12 @@ static class Social
         for (var i = 0; i < Buffs.Length; i++)
             sheets.Name($"GUILD_BUFF_NAME_{i + 1}", $"{Buffs[i].Idea}: {Growth.Word(Buffs[i].Ability)}");
 
+        (SystemMsgType Type, int First)[] messages =
+        [
+            (SystemMsgType.ACQUIRE_UPPER_EQUIPMENT, 8), (SystemMsgType.ACQUIRE_UPPER_SKILL, 8), (SystemMsgType.ACHIEVE_UPPER_BAGUA, -1),
+        ];
         sheets.Write("system_chat", "msg_type league item_grade",
-            from message in new[] { (Type: SystemMsgType.ACQUIRE_UPPER_EQUIPMENT, First: 8),
-                (Type: SystemMsgType.ACQUIRE_UPPER_SKILL, First: 8), (Type: SystemMsgType.ACHIEVE_UPPER_BAGUA, First: -1) }
+            from message in messages
             from league in Enumerable.Range(0, Ladder.Leagues.Length)
             select Row(message.Type, Ladder.Leagues[league].League,
                 message.First < 0 ? ItemGrade.GRADE_9 : (ItemGrade)Math.Min(18, message.First + league)));
@@ -77,8 +82,7 @@ static class Social
         object?[] Entry(string key, ItemType type, int item, string idea)
         {
             var alias = key == "item" ? $"ITEM_{item}" : key.ToUpperInvariant();
-            return Row(key, sheets.Name($"HELP_NAME_{alias}", idea), sheets.Name($"HELP_DESC_{alias}", "the same at more length"), type,
-                item);
+            return Row(key, sheets.Name($"HELP_NAME_{alias}", idea), sheets.Name($"HELP_DESC_{alias}", "the same at more length"), type, item);
         }
     }
 }

@@ -101,7 +101,8 @@ public sealed class RankingProperty
     public void KeepFightsOf(RankingProperty known)
     {
         if (known.Win + known.Lose > Win + Lose)
-            (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) = (known.DailyWin, known.DailyLose, known.DailyMonsterWin, known.DailyMonsterLose);
+            (DailyWin, DailyLose, DailyMonsterWin, DailyMonsterLose) =
+                (known.DailyWin, known.DailyLose, known.DailyMonsterWin, known.DailyMonsterLose);
         (Win, Lose) = (Math.Max(Win, known.Win), Math.Max(Lose, known.Lose));
         (MonsterWin, MonsterLose) = (Math.Max(MonsterWin, known.MonsterWin), Math.Max(MonsterLose, known.MonsterLose));
     }
