@@ -8,14 +8,14 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
 {
     readonly bool[] notificationList = new bool[(int)NotificationType.NotificationType_End];
 
-    /// <summary>The time at which each rule has to be evaluated again even if the state has not changed.</summary>
+    /// <summary>The dots that were turned off although their rule holds.</summary>
+    readonly bool[] seen = new bool[(int)NotificationType.NotificationType_End];
+
+    /// <summary>When each rule has to be evaluated again. A change of the state that it reads makes it due at once.</summary>
     readonly DateTime[] dueTimes = new DateTime[(int)NotificationType.NotificationType_End];
 
     PropertyStorage? state;
     DotRules? rules;
-
-    /// <summary>A bit for each rule to evaluate again, and for each dot that was turned off although its rule holds.</summary>
-    ulong stale, seen;
 
     public override void PreInit() => Array.Fill(dueTimes, DateTime.MaxValue);
 
@@ -28,11 +28,15 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
     public override void Release() => PropertyStorage.Touched -= Note;
 
     /// <summary>Sets the state that the dots depend on. Before that, all dots are off.</summary>
-    public void Follow(PropertyStorage storage) => (state, stale, rules) = (storage, ulong.MaxValue, rules ?? new());
+    public void Follow(PropertyStorage storage)
+    {
+        (state, rules) = (storage, rules ?? new());
+        Array.Fill(dueTimes, DateTime.MinValue);
+    }
 
     public bool IsContentsAvailable(NotificationType type)
     {
-        if ((stale & Bit(type)) != 0 || (dueTimes[(int)type] != DateTime.MaxValue && dueTimes[(int)type] <= DataServer.Instance.GetServerTime()))
+        if (dueTimes[(int)type] != DateTime.MaxValue && dueTimes[(int)type] <= DataServer.Instance.GetServerTime())
             Ask(type);
         return notificationList[(int)type];
     }
@@ -51,31 +55,30 @@ public sealed class ContentsNotification : SingletonObject<ContentsNotification>
     /// <summary>Turns a dot off after the player has seen what it stands for, until there is something new.</summary>
     public void RemoveNotification(NotificationType type)
     {
-        seen |= Bit(type);
+        seen[(int)type] = true;
         notificationList[(int)type] = false;
     }
 
     /// <summary>Evaluates the rule of a dot again after a change that is not part of the state.</summary>
     public void UpdateNotification(NotificationType type)
     {
-        seen &= ~Bit(type);
+        seen[(int)type] = false;
         Ask(type);
     }
 
     void Ask(NotificationType type)
     {
-        stale &= ~Bit(type);
         var isDue = (rules ??= new()).IsDue(type, out dueTimes[(int)type]);
-        if (!isDue)
-            seen &= ~Bit(type);
-        notificationList[(int)type] = isDue && (seen & Bit(type)) == 0;
+        seen[(int)type] &= isDue;
+        notificationList[(int)type] = isDue && !seen[(int)type];
     }
-
-    static ulong Bit(NotificationType type) => 1UL << (int)type;
 
     void Note(PropertyStorage storage, PropertySyncType section)
     {
-        if (storage == state)
-            stale |= rules!.ReadersOf(section);
+        if (storage != state)
+            return;
+
+        foreach (var type in rules!.ReadersOf(section))
+            dueTimes[(int)type] = DateTime.MinValue;
     }
 }

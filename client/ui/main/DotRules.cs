@@ -11,8 +11,8 @@ sealed class DotRules
 
     readonly Func<bool>?[] rules = new Func<bool>?[(int)NotificationType_End];
 
-    /// <summary>For each section a bit for every kind that reads it.</summary>
-    readonly ulong[] readers = new ulong[(int)PROPERTY_SYNC_END];
+    /// <summary>For each section the kinds that read it.</summary>
+    readonly List<NotificationType>[] readers = [.. Enumerable.Range(0, (int)PROPERTY_SYNC_END).Select(static _ => new List<NotificationType>())];
 
     DateTime next;
 
@@ -77,14 +77,16 @@ sealed class DotRules
     static CommonData Tables => DataGame.Instance.CommonData;
     static long Diamonds => Player.Instance.UserProperty.Diamond;
 
-    public ulong ReadersOf(PropertySyncType section) => readers[(int)section];
+    public List<NotificationType> ReadersOf(PropertySyncType section) => readers[(int)section];
 
     /// <param name="next">When the result may change although the state doesn't.</param>
     public bool IsDue(NotificationType type, out DateTime next)
     {
-        this.next = DateTime.MaxValue;
+        // Set before the call: otherwise, a rule that throws would be evaluated again in every frame.
+        next = this.next = DateTime.MaxValue;
         var isDue = rules[(int)type]?.Invoke() == true;
-        next = isDue ? DateTime.MaxValue : this.next;
+        if (!isDue)
+            next = this.next;
         return isDue;
     }
 
@@ -92,7 +94,7 @@ sealed class DotRules
     {
         rules[(int)type] = rule;
         foreach (var section in reads)
-            readers[(int)section] |= 1UL << (int)type;
+            readers[(int)section].Add(type);
     }
 
     /// <summary>For a content that opens with a stage.</summary>
