@@ -106,6 +106,7 @@ public sealed class ErrandRow : Component
     {
         (this.slot, quest) = (slot, State.GetFollowerQuest(slot)!);
         var (data, texts) = (Data, DataText.Instance);
+        // LOW and NORMAL are the same value, which could be written as either name.
         var grade = data.QuestGrade == FollowerQuestGrade.LOW ? "LOW" : $"{data.QuestGrade}";
         frame.Sprite = Game.Pictures.Find(TileOf(data.FellowerGrade));
         face.Sprite = FaceOf(data.FellowerGrade, quest.DataId * 31 + slot);
