@@ -6,11 +6,13 @@ namespace Kestrune;
 public sealed partial class BattleParameterCalculator
 {
     /// <summary>Factors on the attack speed in the creature table: for all heroes, and an additional one for two-handed weapons.</summary>
+    /// <remarks>0.77f is meant: the results must agree with single precision.</remarks>
     const double Pace = 0.75, TwoHandedPace = 0.77f;
 
     const double Percent = 0.01, ToChance = 100;
     const int UpperCriticals = 9;
 
+    /// <summary>Also sets the speed at which all heroes walk.</summary>
     /// <param name="battleFormula">Receives what each source gives; the caller has cleared it.</param>
     public BattleParameter Calculate(HeroProperty heroProp, PropertyStorage storage, BattleFormula? battleFormula)
     {

@@ -40,7 +40,8 @@ public sealed partial class Player
         (formula.MonthlyPassGold, formula.MonthlyPassExp) = GoldAndExp(packages);
         (formula.PremiumPassGold, formula.PremiumPassExp) = (Last(premium, GOLD), Last(premium, EXP));
 
-        // Advertisements, the premium buff and the guild add up; what they make together multiplies the rest.
+        // Advertisements, the premium buff and the guild add up; what they make together multiplies the rest. 0.01f is meant: the results must agree
+        // with single precision.
         var gold = 1 + Share(growth.Stat(StatType.LUCK)) + Share(
             formula.ArtifactGold + Sum(pets, GOLD) + formula.TattooGold + formula.AssistOptionGold + formula.BaguaGold + formula.DevilAbilityGold +
             Sum(rings, GOLD));

@@ -182,6 +182,7 @@ public sealed partial class Skill
 
 public static class SkillCalls
 {
+    /// <summary>0.01f is meant: the results must agree with single precision.</summary>
     public const double Percent = 0.01f;
 
     /// <summary>Whether the skill keeps acting after the cast.</summary>
