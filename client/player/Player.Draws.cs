@@ -25,6 +25,9 @@ public sealed partial class Player
             [EVENT_DRAW_SKILL_1, EVENT_DRAW_SKILL_2, EVENT_DRAW_SKILL_3]),
     };
 
+    /// <summary>How many copies the player gets of each piece of equipment that is drawn: two during an event.</summary>
+    public int CopiesPerDraw => Rule("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
+
     /// <summary>Makes the draws of a shop row. Takes the price only for rows of the draw shop; for others that is up to the caller.</summary>
     public List<EquipmentDrawInfo> DrawEquipment(ShopType shopType, int shopId)
     {
@@ -44,12 +47,11 @@ public sealed partial class Player
             info.count++;
         }
 
-        var times = Rule("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
-        var count = (int)shop.Reward.Value * times;
+        var count = (int)shop.Reward.Value * CopiesPerDraw;
         if (shopType == ShopType.SHOP_EQUIPMENT_DRAW)
             AdvanceDrawQuests(box.DrawType, count);
         foreach (var info in drawn)
-            AddEquipment(info.data, info.count * times, eventTrigger: false);
+            AddEquipment(info.data, info.count * CopiesPerDraw, eventTrigger: false);
         EquipmentChangedEvent?.Invoke(drawn.Count > 0 ? drawn[^1].data.EquipmentType : EquipmentType.MAIN_WEAPON);
         if (drawn.Exists(info => IsAnnounced(SystemMsgType.ACQUIRE_UPPER_EQUIPMENT, info.data.Grade)))
             propStorage.SendAll();

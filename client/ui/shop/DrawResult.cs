@@ -134,13 +134,8 @@ public sealed class EquipmentDrawResult : DrawResult
 
     protected override List<Func<Node, Node?>> DrawItems(int shopId) => Cells(Player.Instance.DrawEquipment(ShopType, shopId));
 
-    // During an event each piece comes twice.
-    static List<Func<Node, Node?>> Cells(List<EquipmentDrawInfo> results)
-    {
-        var times = DataGame.Instance.CommonData.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1 ? 2 : 1;
-        return results.ConvertAll<Func<Node, Node?>>(
-            info => parent => DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * times));
-    }
+    static List<Func<Node, Node?>> Cells(List<EquipmentDrawInfo> results) => results.ConvertAll<Func<Node, Node?>>(static info => parent =>
+        DataGame.Instance.CreateEquipmentItem(info.data, parent, usePool: true, showCount: true, info.count * Player.Instance.CopiesPerDraw));
 }
 
 /// <summary>Shows drawn skills.</summary>

@@ -67,7 +67,7 @@ public sealed class DrawCard : Component
         On(drawBtn2.Button, () => draw(chest.Type, chest.Shops.Many), "SOUND_SFX_SUMMON");
         On(probBtn, () => showProb(chest.Type));
         On(rewardBtn, () => showReward(chest.Type));
-        onePlusIcon.ActiveSelf = chest.Type != DrawType.DRAW_SKILL && DataGame.Instance.CommonData.GetRuleServer("EVENT_EQUIPMENT_DRAW") >= 1;
+        onePlusIcon.ActiveSelf = chest.Type != DrawType.DRAW_SKILL && Player.Instance.CopiesPerDraw > 1;
         notification.Kinds = [Gifts[chest.Type - DrawType.DRAW_WEAPON]];
     }
 
