@@ -39,6 +39,9 @@ partial class DataGame
 {
     /// <summary>Does nothing: tables are checked when they are read.</summary>
     public void Verify() { }
+
+    /// <summary>Always false: <see cref="RatingPopup"/> knows when to ask for a review.</summary>
+    public static bool CheckReviewPredicate() => false;
 }
 
 partial class CanvasMain

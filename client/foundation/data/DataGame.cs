@@ -99,8 +99,6 @@ public sealed partial class DataGame : SingletonObject<DataGame>
             (hours, minute, second) = (time / 3600, time % 3600 / 60, time % 60);
     }
 
-    public static bool CheckReviewPredicate() => false;
-
     static Dictionary<string, string> ReadPairs(string label, string key, string value)
     {
         var text = ResourceManager.Instance.GetResource<TextAsset>(label)?.Text ?? throw new InvalidDataException($"{label} is missing");
