@@ -13,9 +13,8 @@ public sealed class GiftTests() : ServerTest(("premium_buff", ["iap_data_id=7 du
         var (player, other) = (Login(id), Join("Other"));
         var posted = Ask<InsertMailSuccessRes>(player, new InsertMailReq { MailProp = Mail(50) }).MailProp;
         Game.Leave(player);
-        (player, var mails) = (new(), default(ConnectMailNotifyPacket));
-        mails = Ask<ConnectMailNotifyPacket>(player, new ConnectReqPacket { Guid = id });
-        var mail = mails.MailList.Single();
+        player = new();
+        var mail = Ask<ConnectMailNotifyPacket>(player, new ConnectReqPacket { Guid = id }).MailList.Single();
         Assert.Equal((posted.InstanceId, 50, "Box"), (mail.InstanceId, mail.Value, mail.Title));
 
         posted.Value = 1e9;

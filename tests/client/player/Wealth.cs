@@ -13,7 +13,11 @@ sealed record Wealth(double Gold, long Diamond, Dictionary<int, long> Items, dou
         foreach (var row in storage.SkillList.Values.SelectMany(static rows => rows.Values))
             goods += Sound(row.Count, row) + Sound(row.Level, row) + Sound(row.TranscendenceLevel, row);
         foreach (var row in storage.HeroList.Values.SelectMany(static rows => rows.Values))
-            goods += Sound(row.Count, row) + Sound(row.Level, row) + 0 * Sound(row.Exp, row);
+        {
+            goods += Sound(row.Count, row) + Sound(row.Level, row);
+            _ = Sound(row.Exp, row);
+        }
+
         foreach (var row in storage.HeroAbilityList.Values.SelectMany(static rows => rows.Values))
             goods += Sound(row.AbilityValue, row);
         foreach (var row in storage.HeroPassiveList.Values.SelectMany(static rows => rows.Values))
