@@ -55,7 +55,9 @@ public sealed class PopupManager : SingletonObject<PopupManager>
 {
     readonly List<PopupBase> popups = [];
 
-    public override void PreInit() { }
+    // Popups that are still open at the end of their scene are destroyed without being hidden.
+    public override void PreInit() => Game.Scenes.Unloaded += _ => popups.RemoveAll(static popup => !popup.Exists);
+
     public override void Init() => IsInitialized = true;
     public override void Release() { }
 
