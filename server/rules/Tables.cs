@@ -37,9 +37,11 @@ sealed class Tables
     {
         if (new FileInfo(PathOf(type)) is not { Exists: true, Length: > Defines.LargestFrame and var length })
             return true;
+        if (length > GameUtil.BUFFER_SIZE || Pack(type).Length > Defines.LargestFrame)
+            return false;
 
         var body = MessageCodec.Pack(new DownloadDataSuccessResPacket { Type = type, Data = Pack(type) });
-        return length <= GameUtil.BUFFER_SIZE && Defines.SmallestFrame + sizeof(int) + body.Length <= Defines.LargestFrame;
+        return Defines.SmallestFrame + sizeof(int) + body.Length <= Defines.LargestFrame;
     }
 
     // Returns the version of a table, or 0 if there is no file. Clients also use 0 for a missing table.

@@ -12,6 +12,7 @@ public sealed class ContentTests
 
     [Theory]
     [InlineData(100_000, 256)]
+    [InlineData(500_000, 256)]
     [InlineData(GameUtil.BUFFER_SIZE / 2, 1)]
     public void A_table_that_is_too_large_for_clients_is_refused_at_the_start(int size, int variety)
     {
