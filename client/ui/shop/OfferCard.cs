@@ -112,7 +112,7 @@ public sealed class OfferCard : Component
     // The texts of products that give everything twice name each amount twice.
     object[] Contents(string diamonds)
     {
-        var reward = Rewards[0];
+        var reward = Rewards.FirstOrDefault() ?? new();
         var (name, amount) = (DataGame.Instance.GetItemName(reward.ItemType, reward.DataId), reward.Value.ToMoneyString());
         return product.IsOnePlus ? [diamonds, diamonds, name, amount, amount] : [diamonds, name, amount];
     }
