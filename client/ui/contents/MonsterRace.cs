@@ -1,3 +1,5 @@
+using static Kestrune.MonsterRacePopup;
+
 namespace Kestrune;
 
 /// <summary>
@@ -10,18 +12,18 @@ public sealed class MonsterRace
 
     const float StepSeconds = 0.02f;
 
-    readonly MonsterRacePopup.RaceInfo[] lanes;
+    readonly RaceInfo[] lanes;
     readonly Random random;
     float owed;
 
     /// <param name="runners">In the order of their lanes, each with its bonus on this land in percent.</param>
     public MonsterRace(IEnumerable<(MonsterRaceData Data, int MapBonus)> runners, Random random)
     {
-        lanes = [.. runners.Select(static runner => new MonsterRacePopup.RaceInfo(runner.Data, runner.MapBonus))];
+        lanes = [.. runners.Select(static runner => new RaceInfo(runner.Data, runner.MapBonus))];
         this.random = random;
     }
 
-    public IReadOnlyList<MonsterRacePopup.RaceInfo> Lanes => lanes;
+    public IReadOnlyList<RaceInfo> Lanes => lanes;
 
     public bool IsOver { get; private set; }
 

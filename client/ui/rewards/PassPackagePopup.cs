@@ -8,6 +8,7 @@ public sealed class PassPackagePopup : PopupBase
     Text title = null!;
     Node[] notificationList = [];
 
+    /// <param name="type">Not PASS_EVENT, whose passes are in <see cref="EventPopup"/>.</param>
     public void ChangeMenu(PassType type) => menu.Open((int)type);
 
     protected override void Built() => menu.Changed += tab =>
