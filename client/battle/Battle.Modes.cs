@@ -21,7 +21,7 @@ public sealed partial class Battle
     public int StageNo { get; set; }
     public BattleContentsData BattleContentsData { get; private set; }
 
-    /// <summary>The league of the running or last league battle or hunt; other modes don't change it.</summary>
+    /// <summary>The league of the running or last league battle, hunt or boss; other modes don't change it.</summary>
     public LeagueData? LeagueData { get; private set; }
 
     /// <summary>The dungeon that was entered; null in other modes.</summary>
@@ -102,7 +102,7 @@ public sealed partial class Battle
         (BattleContentsType, StageNo, BattleContentsData, NumberOfMonsterKills) = (contentsType, stage, row, 0);
         PassedTime = TimeLimit;
         Dungeon = contentsType == DUNGEON ? tables.GetDungeonDataByBattleId(stage) : null;
-        if (contentsType is LEAGUE or LEAGUE_USER or HUNTING_NORMAL)
+        if (contentsType is LEAGUE or LEAGUE_USER or HUNTING_NORMAL or HUNTING_BOSS)
             LeagueData = tables.GetLeague(stage);
         EnemyPartyId = Math.Min(LeagueData?.DataId ?? 0, tables.GetMonsterPartyCount() - 1);
         if (contentsType == LEAGUE)
