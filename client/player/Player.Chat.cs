@@ -23,7 +23,15 @@ public sealed partial class Player
 
     public void ClearChatList(ChatType type)
     {
-        GetChatList(type)?.Clear();
+        var list = GetChatList(type);
+        // The next login brings only the messages of players again.
+        if (list?.FindLast(static line => line.UserNo > 0) is { UserNo: > 0 } last)
+        {
+            DataGame.Instance.ClientStoredData.ChatRead[type] = last.ChatTime;
+            DataGame.Instance.SaveClientStoredData();
+        }
+
+        list?.Clear();
         RefreshChatDots();
     }
 
@@ -35,7 +43,13 @@ public sealed partial class Player
     };
 
     /// <summary>Whether a room that the player may read has unread messages, apart from those of blocked users.</summary>
-    public bool HasNews(ChatType room) => MayRead(room) && GetChatList(room)!.Exists(IsWanted);
+    public bool HasNews(ChatType room)
+    {
+        // A login brings the latest messages of each room again. Those after the last one that was read are new. Their times tell nothing, as the
+        // server's clock may have been wrong.
+        var (lines, read) = (GetChatList(room)!, DataGame.Instance.ClientStoredData.ChatRead.GetValueOrDefault(room));
+        return MayRead(room) && lines.FindLastIndex(IsWanted) > lines.FindLastIndex(line => line.ChatTime == read);
+    }
 
     /// <summary>Updates the chat's red dots. Call it when messages or blocked users change, since neither is part of the state.</summary>
     public static void RefreshChatDots()

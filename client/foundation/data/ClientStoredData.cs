@@ -38,6 +38,9 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     public bool FirstOpen;
     public DateTime WeeklyGiftTaken;
 
+    /// <summary>When the last message was sent that the player has read in each chat room.</summary>
+    public Dictionary<ChatType, DateTime> ChatRead = [];
+
     /// <summary>
     /// Switches by index. Add new settings as fields with a default in <see cref="Init"/>, not here: a stored array of another length counts as
     /// damaged.
@@ -59,6 +62,7 @@ public sealed class ClientStoredData : IJsonOnDeserialized
         (AutoHeroSynthesis, AutoEquipmentSynthesis, AutoEquipped, AutoSkill, FirstOpen) = (false, false, false, false, false);
         (HeroSpeechIndex, BossSpeechIndex) = (0, 0);
         WeeklyGiftTaken = default;
+        ChatRead = [];
         BlockUserList = [];
         ReservedBoolValues = [true, true, true, false, true, false, true, false, true, false];
         ReservedIntValues = new int[Places];
@@ -94,7 +98,8 @@ public sealed class ClientStoredData : IJsonOnDeserialized
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (ReservedBoolValues is not { Length: Places } || ReservedIntValues is not { Length: Places } ||
-            ReservedFloatValues is not { Length: Places } || BlockUserList?.Contains(null!) != false || !Enum.IsDefined(Language))
+            ReservedFloatValues is not { Length: Places } || BlockUserList?.Contains(null!) != false || ChatRead == null ||
+            !Enum.IsDefined(Language))
             throw new JsonException("a value is missing or out of range");
     }
 

@@ -58,6 +58,31 @@ public sealed class RedDotTests(RichPlayer rich) : RulesTest
     }
 
     [Fact]
+    public void Only_chat_messages_after_the_last_one_that_was_read_light_a_red_dot()
+    {
+        rich.Begin();
+        var now = rich.Clock.Now.DateTime;
+        // The server's clock was a day ahead when the first one was sent. The last one is an announcement, which does not come again.
+        Hear(now.AddDays(1), now, now.AddHours(1));
+        Player.ChatList.Add(new() { Name = "", ChatTime = now.AddHours(2), Type = ChatType.SYSTEM_BROADCAST });
+        Lit(NEW_CHATTING, true);
+        Player.ClearChatList(ChatType.CHAT);
+
+        Hear(now.AddDays(1), now, now.AddHours(1));
+        Lit(NEW_CHATTING, false);
+        Hear(now.AddHours(3));
+        Lit(NEW_CHATTING, true);
+        Player.ClearChatList(ChatType.CHAT);
+
+        static void Hear(params ReadOnlySpan<DateTime> times)
+        {
+            foreach (var time in times)
+                Player.ChatList.Add(new() { UserNo = 8, Name = "Ben", ChatTime = time });
+            Player.RefreshChatDots();
+        }
+    }
+
+    [Fact]
     public void Every_dot_follows_the_state_and_the_time_by_itself()
     {
         rich.Begin();

@@ -154,6 +154,11 @@ public sealed class ChatScreenTests : PlayTest
         PopupManager.Instance.CloseAll();
         Tap("Canvas Main/CanvasMain/Lower/Home/Friends/Chatting");
         Until(static () => Rows().Count == 1, "the room");
+
+        Game.End();
+        EnterAgain();
+        Until(static () => Player.Instance.ChatList.Count == 1, "the line");
+        Assert.False(ContentsNotification.Instance.IsContentsAvailable(NotificationType.NEW_CHATTING));
     }
 
     void Hear(string words, DateTime time, long userNo = 0)
