@@ -14,15 +14,16 @@ public abstract class StatePanel : Component
     /// <summary>The sections of the state that it shows.</summary>
     protected abstract PropertySyncType[] Reads { get; }
 
-    protected abstract void Show();
+    /// <summary>Shows the current state.</summary>
+    protected abstract void updateItemList();
 
-    /// <summary>Shows remaining times. Called after each <see cref="Show"/>, and once a second.</summary>
+    /// <summary>Shows remaining times. Called after each <see cref="updateItemList"/>, and once a second.</summary>
     protected virtual void ShowTimes() { }
 
     /// <summary>Redraws the panel in the next frame, after a change outside the player's state such as a chosen tab.</summary>
     protected void Redraw() => watch?.Redraw();
 
-    protected override void Created() => watch = new(Reads, Show, ShowTimes);
+    protected override void Created() => watch = new(Reads, updateItemList, ShowTimes);
     protected override void Destroyed() => watch?.End();
     protected override void Visible() => watch!.Draw();
     protected override void Frame() => watch!.Frame();
@@ -38,7 +39,8 @@ public abstract class StatePopup : PopupBase
 
     protected abstract PropertySyncType[] Reads { get; }
 
-    protected abstract void Show();
+    /// <summary>Shows the current state.</summary>
+    protected abstract void updateItemList();
 
     protected virtual void ShowTimes() { }
 
@@ -51,7 +53,7 @@ public abstract class StatePopup : PopupBase
         Redraw();
     }
 
-    protected override void Created() => watch = new(Reads, Show, ShowTimes);
+    protected override void Created() => watch = new(Reads, updateItemList, ShowTimes);
     protected override void Destroyed() => watch?.End();
     protected override void Frame() => watch!.Frame();
 

@@ -20,7 +20,7 @@ public sealed class EventDungeonPopup : ChallengePopup
 
     static int DungeonId => (int)Tables.GetRuleServer("EVENT_DUNGEON_ID");
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (dungeon, texts) = (Tables.GetEventDungeonData(DungeonId)!, DataText.Instance);
         bossFrameImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Dungeon", dungeon.FrameImg);

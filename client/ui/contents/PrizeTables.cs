@@ -93,7 +93,7 @@ public sealed class RaidRankingReward : RankingRewardPopup
         menuList.Pressed += tab => ChangeMenu((MenuType)tab);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var raid = State.RaidRankingProp;
         var isOwn = currentType == MenuType.PERSONAL;
@@ -115,7 +115,7 @@ public sealed class DuelRankingReward : RankingRewardPopup
 
     Text remainedQuota = null!;
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var duel = State.RankingProp;
         Show(Tables.GetDuelRankingRewards().Select(static band => (band.Rank, band.Reward)), duel.RewardRank, duel.GetReward != 0);

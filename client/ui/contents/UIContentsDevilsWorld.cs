@@ -10,7 +10,7 @@ public sealed class UIContentsDevilsWorld : WayToFightPopup
 
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA, ACHIEVEMENT];
 
-    protected override void Show() => list.Show<BossCard, List<DevilAbilityData>>(
+    protected override void updateItemList() => list.Show<BossCard, List<DevilAbilityData>>(
         [.. Enumerable.Range(1, Tables.GetDevilBossCount()).Select(Tables.GetDevilAbilityData).OfType<List<DevilAbilityData>>()], (card, steps) =>
         {
             var (devil, opens) = (steps[0], steps[0].OpenPromotionId);
@@ -55,7 +55,7 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
         });
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (steps, texts) = (Tables.GetDevilAbilityData(devilId)!, DataText.Instance);
         var (current, best) = State.GetDevilChallenge(devilId) is { } own ? (own.CurrentDamage, own.MaxDamage) : (0, 0);

@@ -45,7 +45,7 @@ public sealed class UIContentsDuel : StatePanel
         ProcessPacket.RefusedEvent -= OnRefused;
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var targets = Player.Instance.DuelTargetList;
         Wardrobe.Dress(figure, State);

@@ -11,7 +11,7 @@ public sealed class UIContentsDungeon : StatePanel
 
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA];
 
-    protected override void Show() => list.Show<BossCard, Action<BossCard>>(
+    protected override void updateItemList() => list.Show<BossCard, Action<BossCard>>(
         [.. Tables.GetDungeonDatas().Where(static dungeon => Tables.GetDungeonReward(dungeon.RegionId, 1) != null)
             .Select(dungeon => (Action<BossCard>)(card => ShowDungeon(card, dungeon))), ShowHunt, ShowDevils],
         static (card, show) => show(card));
@@ -71,7 +71,7 @@ public sealed class DungeonDetailPopup : ChallengePopup
         Buttons.On(sweepBtn, () => sweepPopup.Show(dungeonId));
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (dungeon, texts, cleared) = (Tables.GetDungeonData(dungeonId)!, DataText.Instance, State.GetDungeon(dungeonId)?.ClearStage ?? 0);
         bossName.Value = texts.GetText(dungeon.NameAlias);
@@ -131,7 +131,7 @@ public sealed class DungeonSweepPopup : StatePopup
         Buttons.On(btnConfrim, sweepDungeon);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (texts, most) = (DataText.Instance, Sweeps.Data.ChargingValue);
         dungeonName.Value = texts.GetText(Tables.GetDungeonData(dungeonId)!.NameAlias);

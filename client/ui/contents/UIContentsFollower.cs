@@ -29,7 +29,7 @@ public sealed class UIContentsFollower : StatePanel
         Buttons.On(btnRecruitmentPaid.Button, () => recruit(free: false));
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         for (var i = 0; i < Classes; i++)
         {

@@ -35,7 +35,7 @@ public sealed class UIContentsMonsterRace : StatePanel
         Player.MonsterRaceChangedEvent -= Redraw;
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         Player.Instance.CreateMonsterRaceInfo();
         leftQuota.Value = $"{new Quota(ContentQuotaType.MONSTER_RACE)}";

@@ -27,7 +27,7 @@ public sealed class UIContentsRaid : StatePanel
         Buttons.On(assistOptBtn, static () => CanvasMain.MoveTo(NotificationType.ASSIST_OPTION_OPEN));
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (raid, texts) = (State.RaidRankingProp, DataText.Instance);
         currentDamage.Value = texts.GetTextValue("TEXT_RAID_CURRENT_DAMAGE", raid.CurrentDamage.ToDamageString());

@@ -22,7 +22,7 @@ public sealed class UIContentsTower : StatePanel
         ProcessPacket.RecvSuccessPacketEvent -= processPacket;
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         list.Show<TowerRow, DimensionTowerData>(Tables.GetDimensionTowerDatas(), static (row, floor) => row.Show(floor));
         leftQuota.Value = ContentEntry.Tower.LeftAndResetText();
@@ -98,7 +98,7 @@ public sealed class UIContentsDefensiveBattle : StatePanel
 
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA];
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var gates = new List<DefensiveBattleData>();
         while (Tables.GetDefensiveBattle(gates.Count + 1) is { } gate)

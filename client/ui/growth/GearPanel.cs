@@ -43,7 +43,7 @@ public abstract class GearPanel : StatePanel
     {
         Tab = tab;
         menuList?.Choose(tab);
-        Show();
+        updateItemList();
     }
 
     void MakeRows()
@@ -68,7 +68,7 @@ public abstract class GearPanel : StatePanel
         enhancementPopup.Show(id);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         if (itemList.Length == 0)
             MakeRows();

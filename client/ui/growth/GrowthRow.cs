@@ -23,10 +23,10 @@ public abstract class GrowthPanel : Component
         scaleFactorList.Choose((int)type);
         Settings.ReservedIntValues[Setting] = (int)type;
         DataGame.Instance.SaveClientStoredData();
-        Show();
+        updateItemList();
     }
 
-    protected abstract void Show();
+    protected abstract void updateItemList();
 
     /// <param name="count">The number of levels that a held button asks for.</param>
     protected int Points(int count) => (ScaleFactorType)scaleFactorList.Chosen switch

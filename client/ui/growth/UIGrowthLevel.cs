@@ -23,7 +23,7 @@ public sealed class UIGrowthLevel : GrowthPanel
 
     protected override void Built()
     {
-        Player.StatChangedEvent += Show;
+        Player.StatChangedEvent += updateItemList;
         On(btnReset, () => popupResetStat.ActiveSelf = true);
         for (var i = 0; i < ItemList.Count; i++)
         {
@@ -31,10 +31,10 @@ public sealed class UIGrowthLevel : GrowthPanel
             ItemList[i].Bind(count => LevelUp(stat, count), "UIEffect/MagicEnchantRed", 0.7f);
         }
 
-        Show();
+        updateItemList();
     }
 
-    protected override void Destroyed() => Player.StatChangedEvent -= Show;
+    protected override void Destroyed() => Player.StatChangedEvent -= updateItemList;
 
     void LevelUp(StatType stat, int count)
     {
@@ -42,7 +42,7 @@ public sealed class UIGrowthLevel : GrowthPanel
             Player.Instance.UpgradeStat(stat, Points(count));
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var tables = DataGame.Instance.CommonData;
         for (var i = 0; i < ItemList.Count; i++)

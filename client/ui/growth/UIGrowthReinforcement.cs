@@ -19,7 +19,7 @@ public sealed class UIGrowthReinforcement : GrowthPanel
 
     protected override void Built()
     {
-        Player.AbilityChangedEvent += Show;
+        Player.AbilityChangedEvent += updateItemList;
         for (var i = 0; i < ItemList.Count; i++)
         {
             var type = AbilityOf((ReinforcementAbility)i);
@@ -27,14 +27,14 @@ public sealed class UIGrowthReinforcement : GrowthPanel
         }
     }
 
-    protected override void Destroyed() => Player.AbilityChangedEvent -= Show;
+    protected override void Destroyed() => Player.AbilityChangedEvent -= updateItemList;
 
-    protected override void Visible() => Show();
+    protected override void Visible() => updateItemList();
 
     protected override void Frame()
     {
         if (shownGold != Player.Instance.UserProperty.Gold)
-            Show();
+            updateItemList();
     }
 
     static AbilityType AbilityOf(ReinforcementAbility row) => Abilities[(int)row];
@@ -42,7 +42,7 @@ public sealed class UIGrowthReinforcement : GrowthPanel
     static int LevelOf(AbilityType type) =>
         Player.Instance.Storage.GetHeroAbility((byte)CreatureType.KNIGHT, (byte)type)?.AbilityValue ?? 0;
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         shownGold = Player.Instance.UserProperty.Gold;
         for (var i = 0; i < ItemList.Count; i++)

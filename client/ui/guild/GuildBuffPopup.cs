@@ -13,7 +13,7 @@ public sealed class GuildBuffPopup : GuildWindow
     /// <inheritdoc cref="PurchaseBuffByGuildPoint"/>
     public void purchaseBuffByDiamond(int index) => Guild.PurchaseGuildBuffByDiamond(Tables.GetGuildBuffDatas()[index].Id);
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         guildPoint.Value = Guild.GuildProp.GuildFunds.ToMoneyString();
         var buffs = Tables.GetGuildBuffDatas();

@@ -118,7 +118,7 @@ public sealed class GuildCreationPopup : GuildWindow
     GuildCreationForm form = null!;
     PriceButton price = null!;
 
-    protected override void Show() => price.ShowPrice(ItemType.DIAMOND, 0, Guild.CreationCost);
+    protected override void updateItemList() => price.ShowPrice(ItemType.DIAMOND, 0, Guild.CreationCost);
 
     protected override void Answered(PROTOCOL protocol)
     {
@@ -162,7 +162,7 @@ public sealed class GuildMarkSelectionPopup : GuildWindow
 
     protected override void Hidden() => GuildMarkChangedEvent?.Invoke();
 
-    protected override void Show() => itemList.Show<MarkFrame, GuildEmblemData>(
+    protected override void updateItemList() => itemList.Show<MarkFrame, GuildEmblemData>(
         Tables.GetGuildEmblemDatas(), (frame, emblem) => frame.Show(emblem, emblem.DataId == SelectedMark, selectMark));
 }
 

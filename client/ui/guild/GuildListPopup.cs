@@ -19,7 +19,7 @@ public sealed class GuildListPopup : GuildWindow
 
     protected override void FirstFrame() => refreshGuildList();
 
-    protected override void Show() => objList.Show<GuildCard, GuildRecommendationInfo>(Guild.RecommendedGuildList, static (card, guild) =>
+    protected override void updateItemList() => objList.Show<GuildCard, GuildRecommendationInfo>(Guild.RecommendedGuildList, static (card, guild) =>
         card.Show(guild, EmblemOf(guild.Prop.EmblemId), Tables.GetGuildLevelData(guild.Prop.GuildLevel)?.MaxMember));
 
     protected override void Answered(PROTOCOL protocol)
@@ -71,7 +71,7 @@ public sealed class GuildInvitationPopup : GuildWindow
     RowList objList = null!;
     Node nobody = null!;
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         nobody.ActiveSelf = Guild.InvitationList.Count == 0;
         objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(

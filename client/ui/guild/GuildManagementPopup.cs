@@ -22,7 +22,7 @@ public sealed class GuildManagementPopup : GuildWindow
         ReadGuild();
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         modifyGuildInfo.ShowWayOut(Guild.IsLeader(Player.Instance.UserNo));
         admissionDot.ActiveSelf = Guild.AdmissionWaitingList.Count > 0;
@@ -135,7 +135,7 @@ public sealed class GuildMemberManagementPopup : GuildWindow
 
     protected override void Built() => On(confirmBtn, confirmAction);
 
-    protected override void Show() { }
+    protected override void updateItemList() { }
 
     protected override void Answered(PROTOCOL protocol)
     {

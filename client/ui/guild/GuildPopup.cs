@@ -45,7 +45,7 @@ public sealed class GuildPopup : GuildWindow
         On(guildManagementBtn, showGuildManagement);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         (memberPage.ActiveSelf, nonMemberPage.ActiveSelf) = (IsMember, !IsMember);
         if (IsMember)

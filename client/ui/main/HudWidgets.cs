@@ -103,7 +103,7 @@ public sealed class CharacterWidget : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.HERO, PropertySyncType.EQUIPMENT, PropertySyncType.COSTUME];
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         Wardrobe.Dress(ptChar, State);
         if (ptChar.Playing != Rest)

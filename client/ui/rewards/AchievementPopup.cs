@@ -24,7 +24,7 @@ public sealed class AchievementPopup : StatePopup
     }
 
     // The tabs have the order of AchievementType.
-    protected override void Show() => btnGetAll.Interactable = QuestRow.Fill(list, (AchievementType)menu.Chosen);
+    protected override void updateItemList() => btnGetAll.Interactable = QuestRow.Fill(list, (AchievementType)menu.Chosen);
 
     protected override void Leave()
     {
@@ -42,5 +42,5 @@ public sealed class EventPopupQuest : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT];
 
-    protected override void Show() => QuestRow.Fill(list, AchievementType.ACHIEVEMENT_EVENT);
+    protected override void updateItemList() => QuestRow.Fill(list, AchievementType.ACHIEVEMENT_EVENT);
 }

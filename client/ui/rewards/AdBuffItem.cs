@@ -22,7 +22,7 @@ public sealed class AdBuffItem : StatePopup
         Player.AdsBuffChangedEvent -= Redraw;
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         foreach (var (row, buff) in itemList.Zip(Tables.GetAdBuffDatas()))
             row.Show(buff);

@@ -16,7 +16,7 @@ public sealed class AttendancePopup : StatePopup
         Hide();
     });
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var isAvailable = btnGet.Interactable = Player.Instance.IsAttendanceAvailable();
         var next = DayCell.Next(Player.Instance.UserProperty.AttendanceDay, itemList.Length);
@@ -47,7 +47,7 @@ public sealed class WeeklyAttendancePopup : StatePopup
         Hide();
     });
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var next = DayCell.Next(Player.Instance.UserProperty.WeeklyAttendanceDay, itemList.Length);
         for (var i = 0; i < itemList.Length; i++)

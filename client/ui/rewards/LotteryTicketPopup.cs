@@ -42,7 +42,7 @@ public sealed class LotteryTicketPopup : StatePopup
         }
     }
 
-    protected override void Show() => quotaInfo.Value = $"{new Quota(ContentQuotaType.LOTTERY)}";
+    protected override void updateItemList() => quotaInfo.Value = $"{new Quota(ContentQuotaType.LOTTERY)}";
 
     // A draw that takes place while the window is open uses up the ticket.
     protected override void ShowTimes()

@@ -57,7 +57,7 @@ public class PassBoard : StatePanel
         purchaseCompleted.Value = DataText.Instance.GetText("TEXT_GUILD_BUFF_PURCHASE_COMPLETED");
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var passes = Tables.GetPassData(Type)!;
         if (passes.ElementAtOrDefault(selectedSubIndex) is not { } chosen || !IsListed(chosen))

@@ -38,7 +38,7 @@ public sealed class RoulettePopup : StatePopup
         placeRandomItem();
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         leftQuota.Value = DataText.Instance.GetTextValue("TEXT_ROULETTE_LEFT_QUOTA", Left, Most);
         var isFree = Left > Most - (int)Tables.GetRuleServer("ROULLET_FREE_COUNT");

@@ -33,7 +33,7 @@ public sealed class VipPopup : StatePopup
 
     protected override void Built() => On(btnGetReward, () => Player.Instance.GiveVipReward(_selectedVipLevel));
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (selected, count, own) = (_selectedVipLevel, Tables.GetVipDataCount(), Player.Instance.GetVipLevel());
         title.Value = $"VIP {selected}";

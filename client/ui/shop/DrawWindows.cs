@@ -78,7 +78,7 @@ public sealed class EquipmentDrawReward : StatePopup
         Open();
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         title.Value = chest.GiftText;
         var steps = Tables.GetAchievementDatas(chest.Achievement);

@@ -21,9 +21,9 @@ public sealed class EventItemPopup : GoodsList
         eventItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(ItemType.GROCERY, Player.Instance.EventItemId);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
-        base.Show();
+        base.updateItemList();
         package.Show(Player.Products(IapType.IAP_EVENT_PACKAGE)[0]);
         eventItemCount.Amount = Player.Instance.GetItemCount(Player.Instance.EventItemId);
     }

@@ -82,7 +82,7 @@ public sealed class AdsItemWiget : StatePanel
 
     protected override void Built() => On(showBtn.Button, Watch);
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         if (Player.Products(Kind) is not [var product, ..] || Tables.GetPackageData(product.DataId)?.RewardList is not [var gift, ..])
             return;
@@ -118,7 +118,7 @@ public sealed class UIShopGoods : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM];
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var removals = Player.Products(IapType.IAP_REMOVE_ADS);
         for (var i = 0; i < packages.Length; i++)
@@ -150,7 +150,7 @@ public abstract class GoodsList : StatePanel
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM, PropertySyncType.CONTENT_QUOTA, PropertySyncType.USER];
     protected abstract ShopType Counter { get; }
 
-    protected override void Show() => list.Show<GoodsCard, ShopData>(Tables.GetShopDatas(Counter), static (card, shop) => card.Show(shop));
+    protected override void updateItemList() => list.Show<GoodsCard, ShopData>(Tables.GetShopDatas(Counter), static (card, shop) => card.Show(shop));
 }
 
 public sealed class UIShopMileage : GoodsList

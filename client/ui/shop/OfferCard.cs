@@ -136,7 +136,7 @@ public abstract class OfferList : StatePanel
     /// <summary>The types of products, in the order of the list.</summary>
     protected abstract IapType[] Kinds { get; }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         List<IapData> offers = [.. Kinds.SelectMany(Player.Products).Where(Player.Instance.IsOffered)];
         list.Show<OfferCard, IapData>(offers, static (card, product) => card.Show(product));

@@ -11,7 +11,7 @@ public sealed class UIShopCostume : Component
 /// <summary>Lists the costumes of one kind that are for sale. Those that the player owns come last, and are sold out.</summary>
 public sealed class UIShopCostumeCostume : UIEquipmentCostume
 {
-    protected override void Show()
+    protected override void updateItemList()
     {
         var offers = Costumes.Where(static costume => CostumeCard.OfferOf(costume) != null);
         Show(offers.OrderBy(costume => State.GetCostume(Kind, costume.Id) != null), onlySells: true);

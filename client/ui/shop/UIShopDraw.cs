@@ -22,7 +22,7 @@ public sealed class UIShopDraw : StatePanel
             itemList[i].Bind(DrawChest.Of(DrawType.DRAW_WEAPON + i), Draw, popupDrawProb.SetData, popupDrawReward.SetData);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         foreach (var card in itemList)
             card.Show();

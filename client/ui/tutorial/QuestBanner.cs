@@ -45,7 +45,7 @@ public abstract class QuestBanner : StatePanel
     }
 
     // Claimed quests never return, so the search goes on from the quest shown last.
-    protected override void Show()
+    protected override void updateItemList()
     {
         while (shown <= Last && StateOf(shown) == REWARD_STATE.FINISHED)
             shown++;

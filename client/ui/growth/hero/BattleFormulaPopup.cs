@@ -56,7 +56,7 @@ public sealed class BattleFormulaPopup : StatePopup
 
     protected override void Built() => menuList.Pressed += tab => ChangeMenu((MenuType)tab);
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         menuList.Choose((int)currentType);
         list.Show<AbilityCell, (string Sign, string Alias, double Value)>(SourcesOf(currentType), (cell, source) =>

@@ -13,7 +13,7 @@ public sealed class BattleRecord : StatePanel
     public static double Rate(int won, int lost) =>
         won + lost < 1 || won < 1 ? 0 : lost < 1 ? 100 : (double)won / (won + lost) * 100;
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var record = State.RankingProp;
         var today = Lines(record.DailyWin, record.DailyLose, record.DailyMonsterWin, record.DailyMonsterLose);

@@ -23,7 +23,7 @@ public abstract class CharacterAppearance : StatePanel
 
     public abstract void changeSelectedItem(int index);
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var worn = Player.Instance.GetMainHero() is { } hero ? WornBy(hero) : -1;
         itemList.Show<CharacterHairIcon, (int Index, string Name)>(

@@ -42,7 +42,7 @@ public sealed class CharacterInfo : StatePopup
 
     void showLeagueInfo() => leagueInfoPopup.ActiveSelf = true;
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (user, texts) = (Player.Instance.UserProperty, DataText.Instance);
         var league = Player.Instance.GetCurrentLeagueId();

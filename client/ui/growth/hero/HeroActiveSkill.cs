@@ -36,7 +36,7 @@ public sealed class HeroActiveSkill : StatePanel
             DataGame.CreateEffectFromObjectPool(skillIcon.Node, "UIEffect/MagicEnchantBlue", 1.5f, default, 1.5f);
     });
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         if (Tables.GetSkillData(_creatureType, _skillId) is not { } skill || Tables.GetGroceryData("ITEM_SOUL_STONE") is not { } stone)
             return;

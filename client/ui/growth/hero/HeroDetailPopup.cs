@@ -56,7 +56,7 @@ public sealed class HeroDetailPopup : StatePopup
         });
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var (hero, own) = (Tables.GetCreature(creatureId), State.GetHero(CreatureType.KNIGHT, creatureId));
         var texts = DataText.Instance;

@@ -24,7 +24,7 @@ public sealed class HeroPassiveSkill : StatePanel
 
     protected override void Hidden() => stopEffect();
 
-    protected override void Show() => list.Show<HeroPassiveRow, HeroPassiveData>(
+    protected override void updateItemList() => list.Show<HeroPassiveRow, HeroPassiveData>(
         [.. Enumerable.Range(1, Passives).Select(passive => Tables.GetHeroPassiveData(_creatureId, passive)).OfType<HeroPassiveData>()
             .Where(static passive => Tables.GetHeroPassiveAbilityData(passive.WholeClass, passive.AbilityType) != null)],
         static (row, passive) => row.Show(passive));

@@ -50,7 +50,7 @@ public sealed class SkillDetailPopup : StatePopup
         });
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         if (Tables.GetSkillData(CreatureType.KNIGHT, _skillId) is not { } skill)
         {
@@ -147,7 +147,7 @@ public sealed class EquipSkillPopup : StatePopup
         }
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         for (var i = 0; i < itemList.Length && Deck is { } deck; i++)
             itemList[i].Show(deck.SkillIdList[i]);

@@ -49,7 +49,7 @@ public sealed partial class UICharacterTitle : StatePopup
 
     protected override void Built() => Get<TabHost>()!.Changed += _ => Redraw();
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var type = Get<TabHost>()!.Chosen;
         var titles = Titles.Where(title => (int)title.TitleType == type).ToList();
@@ -89,7 +89,7 @@ public sealed partial class UICharacterHero : StatePanel
 
     public void showHeroDetailPopup(int heroId) => heroDetailPopup.Show(heroId);
 
-    protected override void Show() =>
+    protected override void updateItemList() =>
         list.Show<HeroCard, CreatureData>(
             [.. Enumerable.Range(1, HeroDetailPopup.Heroes).Where(Tables.HasCreature).Select(Tables.GetCreature)],
             static (card, hero) => card.Show(hero, State.GetHero(hero.Type, hero.Id)));

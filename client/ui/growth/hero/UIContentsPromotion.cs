@@ -17,7 +17,7 @@ public sealed class UIContentsPromotion : StatePanel
         list.ShowFirst<PromotionRow>(static row => row.IsOpen);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var next = Player.Instance.GetNextPromotionId();
         list.Show<PromotionRow, MilitaryRankData>(

@@ -12,7 +12,7 @@ public sealed class UIEquipmentCollection : StatePanel
 
     protected override PropertySyncType[] Reads => [EQUIPMENT, EQUIPMENT_COLLECTION, ACHIEVEMENT, USER];
 
-    protected override void Show() => list.Show<EquipmentCollectionRow, EquipmentCollectionData>(
+    protected override void updateItemList() => list.Show<EquipmentCollectionRow, EquipmentCollectionData>(
         Tables.GetEquipmentCollections(), (row, collection) => row.Show(collection, Raises));
 }
 

@@ -23,7 +23,7 @@ public class UIEquipmentCostume : StatePanel
 
     protected override PropertySyncType[] Reads => [COSTUME, USER];
 
-    protected override void Show() => Show(Costumes, onlySells: false);
+    protected override void updateItemList() => Show(Costumes, onlySells: false);
 
     protected void Show(IEnumerable<CostumeData> costumes, bool onlySells) =>
         list.Show<CostumeCard, CostumeData>([.. costumes], (card, costume) => card.Show(costume, onlySells));

@@ -21,7 +21,7 @@ public sealed partial class UISkill : StatePanel
         });
     }
 
-    protected override void Show() => deckList.Choose(Player.Instance.UserProperty.ActionSkillDeckIndex);
+    protected override void updateItemList() => deckList.Choose(Player.Instance.UserProperty.ActionSkillDeckIndex);
 }
 
 /// <summary>All skills of the hero, and the cooldown reduction for the stars of all skills.</summary>
@@ -44,7 +44,7 @@ public sealed class UISkillSkill : StatePanel
 
     public void ShowDetail(int skillId) => detailPopup.Show(skillId);
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         list.Show<SkillCard, SkillData>(Skills, static (card, skill) => card.Show(skill, State.GetSkill(CreatureType.KNIGHT, skill.GroupId)));
         ShowBlessing();

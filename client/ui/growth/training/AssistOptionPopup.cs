@@ -36,9 +36,9 @@ public sealed class AssistOptionPopup : OptionPanel
         BindDraw(summonBtn, static count => Player.Instance.DrawAssistOption(Draw, count), ItemList);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
-        base.Show();
+        base.updateItemList();
         summonBtn.ShowDraw(ShopType.SHOP_ASSIST_OPTION_DRAW, Draw, Player.Instance.CountFreeAssistOptions());
     }
 

@@ -53,7 +53,7 @@ public abstract class OptionPanel : StatePanel
         }
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         for (var i = 0; i < pageBtns.Length; i++)
             pageBtns[i].Show(i <= LastOpenPage, i == CurrentPage);

@@ -9,7 +9,7 @@ public sealed class RingCollectionPopup : StatePopup
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.RING_COLLECTION];
 
-    protected override void Show() =>
+    protected override void updateItemList() =>
         list.Show<RingCollectionRow, RingCollectionData>([.. Tables.GetRingCollections().Values], static (row, set) => row.Show(set));
 }
 

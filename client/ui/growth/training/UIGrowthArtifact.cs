@@ -19,7 +19,7 @@ public sealed class UIGrowthArtifact : StatePanel
         On(summonBtn2.Button, () => SummonArtifact(2), "SOUND_SFX_SUMMON");
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         list.Show<ArtifactRow, ArtifactInfoData>(Tables.GetArtifactInfoDatas(), static (row, artifact) => row.Show(artifact));
         summonBtn1.ShowDraw(ShopType.SHOP_ARTIFACT_DRAW, 1);

@@ -39,9 +39,9 @@ public sealed class UIGrowthBagua : OptionPanel
         }
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
-        base.Show();
+        base.updateItemList();
         title.Value = $"{DataGame.GetBaugaPageName(CurrentPage)} {DataText.Instance.GetText("TEXT_CONSTELLATION")}";
         btnHelp.Key = HelpKeys[CurrentPage];
         foreach (var slot in ItemList)

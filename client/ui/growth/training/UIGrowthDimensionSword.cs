@@ -25,9 +25,9 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
     }
 
     // The button stays enabled without enough stones: pressing it then shows a message.
-    protected override void Show()
+    protected override void updateItemList()
     {
-        base.Show();
+        base.updateItemList();
         foreach (var (row, sword) in ItemList.Zip(Upgrades))
             row.ActionBtn.Button.Interactable = sword.Price != null;
     }

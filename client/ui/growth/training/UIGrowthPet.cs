@@ -9,7 +9,7 @@ public sealed class UIGrowthPet : StatePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.PET, PropertySyncType.ITEM, PropertySyncType.USER];
 
-    protected override void Show() => list.Show<PetRow, PetData>(Tables.GetPetDatas(), static (row, pet) => row.Show(pet));
+    protected override void updateItemList() => list.Show<PetRow, PetData>(Tables.GetPetDatas(), static (row, pet) => row.Show(pet));
 }
 
 /// <summary>A pet with its bonuses while it is equipped and while it is owned, and the buttons to buy, equip and raise it.</summary>

@@ -20,7 +20,7 @@ public sealed class UIGrowthRing : StatePanel
         On(collectionBtn, () => ringCollectionPopup.ActiveSelf = true);
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         list.Show<RingCell, RingData>([.. Tables.GetRingDatas().Values], static (cell, ring) => cell.Show(ring));
         summonBtn.ShowDraw(ShopType.SHOP_RING, Draw);

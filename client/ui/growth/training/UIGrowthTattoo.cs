@@ -44,9 +44,9 @@ public sealed class UIGrowthTattoo : OptionPanel
         }
     }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
-        base.Show();
+        base.updateItemList();
         golden.ActiveSelf = IsGolden;
         btnHelp.Key = IsGolden ? "tattoo_2" : "tattoo";
         for (var i = 0; i < summonBtns.Length; i++)

@@ -10,7 +10,7 @@ public sealed class UIGrowthTraining : StatePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.TRAINING, PropertySyncType.USER];
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         if (itemList.Length == 0)
             itemList = list.Make<TrainingRow>(Tables.GetTrainingInfoDataCount());

@@ -11,7 +11,7 @@ public abstract class UpgradePanel : StatePanel
 
     protected abstract IReadOnlyList<Upgrade> Upgrades { get; }
 
-    protected override void Show()
+    protected override void updateItemList()
     {
         var upgrades = Upgrades;
         ItemList = list.Make<UpgradeRow>(upgrades.Count);
