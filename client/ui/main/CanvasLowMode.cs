@@ -36,8 +36,7 @@ public sealed class CanvasLowMode : Component
         Wardrobe.Dress(walker, Player.Instance.Storage);
     }
 
-    // Each press counts from zero.
-    protected override void Created() => screen.Down += _ => touchTimer = 0;
+    protected override void Created() => screen.Down += TouchScreenOn;
 
     protected override void Frame()
     {
@@ -53,6 +52,9 @@ public sealed class CanvasLowMode : Component
 
         Hold(delta);
     }
+
+    // Each press counts from zero.
+    void TouchScreenOn(Touch touch) => touchTimer = 0;
 
     // Fades out in the first half, comes back and stays in the second.
     void Blink(float delta)

@@ -8,10 +8,11 @@ public sealed class PremiumBuffItem : Component
 
     static DateTime Ends => Player.Instance.PremiumBuffExpiredTime;
 
-    protected override void Built() => Get<Button>()!.Clicked += static () =>
-        Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", DataServer.Show(Ends)), 2.5f);
+    protected override void Built() => Get<Button>()!.Clicked += showBuffInfo;
 
     protected override void Frame() => Minutes.Write(leftTimeText, Ends - DataServer.Instance.GetServerTime(), ref prevTime);
+
+    static void showBuffInfo() => Popup.Notification(DataText.Instance.GetTextValue("TEXT_PREMIUM_BUFF_INFO", DataServer.Show(Ends)), 2.5f);
 }
 
 static class Minutes
@@ -33,14 +34,16 @@ static class Minutes
 /// <summary>Explains, when pressed, up to which level stat points are given.</summary>
 public sealed class MaxUserLevelBuff : Component
 {
-    protected override void Built() => Get<Button>()!.Clicked += static () =>
+    protected override void Built() => Get<Button>()!.Clicked += showBuffInfo;
+
+    static void showBuffInfo()
     {
         var tables = DataGame.Instance.CommonData;
         var isEvent = tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE_EVENT") > 0;
         var alias = isEvent ? "TEXT_MAX_USER_LEVEL_BUFF_INFO_EVENT" : "TEXT_MAX_USER_LEVEL_BUFF_INFO";
         // Texts may use a second value; at present none does.
         Popup.Notification(DataText.Instance.GetTextValue(alias, tables.GetRuleServer("MAX_USER_LEVEL_BUFF_VALUE"), 2.5));
-    };
+    }
 }
 
 /// <summary>The remaining minutes of each buff from an advert.</summary>

@@ -33,7 +33,7 @@ public sealed partial class UIWorld
 
         Announce("VictoryEffect").Destroy(Battle.Instance.AutoBossChallenge ? 0.9f : 1.8f);
         HideWidgets();
-        StartRoutine(ShowVictoryTitle(isBoss: type == HUNTING_BOSS));
+        StartRoutine(ShowVictoryTitle(type));
         if (type != PROMOTION)
             return;
 
@@ -50,8 +50,9 @@ public sealed partial class UIWorld
             toggleBossRepeat.IsOn = toggleBossRepeatInBoss.IsOn = false;
     }
 
-    IEnumerator<Wait> ShowVictoryTitle(bool isBoss)
+    IEnumerator<Wait> ShowVictoryTitle(BattleContentsType type)
     {
+        var isBoss = type == HUNTING_BOSS;
         yield return Wait.Seconds(isBoss ? 0.3f : 0.4f);
         victoryTitle.ActiveSelf = true;
         yield return Wait.Seconds(!isBoss ? 1.6f : Battle.Instance.AutoBossChallenge ? 0.9f : 2.1f);
@@ -71,7 +72,7 @@ public sealed partial class UIWorld
     }
 
     // The banners are activated at once, but stay transparent until their delay has passed.
-    void showBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
+    void ShowBattleResult(BattleResult result, int prevStageNo, int currentStageNo, List<RewardData> rewardList)
     {
         _battleResultSeq?.Kill();
         battleResult.Node.ActiveSelf = true;

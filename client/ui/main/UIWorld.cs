@@ -24,7 +24,7 @@ public sealed partial class UIWorld : Component
         BindButtons();
         BindBattle();
         BindRewards();
-        Player.BattleResultEvent += showBattleResult;
+        Player.BattleResultEvent += ShowBattleResult;
         Player.FirstPlaceAchievementEvent += showFirstPlaceReward;
         Battle.ItemDropEvent += AddItemDropInfo;
         Player.ItemPurchaseEvent += AddEquipmentDropInfo;
@@ -41,7 +41,7 @@ public sealed partial class UIWorld : Component
 
     protected override void Destroyed()
     {
-        Player.BattleResultEvent -= showBattleResult;
+        Player.BattleResultEvent -= ShowBattleResult;
         Player.FirstPlaceAchievementEvent -= showFirstPlaceReward;
         Battle.ItemDropEvent -= AddItemDropInfo;
         Player.ItemPurchaseEvent -= AddEquipmentDropInfo;
