@@ -66,9 +66,7 @@ public sealed class MonsterSpawner : Component
     {
         // Remove inactive units before the pool reuses their nodes.
         _livingCreatures.RemoveAll(static unit => !unit.Node.Active);
-        var living = 0;
-        foreach (var unit in _livingCreatures)
-            living += unit.IsDied ? 0 : 1;
+        var living = GetMonsterCount();
         switch (Field.BattleContentsType)
         {
             case HUNTING_NORMAL:
@@ -97,6 +95,15 @@ public sealed class MonsterSpawner : Component
     {
         foreach (var unit in _livingCreatures)
             unit.ChangeState(CreatureState.IDLE);
+    }
+
+    /// <summary>How many opponents are alive.</summary>
+    int GetMonsterCount()
+    {
+        var living = 0;
+        foreach (var unit in _livingCreatures)
+            living += unit.IsDied ? 0 : 1;
+        return living;
     }
 
     bool IsDue(float seconds)

@@ -117,12 +117,19 @@ public sealed partial class Skill
             case DEBUFF_REMOVAL:
                 SkillManager.Instance.RemoveBuff(_owner.MyTag, value, DEBUFF_TYPE_START, DEBUFF_TYPE_END);
                 break;
-            case ATTACH_TARGET_EFFECT when DataGame.Instance.CommonData.GetSkillData(CreatureType.NONE, _data.HitSkillId) is { } next:
-                SkillManager.Instance.CreateSkill(next, _level, _skillIndex, _owner, unit, TargetTag, skillCancel: false);
+            case ATTACH_TARGET_EFFECT:
+                attachTargetEffect(unit);
                 break;
         }
 
         return false;
+    }
+
+    /// <summary>Casts the skill that follows this one at a target.</summary>
+    void attachTargetEffect(BattleUnit target)
+    {
+        if (DataGame.Instance.CommonData.GetSkillData(CreatureType.NONE, _data.HitSkillId) is { } next)
+            SkillManager.Instance.CreateSkill(next, _level, _skillIndex, _owner, target, TargetTag, skillCancel: false);
     }
 
     /// <summary>Spawns copies of the caster, alternately in front of and behind it, and slightly lower on the screen.</summary>
@@ -154,8 +161,8 @@ public sealed partial class Skill
     static float InField(float x) => Math.Clamp(x, Battle.MapLeft, Battle.MapRight);
 
     /// <summary>Compares horizontal distances only.</summary>
-    static bool checkSkillRange(Vector3 basePos, BattleUnit unit, float skillRange) =>
-        MathF.Abs(unit.getCenterPos().X - basePos.X) <= skillRange + unit.Box2DSize.X / 2;
+    static bool checkSkillRange(Vector3 basePos, BattleUnit targetUnit, float skillRange) =>
+        MathF.Abs(targetUnit.getCenterPos().X - basePos.X) <= skillRange + targetUnit.Box2DSize.X / 2;
 
     /// <summary>Hits every unit that a flying skill touches, each once.</summary>
     /// <returns>False when it has hit as many as it can.</returns>

@@ -9,9 +9,11 @@ public sealed partial class Skill
     /// <summary>The direction in which the caster's side attacks. Mirrors all horizontal offsets for the enemy side.</summary>
     float Side => _owner.MyTag == BattleUnit.EnemySide ? -1 : 1;
 
+    /// <summary>Turns the picture to the side that is attacked.</summary>
+    void updateDirection() => Node.LocalScale = new(Side * (_data.PrefabInversion ? -1 : 1), 1, 1);
+
     void setEffectPos()
     {
-        Node.LocalScale = new(Side * (_data.PrefabInversion ? -1 : 1), 1, 1);
         _basePos = _data.Target == SkillTarget.WORLD ? _owner.getCenterPos() : _target.getCenterPos();
         if (_data.Target == SkillTarget.RANDOM)
             _basePos += Game.Random.OnSphere() with { Z = 0 } * _data.TargetRange;

@@ -51,6 +51,7 @@ public sealed partial class Skill : Component
         (_owner, _target, _targetId, TargetTag) = (caster, target, target.InstanceId, targetTag);
         (_passedTime, _execCount, _targetCount, _intervalTime) = (0, 0, 0, 0);
         _targetList.Clear();
+        updateDirection();
         setEffectPos();
         SetTimes();
         applyMove();
@@ -211,7 +212,7 @@ public sealed partial class Skill : Component
     public void DestoryObject(float delayedTime)
     {
         _updateOk = false;
-        SkillManager.Instance.RemoveSkill(this);
+        SkillManager.Instance.RemoveSkill(InstanceId);
         ObjectPool.Instance.ReleaseObject(Node, delayedTime);
     }
 }

@@ -20,7 +20,7 @@ public sealed class SkillManager : SingletonObject<SkillManager>
         if (ObjectPool.Instance.GetObject(skillData.PrefabName, parent, true)?.Get<Skill>() is not { } skill)
             return 0;
 
-        skill.InstanceId = ++InstanceIdValue;
+        skill.InstanceId = createInstanceId();
         skills.Add(skill);
         skill.Init(skillData, skillLevel, skillNo, caster, target, targetTag, skillCancel);
         buffInfo?.AddBuffInfo(skillData, targetTag);
@@ -32,10 +32,13 @@ public sealed class SkillManager : SingletonObject<SkillManager>
     /// <summary>Ends the skill in its next frame.</summary>
     public void FinishSkill(long instanceId) => Find(instanceId)?.Remove();
 
-    public void RemoveSkill(Skill skill)
+    public void RemoveSkill(long instanceId)
     {
-        if (skills.Remove(skill))
-            buffInfo?.RemoveBuff(skill.CurrentSkillData, skill.TargetTag);
+        if (Find(instanceId) is not { } skill)
+            return;
+
+        skills.Remove(skill);
+        buffInfo?.RemoveBuff(skill.CurrentSkillData, skill.TargetTag);
     }
 
     /// <summary>Removes all skills of the last fight when a new one begins, also those on units that have left the field.</summary>
@@ -63,6 +66,8 @@ public sealed class SkillManager : SingletonObject<SkillManager>
         Battle.BattleChangedEvent -= RemoveAll;
         base.Destroyed();
     }
+
+    static long createInstanceId() => ++InstanceIdValue;
 
     Skill? Find(long instanceId)
     {

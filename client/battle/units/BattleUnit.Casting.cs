@@ -50,7 +50,7 @@ public abstract partial class BattleUnit
             return;
 
         livingTargets.Clear();
-        getLivingTargetList(GetTargetTagForSkill(skill.Data), livingTargets);
+        getLivingTargetList(GetTargetTagForSkill(skill), livingTargets);
         if (getAttackTargets(skill, livingTargets, targetUnitsForManualSkill))
             createSkill(targetUnitsForManualSkill, skill);
     }
@@ -157,7 +157,7 @@ public abstract partial class BattleUnit
         return left == 0;
     }
 
-    string GetTargetTagForSkill(SkillData skill) => skill.Target is SkillTarget.ME or SkillTarget.ALLY ? MyTag : TargetTag;
+    string GetTargetTagForSkill(SkillInfo skill) => skill.Data.Target is SkillTarget.ME or SkillTarget.ALLY ? MyTag : TargetTag;
 
     void createSkill(List<BattleUnit> targets, SkillInfo skill)
     {
@@ -188,7 +188,7 @@ public abstract partial class BattleUnit
                 PlayAttackAnim();
             }
 
-            var made = SkillManager.Instance.CreateSkill(data, skill.Level, i, this, target, GetTargetTagForSkill(data), fails);
+            var made = SkillManager.Instance.CreateSkill(data, skill.Level, i, this, target, GetTargetTagForSkill(skill), fails);
             cast = made > 0 ? made : cast;
             if (data.ConcurrentType == SkillConcurrentType.SINGLE)
                 break;

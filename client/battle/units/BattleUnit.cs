@@ -120,14 +120,22 @@ public abstract partial class BattleUnit : Component
     {
         StopRoutines();
         Node.KillTweens();
-        InstanceId = ++InstanceIdValue;
-        MyTag = Node.Tag == EnemySide ? EnemySide : HeroSide;
-        TargetTag = MyTag == EnemySide ? HeroSide : EnemySide;
+        InstanceId = createInstanceId();
+        SetTag();
         Type = type;
         calculateBox2D();
         (TotalAttackDamage, TotalDamageReceived, BlockTime, IdleTime, ContentsDamageUp) = (0, 0, 0, 0, 0);
         Immovable = false;
         ClearSkillEffect();
+    }
+
+    static long createInstanceId() => ++InstanceIdValue;
+
+    /// <summary>Joins the side that the node's tag names.</summary>
+    void SetTag()
+    {
+        MyTag = Node.Tag == EnemySide ? EnemySide : HeroSide;
+        TargetTag = MyTag == EnemySide ? HeroSide : EnemySide;
     }
 
     private protected bool MayEnter(CreatureState newState, bool forceState) =>

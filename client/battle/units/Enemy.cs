@@ -55,9 +55,7 @@ public abstract partial class Enemy : BattleUnit
                 Node.Tag = "Untagged";
                 changeAnimation(MonsterAnimations.Dead);
                 DeathEffect();
-                new Sequence()
-                    .Append(TweenCalls.Number(Node, 0.5f, () => Figure.Alpha, value => Figure.Alpha = value, 0).With(Ease.Linear))
-                    .Call(removeEnemy).Play();
+                die(0.5f);
                 GiveReward();
                 break;
         }
@@ -139,7 +137,7 @@ public abstract partial class Enemy : BattleUnit
     private protected override double WalkingSpeed => moveSpeed;
 
     /// <summary>Attacks at the clip's "hit" event if the attack in the skill table has no damage of its own: with a projectile or directly.</summary>
-    private protected void FollowClip(string moment)
+    private protected void HitEvent(string moment)
     {
         if (moment != "hit" || State != CreatureState.ATTACK || !Battle.InBattle ||
             GetSkillInfo(0)?.Data.EffectList.Contains(SkillEffectType.NORMAL_ATTACK) != false)
@@ -168,7 +166,7 @@ public abstract partial class Enemy : BattleUnit
         if (_monsterAnimator == null)
             return;
 
-        _monsterAnimator.Happened += FollowClip;
+        _monsterAnimator.Happened += HitEvent;
         _monsterAnimator.Left += clip =>
         {
             if (clip == nameof(MonsterAnimations.Attack))
@@ -188,6 +186,11 @@ public abstract partial class Enemy : BattleUnit
         if (BlockTime <= 0)
             behavior();
     }
+
+    /// <summary>Fades out, and then leaves the field.</summary>
+    void die(float delay) => new Sequence()
+        .Append(TweenCalls.Number(Node, delay, () => Figure.Alpha, value => Figure.Alpha = value, 0).With(Ease.Linear))
+        .Call(removeEnemy).Play();
 
     void removeEnemy()
     {

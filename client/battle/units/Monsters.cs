@@ -62,7 +62,7 @@ public sealed class EnemyHero : Enemy
     {
         foreach (var hero in heroes)
         {
-            hero.Happened += FollowClip;
+            hero.Happened += HitEvent;
             hero.Completed += _ => SetAttackBlock();
         }
     }

@@ -21,8 +21,8 @@ public sealed class Soldier : Character
         Player.HeroLevelChangedEvent += showLevelUpEffect;
         Player.EquipmentEquipChangedEvent += ChangeSkin;
         Player.CostumeChangedEvent += ChangeSkin;
-        Player.SkillLevelUpEvent += LearnSkill;
-        Player.SkillChangedEvent += LearnSkill;
+        Player.SkillLevelUpEvent += initSkill;
+        Player.SkillChangedEvent += initSkill;
         Player.SkillSlotChangedEvent += changeSkillSlot;
         Player.SkillDeckChangedEvent += resetSkillPassedTime;
     }
@@ -32,8 +32,8 @@ public sealed class Soldier : Character
         Player.HeroLevelChangedEvent -= showLevelUpEffect;
         Player.EquipmentEquipChangedEvent -= ChangeSkin;
         Player.CostumeChangedEvent -= ChangeSkin;
-        Player.SkillLevelUpEvent -= LearnSkill;
-        Player.SkillChangedEvent -= LearnSkill;
+        Player.SkillLevelUpEvent -= initSkill;
+        Player.SkillChangedEvent -= initSkill;
         Player.SkillSlotChangedEvent -= changeSkillSlot;
         Player.SkillDeckChangedEvent -= resetSkillPassedTime;
     }
@@ -95,7 +95,8 @@ public sealed class Soldier : Character
 
     void updateBattlePower() => Battle.UpdateBattlePower();
 
-    void LearnSkill(int skillId)
+    /// <summary>Adds a skill that the player has learned, or updates its level.</summary>
+    void initSkill(int skillId)
     {
         if (GetSkillInfo(skillId) is { } known)
             known.Level = Storage.GetSkill(Type, skillId)?.Level ?? known.Level;
@@ -105,7 +106,7 @@ public sealed class Soldier : Character
 
     void changeSkillSlot(int skillId)
     {
-        LearnSkill(skillId);
+        initSkill(skillId);
         if (GetSkillInfo(skillId) is { } skill)
             (skill.PassedTime, skill.SkillInstanceId) = (0, 0);
         // Keep only the main effects of skills that are in the deck.
