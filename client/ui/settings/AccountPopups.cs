@@ -57,15 +57,14 @@ public sealed class ChangeLanguage : PopupBase
     Button confirmBtn = null!;
     LanguageChoice choice = null!;
 
-    protected override void FirstFrame()
+    protected override void FirstFrame() => On(confirmBtn, confirmAction);
+
+    void confirmAction()
     {
-        On(confirmBtn, () =>
-        {
-            DataGame.Instance.ClientStoredData.Language = choice.Chosen;
-            DataGame.Instance.SaveClientStoredData();
-            confirmBtn.Interactable = false;
-            Game.Quit();
-        });
+        DataGame.Instance.ClientStoredData.Language = choice.Chosen;
+        DataGame.Instance.SaveClientStoredData();
+        confirmBtn.Interactable = false;
+        Game.Quit();
     }
 }
 
@@ -87,12 +86,12 @@ public abstract class InputPopup : PopupBase
             if (inputField.Value != "")
                 Send(inputField.Value);
         });
-        ProcessPacket.RecvFailPacketEvent += OnRefused;
+        ProcessPacket.RecvFailPacketEvent += RecvFailPacketHandler;
     }
 
-    protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= OnRefused;
+    protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= RecvFailPacketHandler;
 
-    void OnRefused(PACKET_RESULT result)
+    void RecvFailPacketHandler(PACKET_RESULT result)
     {
         // This failure belongs to league fights, which go on while the player types.
         if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
@@ -111,13 +110,13 @@ public sealed class ChangeUserName : InputPopup
     {
         base.FirstFrame();
         price.ShowPrice(ItemType.DIAMOND, 0, Cost);
-        Player.NicknameChangedEvent += Done;
+        Player.NicknameChangedEvent += hide;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        Player.NicknameChangedEvent -= Done;
+        Player.NicknameChangedEvent -= hide;
     }
 
     // The server checks the diamonds that it knows of, so the state is sent first.
@@ -130,7 +129,8 @@ public sealed class ChangeUserName : InputPopup
         SendPacket.User.ChangeNickNameReq(text);
     }
 
-    void Done()
+    /// <summary>Closes the window when the name has changed.</summary>
+    void hide()
     {
         Clear();
         if (Node.ActiveSelf)
@@ -241,17 +241,19 @@ public sealed class UserAgreement : PassingPopup
         On(agreementBtn, static () => Links.Open(Deployment.Current.TermsPage));
         On(privacyBtn, static () => Links.Open(Deployment.Current.PrivacyPage));
         Closes(exitBtn, this);
-        On(confirmBtn, () =>
-        {
-            if (!toggleAgreement.IsOn || !togglePrivacy.IsOn)
-            {
-                Popup.ShowNotification(DataText.Instance.GetText("TEXT_NOTIFICATION_NEED_TO_AGREE"), 1);
-                return;
-            }
+        On(confirmBtn, confirmAction);
+    }
 
-            Player.Instance.Storage.SetUserAgreement();
-            Hide();
-        });
+    void confirmAction()
+    {
+        if (!toggleAgreement.IsOn || !togglePrivacy.IsOn)
+        {
+            Popup.ShowNotification(DataText.Instance.GetText("TEXT_NOTIFICATION_NEED_TO_AGREE"), 1);
+            return;
+        }
+
+        Player.Instance.Storage.SetUserAgreement();
+        Hide();
     }
 }
 
@@ -280,11 +282,13 @@ public sealed class RatingPopup : PassingPopup
     protected override void FirstFrame()
     {
         Closes(exitBtn, this);
-        On(confirmBtn, static () =>
-        {
-            DataGame.Instance.ClientStoredData.ReviewOk = true;
-            DataGame.Instance.SaveClientStoredData();
-            Links.Open(DataPlay.StoreReviewURL);
-        });
+        On(confirmBtn, confirmAction);
+    }
+
+    static void confirmAction()
+    {
+        Settings.ReviewOk = true;
+        DataGame.Instance.SaveClientStoredData();
+        Links.Open(DataPlay.StoreReviewURL);
     }
 }

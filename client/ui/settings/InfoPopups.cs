@@ -123,16 +123,18 @@ public sealed class CreateUserName : Component
 
     protected override void FirstFrame()
     {
-        On(confirmBtn, () =>
-        {
-            if (inputField.Value != "")
-                SendPacket.Connect.CreateUserReq(inputField.Value, 1, DataGame.Instance.ClientStoredData.Language);
-        });
+        On(confirmBtn, confirmAction);
         On(recoverBtn, DataPlay.Instance.LoadDataFromCloud);
         ProcessPacket.RecvFailPacketEvent += Clear;
     }
 
     protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= Clear;
+
+    void confirmAction()
+    {
+        if (inputField.Value != "")
+            SendPacket.Connect.CreateUserReq(inputField.Value, 1, DataGame.Instance.ClientStoredData.Language);
+    }
 
     void Clear(PACKET_RESULT result) => inputField.Value = "";
 }

@@ -41,15 +41,15 @@ public sealed class SettingPopup : PopupBase
         bgm.Bind(Settings.BGMVolume, BgmSliderChanged);
         soundFx.Bind(Settings.SFXVolume, SoundFxSliderChanged);
         pushAlarm.Bind(Settings.Push, PushAlarmOnOff);
-        BindEffects(skillEffect, ClientStoredData.SkillEffects);
-        BindEffects(battleEffect, ClientStoredData.BattleEffects);
+        skillEffect.Bind(Settings.ReservedBoolValues[ClientStoredData.SkillEffects], SkillEffectOnOff);
+        battleEffect.Bind(Settings.ReservedBoolValues[ClientStoredData.BattleEffects], BattleEffectOnOff);
 
         On(language, () => languagePopup.ActiveSelf = true);
         On(country, () => countryPopup.ActiveSelf = true);
         On(attendance, () => popupAttendance.ActiveSelf = true);
         On(coupon, () => couponPopup.ActiveSelf = true);
-        On(goToSns, static () => Links.Open(Deployment.Current.CommunityPage));
-        On(contactUs, static () => Links.Open(DataPlay.LetterToSupport()));
+        On(goToSns, GoToSns);
+        On(contactUs, ContactUs);
         On(deleteCharacter, DeleteCharacter);
         On(saveId, () =>
         {
@@ -60,15 +60,8 @@ public sealed class SettingPopup : PopupBase
         });
         On(loadId, CloudLoad);
         resetBtn.Clicked += TestReset;
-        On(saving, () =>
-        {
-            Game.Scenes.Find("Canvas Main")?.GetBelow<CanvasMain>()?.SetLowMode(true);
-            Hide();
-        });
+        On(saving, Saving);
     }
-
-    static void BindEffects(SwitchWidget widget, int place) =>
-        widget.Bind(Settings.ReservedBoolValues[place], on => Settings.ReservedBoolValues[place] = on);
 
     static void BgmSliderChanged(float value)
     {
@@ -84,6 +77,20 @@ public sealed class SettingPopup : PopupBase
         CanvasMain.RemindOfGifts();
         if (on)
             Game.Platform.Notifications.RequestPermission();
+    }
+
+    static void SkillEffectOnOff(bool on) => Settings.ReservedBoolValues[ClientStoredData.SkillEffects] = on;
+
+    static void BattleEffectOnOff(bool on) => Settings.ReservedBoolValues[ClientStoredData.BattleEffects] = on;
+
+    static void GoToSns() => Links.Open(Deployment.Current.CommunityPage);
+
+    static void ContactUs() => Links.Open(DataPlay.LetterToSupport());
+
+    void Saving()
+    {
+        Game.Scenes.Find("Canvas Main")?.GetBelow<CanvasMain>()?.SetLowMode(true);
+        Hide();
     }
 
     public static void ShowOurGames() => Links.Open(Deployment.Current.MakerPage);
