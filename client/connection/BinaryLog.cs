@@ -171,10 +171,7 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
                 continue;
 
             storage.ResetDataChanged(type);
-            unsent.Add(type);
-            // An empty section deletes its file, so that its old rows don't come back.
-            if (Forms[(int)type] is { } form)
-                changes[(int)type] = storage.GetSection(type) is { } rows && HasRows(rows) ? form.Write(rows) : null;
+            saveProperty(type, changes);
         }
 
         if (isOwedChanged)
@@ -186,6 +183,14 @@ public sealed class BinaryLog : SingletonObject<BinaryLog>
         files.Write(changes, after);
         if (files.IsRefused && !isTold && Game.Scenes.Active.Name == SceneUtil.GameScene)
             TellTrouble();
+    }
+
+    /// <summary>Adds a section to the changes. An empty one deletes its file, so that its old rows don't come back.</summary>
+    void saveProperty(PropertySyncType type, Dictionary<int, byte[]?> changes)
+    {
+        unsent.Add(type);
+        if (Forms[(int)type] is { } form)
+            changes[(int)type] = Player.Instance.Storage.GetSection(type) is { } rows && HasRows(rows) ? form.Write(rows) : null;
     }
 
     List<T> Read<T>(int file)
