@@ -35,12 +35,13 @@ public sealed class CharacterInfo : StatePopup
     protected override void Built()
     {
         On(btnLeagueInfo, showLeagueInfo, "SOUND_EFFECT_POPUP");
-        On(btnUserNameModification, () => changeNickNamePopup.ActiveSelf = true);
+        On(btnUserNameModification, changeUserName);
         foreach (var (i, door) in doors.Index())
             On(door, () => rooms[i].ActiveSelf = true);
     }
 
     void showLeagueInfo() => leagueInfoPopup.ActiveSelf = true;
+    void changeUserName() => changeNickNamePopup.ActiveSelf = true;
 
     protected override void updateItemList()
     {

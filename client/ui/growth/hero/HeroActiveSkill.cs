@@ -30,11 +30,13 @@ public sealed class HeroActiveSkill : StatePanel
         Redraw();
     }
 
-    protected override void Built() => enhancementBtn.Get<UIButton>()!.SetAction(count =>
+    protected override void Built() => enhancementBtn.Get<UIButton>()!.SetAction(enhance);
+
+    void enhance(int count)
     {
         if (Player.Instance.EnhanceSkill(_creatureType, _heroId, _skillId, count))
             DataGame.CreateEffectFromObjectPool(skillIcon.Node, "UIEffect/MagicEnchantBlue", 1.5f, default, 1.5f);
-    });
+    }
 
     protected override void updateItemList()
     {

@@ -46,14 +46,10 @@ public sealed class HeroDetailPopup : StatePopup
 
     protected override void Built()
     {
-        On(leftArrowBtn, () => Step(-1));
-        On(rightArrowBtn, () => Step(1));
-        On(btnEquip, () => Player.Instance.ChangeHero(CreatureType.KNIGHT, creatureId));
-        On(btnExp, () =>
-        {
-            expScrollPopup.SetHeroInfo(CreatureType.KNIGHT, creatureId);
-            expScrollPopup.Node.ActiveSelf = true;
-        });
+        On(leftArrowBtn, () => moveSkill(false));
+        On(rightArrowBtn, () => moveSkill(true));
+        On(btnEquip, changeHero);
+        On(btnExp, showExpScrollPopup);
     }
 
     protected override void updateItemList()
@@ -87,9 +83,18 @@ public sealed class HeroDetailPopup : StatePopup
         expPerText.Value = $"{share * 100:F2}%";
     }
 
-    /// <summary>Shows the next owned hero in that direction.</summary>
-    void Step(int way)
+    void changeHero() => Player.Instance.ChangeHero(CreatureType.KNIGHT, creatureId);
+
+    void showExpScrollPopup()
     {
+        expScrollPopup.SetHeroInfo(CreatureType.KNIGHT, creatureId);
+        expScrollPopup.Node.ActiveSelf = true;
+    }
+
+    /// <summary>Shows the next or the previous hero that the player owns.</summary>
+    void moveSkill(bool next)
+    {
+        var way = next ? 1 : -1;
         for (var id = creatureId + way; id is >= 1 and <= Heroes; id += way)
         {
             if (State.GetHero(CreatureType.KNIGHT, id) == null)
@@ -145,10 +150,14 @@ public sealed class HeroCopies : Component
 
     protected override void Built()
     {
-        autoSynthesis.Changed += static on => Player.Instance.AutoHeroSynthesis = on;
-        On(transcendenceBtn, () => Celebrate(Player.Instance.TranscendHero(creatureId), "UIEffect/MagicPillarBlastBlue"));
-        On(synthesisBtn, () => Celebrate(Player.Instance.SyntheticHero(creatureId, notify: true), "UIEffect/MagicEnchantRed"));
+        autoSynthesis.Changed += ChangeAutoSynthesis;
+        On(transcendenceBtn, transcend);
+        On(synthesisBtn, synthesis);
     }
+
+    static void ChangeAutoSynthesis(bool bOn) => Player.Instance.AutoHeroSynthesis = bOn;
+    void transcend() => Celebrate(Player.Instance.TranscendHero(creatureId), "UIEffect/MagicPillarBlastBlue");
+    void synthesis() => Celebrate(Player.Instance.SyntheticHero(creatureId, notify: true), "UIEffect/MagicEnchantRed");
 
     void Celebrate(bool hasWorked, string effect)
     {

@@ -80,11 +80,13 @@ public sealed class HeroPassiveRow : Component
             : null);
     }
 
-    protected override void Built() => levelUpBtn.Get<UIButton>()!.SetAction(count =>
+    protected override void Built() => levelUpBtn.Get<UIButton>()!.SetAction(levelUp);
+
+    void levelUp(int count)
     {
         if (Player.Instance.LevelUpHeroPassiveSkill(data!.CreatureId, data.PassiveId, count))
             DataGame.CreateEffectFromObjectPool(levelUpBtn.Node, "UIEffect/MagicEnchantBlue", 1.5f, default, 1.5f);
-    });
+    }
 
     /// <summary>Shows whether the skill takes effect as soon as the hero is owned, or only while the hero fights.</summary>
     void ShowKind(HeroPassiveData passive)

@@ -39,8 +39,8 @@ public sealed class SkillDetailPopup : StatePopup
 
     protected override void Built()
     {
-        On(leftArrowBtn, () => Step(-1));
-        On(rightArrowBtn, () => Step(1));
+        On(leftArrowBtn, () => moveSkill(false));
+        On(rightArrowBtn, () => moveSkill(true));
         On(transcendenceBtn, Transcend);
         On(equipBtn, () => equipSkillPopup.Show(_skillId));
         On(unequipBtn, () =>
@@ -108,9 +108,10 @@ public sealed class SkillDetailPopup : StatePopup
             DataGame.CreateEffectFromObjectPool(skillIcon.Node, "UIEffect/MagicPillarBlastYellow", 2.1f, default);
     }
 
-    /// <summary>Shows the next owned skill in that direction.</summary>
-    void Step(int way)
+    /// <summary>Shows the next or the previous skill that the player owns.</summary>
+    void moveSkill(bool next)
     {
+        var way = next ? 1 : -1;
         for (var id = _skillId + way; Tables.GetSkillData(CreatureType.KNIGHT, id) != null && id > 0; id += way)
         {
             if (State.GetSkill(CreatureType.KNIGHT, id) == null)
