@@ -45,8 +45,8 @@ public sealed class EquipmentEnhancementPopup : PopupBase
     protected override void Built()
     {
         Player.EquipmentEnhancementChangedEvent += updateUi;
-        On(leftArrowBtn, () => moveEquipment(-1));
-        On(rightArrowBtn, () => moveEquipment(1));
+        On(leftArrowBtn, () => moveEquipment(next: false));
+        On(rightArrowBtn, () => moveEquipment(next: true));
         btnAction.SetAction(enhancement);
     }
 
@@ -116,12 +116,13 @@ public sealed class EquipmentEnhancementPopup : PopupBase
         new Sequence().Append(iconPos.ScaleTo(IconScale * 1.15f, 0.07f)).Append(iconPos.ScaleTo(IconScale, 0.15f)).Play();
     }
 
-    /// <summary>Shows the next owned piece of the same kind in that direction.</summary>
-    void moveEquipment(int way)
+    /// <summary>Shows the next or the previous piece of the same kind that the player owns.</summary>
+    void moveEquipment(bool next)
     {
         if (data == null)
             return;
 
+        var way = next ? 1 : -1;
         var grades = Tables.GetEquipmentData(data.EquipmentType, CreatureType.KNIGHT)?.Count ?? 0;
         for (var id = data.Id + way; id % 100 >= 1 && id % 100 <= grades; id += way)
         {

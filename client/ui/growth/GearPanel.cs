@@ -54,12 +54,12 @@ public abstract class GearPanel : StatePanel
         {
             var grade = (ItemGrade)i;
             itemList[i] = row.Make(gear.List).Get<GearRow>()!;
-            itemList[i].Bind(grade, () => Equip(grade), () => Merge(grade), () => ShowEnhancementPopup(grade));
+            itemList[i].Bind(grade, () => Equip(grade), () => SyntheticAndExtract(grade), () => ShowEnhancementPopup(grade));
         }
     }
 
     void Equip(ItemGrade grade) => Player.Instance.ChangeEquipment(Kind, Hero, (int)grade, OneHand);
-    void Merge(ItemGrade grade) => Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand);
+    void SyntheticAndExtract(ItemGrade grade) => Player.Instance.SyntheticEquipment(Kind, Hero, (int)grade, OneHand);
 
     void ShowEnhancementPopup(ItemGrade grade)
     {
@@ -115,17 +115,17 @@ public sealed class GearList : Component
         autoEnhancement.Changed += ChangeAutoEquipped;
     }
 
-    static void ChangeAutoSynthesis(bool on)
+    static void ChangeAutoSynthesis(bool bOn)
     {
-        Player.Instance.AutoEquipmentSynthesis = on;
-        if (on)
+        Player.Instance.AutoEquipmentSynthesis = bOn;
+        if (bOn)
             Player.Instance.ProcessAutoEquipmentSynthesis();
     }
 
-    static void ChangeAutoEquipped(bool on)
+    static void ChangeAutoEquipped(bool bOn)
     {
-        Player.Instance.AutoEnhancement = on;
-        if (on)
+        Player.Instance.AutoEnhancement = bOn;
+        if (bOn)
             Player.Instance.ProcessAutoEnhancement();
     }
 }

@@ -46,8 +46,8 @@ public sealed class HeroDetailPopup : StatePopup
 
     protected override void Built()
     {
-        On(leftArrowBtn, () => moveSkill(false));
-        On(rightArrowBtn, () => moveSkill(true));
+        On(leftArrowBtn, () => moveSkill(next: false));
+        On(rightArrowBtn, () => moveSkill(next: true));
         On(btnEquip, changeHero);
         On(btnExp, showExpScrollPopup);
     }

@@ -39,8 +39,8 @@ public sealed class SkillDetailPopup : StatePopup
 
     protected override void Built()
     {
-        On(leftArrowBtn, () => moveSkill(false));
-        On(rightArrowBtn, () => moveSkill(true));
+        On(leftArrowBtn, () => moveSkill(next: false));
+        On(rightArrowBtn, () => moveSkill(next: true));
         On(transcendenceBtn, Transcend);
         On(equipBtn, () => equipSkillPopup.Show(_skillId));
         On(unequipBtn, () =>
