@@ -31,6 +31,7 @@ public sealed partial class UICharacterTitle : StatePopup
     RowList itemList = null!;
     Node empty = null!;
     CharacterTitlePopup popupTitleDetail = null!;
+    List<CharacterTitleData> shown = [];
 
     public enum MenuType { HUNTING, DIMENSION_TOWER, CHALLENGE }
 
@@ -41,9 +42,9 @@ public sealed partial class UICharacterTitle : StatePopup
 
     public void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
 
-    public void showDetail(int dataId)
+    public void showDetail(int index)
     {
-        popupTitleDetail.SetData(dataId);
+        popupTitleDetail.SetData(shown[index].Id);
         popupTitleDetail.Node.ActiveSelf = true;
     }
 
@@ -52,9 +53,9 @@ public sealed partial class UICharacterTitle : StatePopup
     protected override void updateItemList()
     {
         var type = Get<TabHost>()!.Chosen;
-        var titles = Titles.Where(title => (int)title.TitleType == type).ToList();
-        empty.ActiveSelf = titles.Count == 0;
-        itemList.Show<TitleRow, CharacterTitleData>(titles, static (row, title) => row.Show(title, Inks[(int)title.TitleType]));
+        shown = [.. Titles.Where(title => (int)title.TitleType == type)];
+        empty.ActiveSelf = shown.Count == 0;
+        itemList.Show<TitleRow, CharacterTitleData>(shown, static (row, title) => row.Show(title, Inks[(int)title.TitleType]));
     }
 }
 
@@ -63,17 +64,15 @@ public sealed class TitleRow : Component
     Text title = null!;
     Text level = null!;
     Button detailBtn = null!;
-    int dataId;
 
     public void Show(CharacterTitleData data, string ink)
     {
         var step = Player.Instance.Storage.GetAchievement(data.AchievementId) is { } own ? own.SubId - (own.Finished == 0 ? 1 : 0) : 0;
-        dataId = data.Id;
         title.Value = $"<color={ink}>{DataText.Instance.GetText(data.NameAlias)} [{step} {DataText.Instance.GetText("TEXT_STEP")}]</color>";
         level.Value = $"{step}/{data.MaxLevel}";
     }
 
-    protected override void Built() => detailBtn.Clicked += () => Node.GetAbove<UICharacterTitle>()!.showDetail(dataId);
+    protected override void Built() => detailBtn.Clicked += () => Node.GetAbove<UICharacterTitle>()!.showDetail(Node.SiblingIndex);
 }
 
 /// <summary>The details of a title.</summary>
@@ -87,12 +86,16 @@ public sealed partial class UICharacterHero : StatePanel
 
     protected override PropertySyncType[] Reads => [HERO];
 
-    public void showHeroDetailPopup(int heroId) => heroDetailPopup.Show(heroId);
+    static CreatureData[] Heroes => [.. Enumerable.Range(1, HeroDetailPopup.Heroes).Where(Tables.HasCreature).Select(Tables.GetCreature)];
+
+    public static void Equip(int index) => Player.Instance.ChangeHero(CreatureType.KNIGHT, getHeroDataId(index));
+
+    public void showHeroDetailPopup(int index) => heroDetailPopup.Show(getHeroDataId(index));
 
     protected override void updateItemList() =>
-        list.Show<HeroCard, CreatureData>(
-            [.. Enumerable.Range(1, HeroDetailPopup.Heroes).Where(Tables.HasCreature).Select(Tables.GetCreature)],
-            static (card, hero) => card.Show(hero, State.GetHero(hero.Type, hero.Id)));
+        list.Show<HeroCard, CreatureData>(Heroes, static (card, hero) => card.Show(hero, State.GetHero(hero.Type, hero.Id)));
+
+    static int getHeroDataId(int index) => Heroes[index].Id;
 }
 
 public sealed class HeroCard : Component
@@ -109,11 +112,9 @@ public sealed class HeroCard : Component
     Button detailBtn = null!;
     Node detailNotification = null!;
     Node mask = null!;
-    int heroId;
 
     public void Show(CreatureData hero, HeroProperty? own)
     {
-        heroId = hero.Id;
         var picture = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", hero.IconImg);
         cell.Show(hero.Grade, picture, own is { Count: > 0 } ? $"x{own.Count}" : "");
         title.Value = DataText.Instance.GetText(hero.NameAlias);
@@ -130,7 +131,7 @@ public sealed class HeroCard : Component
 
     protected override void Built()
     {
-        Buttons.On(equipBtn, () => Player.Instance.ChangeHero(CreatureType.KNIGHT, heroId), "SOUND_SFX_EQUIP");
-        Buttons.On(detailBtn, () => Node.GetAbove<UICharacterHero>()!.showHeroDetailPopup(heroId));
+        Buttons.On(equipBtn, () => UICharacterHero.Equip(Node.SiblingIndex), "SOUND_SFX_EQUIP");
+        Buttons.On(detailBtn, () => Node.GetAbove<UICharacterHero>()!.showHeroDetailPopup(Node.SiblingIndex));
     }
 }
