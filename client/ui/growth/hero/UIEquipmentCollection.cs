@@ -12,13 +12,16 @@ public sealed class UIEquipmentCollection : StatePanel
 
     protected override PropertySyncType[] Reads => [EQUIPMENT, EQUIPMENT_COLLECTION, ACHIEVEMENT, USER];
 
+    public static void levelUp(int index) => Player.Instance.UpdateEquipmentCollectionLevel(Tables.GetEquipmentCollections()[index].Id);
+    public static void getReward(int achievementId) => Player.Instance.GiveAchievementReward(achievementId, 1);
+
     protected override void updateItemList() => list.Show<EquipmentCollectionRow, EquipmentCollectionData>(
         Tables.GetEquipmentCollections(), (row, collection) => row.Show(collection, Raises));
 }
 
 public sealed class EquipmentCollectionRow : Component
 {
-    EquipmentCollectionData? data;
+    int achievementId;
 
     static PropertyStorage State => Player.Instance.Storage;
 
@@ -26,7 +29,7 @@ public sealed class EquipmentCollectionRow : Component
 
     public void Show(EquipmentCollectionData collection, bool raises)
     {
-        data = collection;
+        achievementId = collection.AchievementId;
         var tables = DataGame.Instance.CommonData;
         var value = Player.Instance.GetEquipmentCollectionValue(collection);
         Row.Show(
@@ -36,8 +39,8 @@ public sealed class EquipmentCollectionRow : Component
             (collection.AbilityType is AbilityType.DAMAGE or AbilityType.HP ? $"{value:N0}" : $"{value:N2}%"));
         Row.ShowPieces(collection.Grade, [.. collection.EquipmentIdList.Select(tables.GetEquipmentData).OfType<EquipmentData>().Select(Piece)]);
 
-        var achievement = State.GetAchievement(collection.AchievementId);
-        var reward = tables.GetAchievementData(collection.AchievementId, 0)?.Reward?.Value ?? 0;
+        var achievement = State.GetAchievement(achievementId);
+        var reward = tables.GetAchievementData(achievementId, 0)?.Reward?.Value ?? 0;
         Row.ShowReward(reward, achievement != null, achievement?.Finished == (byte)REWARD_STATE.FINISHED);
         Row.LevelUpBtn.Node.ActiveSelf = raises && State.GetEquipmentCollection(collection.Id) != null;
         Row.LevelUpBtn.ShowNext(ItemType.DIAMOND, 0, Player.Instance.GetEquipmentCollectionPrice(collection.Id));
@@ -45,8 +48,8 @@ public sealed class EquipmentCollectionRow : Component
 
     protected override void Built()
     {
-        Row.LevelUpBtn.Get<UIButton>()!.SetAction(_ => Player.Instance.UpdateEquipmentCollectionLevel(data!.Id));
-        Buttons.On(Row.RewardBtn, () => Player.Instance.GiveAchievementReward(data!.AchievementId, 1));
+        Row.LevelUpBtn.Get<UIButton>()!.SetAction(_ => UIEquipmentCollection.levelUp(Node.SiblingIndex));
+        Buttons.On(Row.RewardBtn, () => UIEquipmentCollection.getReward(achievementId));
     }
 
     static (Sprite? Icon, string Count, bool IsOwned) Piece(EquipmentData piece)

@@ -15,6 +15,7 @@ public sealed class UIEquipmentCostumeMenu : PopupBase
 public class UIEquipmentCostume : StatePanel
 {
     RowList list = null!;
+    CostumeData[] shown = [];
 
     public CostumeType Kind { get; set; } = CostumeType.COSTUME;
 
@@ -23,10 +24,17 @@ public class UIEquipmentCostume : StatePanel
 
     protected override PropertySyncType[] Reads => [COSTUME, USER];
 
+    public void Equip(int index) => Player.Instance.ChangeCostume(Kind, shown[index].Id);
+    public void UnEquip() => Player.Instance.ChangeCostume(Kind, 0);
+    public void Purchase(int index) => Player.Instance.BuyShopItem(CostumeCard.ShopOf(Kind), shown[index].Id);
+
     protected override void updateItemList() => Show(Costumes, onlySells: false);
 
-    protected void Show(IEnumerable<CostumeData> costumes, bool onlySells) =>
-        list.Show<CostumeCard, CostumeData>([.. costumes], (card, costume) => card.Show(costume, onlySells));
+    protected void Show(IEnumerable<CostumeData> costumes, bool onlySells)
+    {
+        shown = [.. costumes];
+        list.Show<CostumeCard, CostumeData>(shown, (card, costume) => card.Show(costume, onlySells));
+    }
 }
 
 public sealed class CostumeCard : Component
@@ -40,13 +48,15 @@ public sealed class CostumeCard : Component
     Node worn = null!;
     OpenCondition mask = null!;
     Node soldout = null!;
-    CostumeData? data;
+
+    UIEquipmentCostume Panel => Node.GetAbove<UIEquipmentCostume>()!;
+
+    public static ShopType ShopOf(CostumeType type) => type == CostumeType.WEAPON ? ShopType.SHOP_COSTUME_WEAPON : ShopType.SHOP_COSTUME;
 
     public static ShopData? OfferOf(CostumeData costume) => DataGame.Instance.CommonData.GetShopData(ShopOf(costume.Type), costume.Id);
 
     public void Show(CostumeData costume, bool onlySells)
     {
-        data = costume;
         purchaseBtn.Button.Subject = costume;
         title.Value = DataText.Instance.GetText(costume.NameAlias);
         costumeImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_Costume", costume.IconImg);
@@ -58,25 +68,18 @@ public sealed class CostumeCard : Component
         equipBtn.Node.ActiveSelf = own is { EquipState: 0 } && !onlySells;
         unequipBtn.Node.ActiveSelf = own is { EquipState: not 0 } && !onlySells;
         soldout.ActiveSelf = own != null && onlySells;
-        ShowPrice(own != null);
+        ShowPrice(own == null ? OfferOf(costume) : null);
     }
 
     protected override void Built()
     {
-        On(equipBtn, Equip, "SOUND_SFX_EQUIP");
-        On(unequipBtn, UnEquip, "SOUND_SFX_EQUIP");
-        On(purchaseBtn.Button, Purchase);
+        On(equipBtn, () => Panel.Equip(Node.SiblingIndex), "SOUND_SFX_EQUIP");
+        On(unequipBtn, () => Panel.UnEquip(), "SOUND_SFX_EQUIP");
+        On(purchaseBtn.Button, () => Panel.Purchase(Node.SiblingIndex));
     }
 
-    void Equip() => Player.Instance.ChangeCostume(data!.Type, data.Id);
-    void UnEquip() => Player.Instance.ChangeCostume(data!.Type, 0);
-    void Purchase() => Player.Instance.BuyShopItem(ShopOf(data!.Type), data.Id);
-
-    static ShopType ShopOf(CostumeType type) => type == CostumeType.WEAPON ? ShopType.SHOP_COSTUME_WEAPON : ShopType.SHOP_COSTUME;
-
-    void ShowPrice(bool isOwned)
+    void ShowPrice(ShopData? offer)
     {
-        var offer = isOwned ? null : OfferOf(data!);
         var isOpen = offer == null || Player.Instance.GetCurrentLeagueId() >= offer.LeagueLimit;
         purchaseBtn.Node.ActiveSelf = offer != null;
         mask.Show(isOpen ? null : DataText.Instance.GetTextValue("TEXT_LEAGUE_OPEN_CONDITION", DataGame.Instance.GetLeagueName(offer!.LeagueLimit)));
