@@ -10,6 +10,14 @@ public sealed class UIContentsPromotion : StatePanel
 
     protected override PropertySyncType[] Reads => [ACHIEVEMENT, CONTENT_QUOTA];
 
+    public static void Challenge()
+    {
+        if (Player.Instance.Enter(ContentEntry.Promotion, 0))
+            PopupManager.Instance.CloseAll();
+    }
+
+    public static void GetReward(int index) => Player.Instance.GiveAchievementReward(Tables.GetMilitaryRank(index + 1).AchievementId, 1);
+
     // Scrolls past finished ranks to the first one with a reward to claim or a fight to start.
     protected override void Visible()
     {
@@ -42,7 +50,6 @@ public sealed class PromotionRow : Component
     Text reward = null!;
     Node completed = null!;
     Image mask = null!;
-    int achievementId;
 
     /// <summary>Whether the reward can be claimed or the boss can be challenged.</summary>
     public bool IsOpen => rewardBtn.Node.ActiveSelf || challengeBtn is { Node.ActiveSelf: true, Interactable: true };
@@ -61,7 +68,6 @@ public sealed class PromotionRow : Component
     public void Show(MilitaryRankData rank, AchievementProperty? reached, bool isNext)
     {
         var tables = DataGame.Instance.CommonData;
-        achievementId = rank.AchievementId;
         var guard = tables.GetCreature(rank.BossList[0]);
         iconFrame.Sprite = DataGame.GetGradeTile(guard.Grade);
         iconImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_HeroStanding", guard.IconImg);
@@ -80,11 +86,7 @@ public sealed class PromotionRow : Component
 
     protected override void Built()
     {
-        Buttons.On(rewardBtn, () => Player.Instance.GiveAchievementReward(achievementId, 1));
-        Buttons.On(challengeBtn, static () =>
-        {
-            if (Player.Instance.Enter(ContentEntry.Promotion, 0))
-                PopupManager.Instance.CloseAll();
-        });
+        Buttons.On(challengeBtn, UIContentsPromotion.Challenge);
+        Buttons.On(rewardBtn, () => UIContentsPromotion.GetReward(Node.SiblingIndex));
     }
 }
