@@ -3,7 +3,7 @@ using static GameStruct.PropertySyncType;
 namespace Kestrune;
 
 /// <summary>The dungeon of the running event: how it is played, what it may bring, and what it costs.</summary>
-public sealed class EventDungeonPopup : ChallengePopup
+public sealed class EventDungeonPopup : WayToFightPopup
 {
     Image bossFrameImg = null!;
     MonsterView boss = null!;
@@ -13,12 +13,14 @@ public sealed class EventDungeonPopup : ChallengePopup
     RewardList rewards = null!;
     Image eventItemIcon = null!;
     Text eventItemCount = null!;
-    PriceButton price = null!;
+    PriceButton enterBtn = null!;
     Text leftQuota = null!;
 
     protected override PropertySyncType[] Reads => [CONTENT_QUOTA, ITEM];
 
     static int DungeonId => (int)Tables.GetRuleServer("EVENT_DUNGEON_ID");
+
+    protected override void Built() => Buttons.On(enterBtn.Button, enterDungeon);
 
     protected override void updateItemList()
     {
@@ -32,10 +34,10 @@ public sealed class EventDungeonPopup : ChallengePopup
             .Select(static drop => new RewardData { ItemType = drop.RewardType, DataId = drop.Id, Value = drop.ValueMin }));
         eventItemIcon.Sprite = DataGame.Instance.GetItemIconSprite(dungeon.PriceType, dungeon.PriceDataId);
         eventItemCount.Value = Player.Instance.GetItemCount(dungeon.PriceDataId).ToMoneyString();
-        price.Purpose = texts.GetText("TEXT_BOSS_CHALLENGE");
-        price.ShowPrice(dungeon.PriceType, dungeon.PriceDataId, dungeon.PriceValue);
+        enterBtn.Purpose = texts.GetText("TEXT_BOSS_CHALLENGE");
+        enterBtn.ShowPrice(dungeon.PriceType, dungeon.PriceDataId, dungeon.PriceValue);
         leftQuota.Value = ContentEntry.EventDungeon.LeftText("TEXT_EVENT_DUNGEON_LEFT_QUOTA");
     }
 
-    protected override void Enter() => Player.Instance.EnterEventDungeon(DungeonId);
+    static void enterDungeon() => Player.Instance.EnterEventDungeon(DungeonId);
 }

@@ -22,7 +22,7 @@ public sealed class UIContentsDevilsWorld : WayToFightPopup
 }
 
 /// <summary>The details of a devil: the permanent bonuses for damage dealt to it, and the button that starts the fight.</summary>
-public sealed class DevilsWorldDetailPopup : ChallengePopup
+public sealed class DevilsWorldDetailPopup : WayToFightPopup
 {
     BossStage stage = null!;
     RowList list = null!;
@@ -32,6 +32,7 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
     Image rewardItemIcon = null!;
     Text leftQuota = null!;
     Button btnChallengeReward = null!;
+    Button enterBtn = null!;
     DevilChallengeReward challengeRewardPopup = null!;
     int devilId = 1;
 
@@ -47,12 +48,8 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
 
     protected override void Built()
     {
-        base.Built();
-        Buttons.On(btnChallengeReward, () =>
-        {
-            challengeRewardPopup.Node.ActiveSelf = true;
-            challengeRewardPopup.SetData(devilId);
-        });
+        Buttons.On(btnChallengeReward, showChallengeReward);
+        Buttons.On(enterBtn, enterDevilsWorld);
     }
 
     protected override void updateItemList()
@@ -69,7 +66,13 @@ public sealed class DevilsWorldDetailPopup : ChallengePopup
         leftQuota.Value = ContentEntry.Devil.LeftText("TEXT_DUNGEON_LEFT_QUOTA", devilId);
     }
 
-    protected override void Enter() => Player.Instance.Enter(ContentEntry.Devil, Tables.GetDevilAbilityData(devilId)![0].BossId, devilId);
+    void enterDevilsWorld() => Player.Instance.Enter(ContentEntry.Devil, Tables.GetDevilAbilityData(devilId)![0].BossId, devilId);
+
+    void showChallengeReward()
+    {
+        challengeRewardPopup.Node.ActiveSelf = true;
+        challengeRewardPopup.SetData(devilId);
+    }
 }
 
 /// <summary>A permanent bonus, with the damage that unlocks it.</summary>

@@ -43,7 +43,7 @@ public sealed class UIContentsDungeon : StatePanel
 }
 
 /// <summary>The details of a dungeon, with the buttons that enter and sweep it.</summary>
-public sealed class DungeonDetailPopup : ChallengePopup
+public sealed class DungeonDetailPopup : WayToFightPopup
 {
     BossStage stage = null!;
     RewardCard reward = null!;
@@ -52,6 +52,7 @@ public sealed class DungeonDetailPopup : ChallengePopup
     Text constraintsDetail = null!;
     Text rewardStageTitle = null!;
     Text leftQuota = null!;
+    Button enterBtn = null!;
     Button sweepBtn = null!;
     DungeonSweepPopup sweepPopup = null!;
     int dungeonId = 1;
@@ -67,8 +68,8 @@ public sealed class DungeonDetailPopup : ChallengePopup
 
     protected override void Built()
     {
-        base.Built();
-        Buttons.On(sweepBtn, () => sweepPopup.Show(dungeonId));
+        Buttons.On(enterBtn, enterDungeon);
+        Buttons.On(sweepBtn, showSweepPopup);
     }
 
     protected override void updateItemList()
@@ -83,7 +84,9 @@ public sealed class DungeonDetailPopup : ChallengePopup
         leftQuota.Value = ContentEntry.Dungeon.LeftText("TEXT_DUNGEON_LEFT_QUOTA", dungeonId);
     }
 
-    protected override void Enter() => Player.Instance.Enter(ContentEntry.Dungeon, Tables.GetDungeonData(dungeonId)!.BattleStartId, dungeonId);
+    void enterDungeon() => Player.Instance.Enter(ContentEntry.Dungeon, Tables.GetDungeonData(dungeonId)!.BattleStartId, dungeonId);
+
+    void showSweepPopup() => sweepPopup.Show(dungeonId);
 }
 
 /// <summary>Collects a dungeon's reward several times at once, for tickets and, where the player allows it, for free entries.</summary>

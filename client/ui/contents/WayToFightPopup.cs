@@ -21,13 +21,3 @@ public abstract class WayToFightPopup : StatePopup
             PopupManager.Instance.ClosePopup(this);
     }
 }
-
-/// <summary>A popup with the button that starts a fight.</summary>
-public abstract class ChallengePopup : WayToFightPopup
-{
-    Button enterBtn = null!;
-
-    protected abstract void Enter();
-
-    protected override void Built() => Buttons.On(enterBtn, Enter);
-}
