@@ -129,26 +129,38 @@ public sealed class DungeonSweepPopup : StatePopup
     {
         toggleConsumeQuota.IsOn = Settings.ReservedBoolValues[ClientStoredData.SweepByEntries];
         toggleConsumeQuota.Changed += toggleAction;
-        foreach (var (button, step) in new[] { (btnLeft, -1), (btnLeft10, -10), (btnRight, 1), (btnRight10, 10) })
-            Buttons.On(button, () => Step(step));
+        Buttons.On(btnLeft, () => leftStage(1));
+        Buttons.On(btnLeft10, () => leftStage(10));
+        Buttons.On(btnRight, () => rightStage(1));
+        Buttons.On(btnRight10, () => rightStage(10));
         Buttons.On(btnConfrim, sweepDungeon);
     }
 
     protected override void updateItemList()
     {
-        var (texts, most) = (DataText.Instance, Sweeps.Data.ChargingValue);
+        var texts = DataText.Instance;
         dungeonName.Value = texts.GetText(Tables.GetDungeonData(dungeonId)!.NameAlias);
         topRecord.Value = texts.GetTextValue("TEXT_DUNGEON_TOP_RECORD", State.GetDungeon(dungeonId)?.ClearStage ?? 0);
         reward.Show(Player.Instance.GetPlainClearReward(dungeonId)!, ticketToConsume);
         (ticketCountText.Value, remainedTicketCountText.Value) = (ticketToConsume.ToMoneyString(), Tickets.ToMoneyString());
+        updateQuota();
+    }
+
+    void updateQuota()
+    {
+        var (texts, most) = (DataText.Instance, Sweeps.Data.ChargingValue);
         leftQuotaDeducted.Value = $"{texts.GetText("TEXT_LEFT_QUOTA_DEDUCTED")} ({new Quota(ContentQuotaType.DUNGEON_FREE_ENTRANCE, dungeonId)})";
         maxSweepPossibleCount.Value = texts.GetTextValue("TEXT_DAILY_MAX_DUNGEON_SWEEP_COUNT", most - Sweeps.Left, most);
     }
 
-    /// <summary>Changes the number of sweeps, between 1 and what the player can pay for and has left today.</summary>
-    void Step(int step)
+    void leftStage(int moveCount) => Choose(ticketToConsume - moveCount);
+
+    /// <summary>Stops at what the player can pay for and has left today.</summary>
+    void rightStage(int moveCount) => Choose(Math.Min(ticketToConsume + moveCount, Math.Min(Affordable, Sweeps.Left)));
+
+    void Choose(long count)
     {
-        ticketToConsume = (int)Math.Max(1, step < 0 ? ticketToConsume + step : Math.Min(ticketToConsume + step, Math.Min(Affordable, Sweeps.Left)));
+        ticketToConsume = (int)Math.Max(1, count);
         Redraw();
     }
 
@@ -156,7 +168,7 @@ public sealed class DungeonSweepPopup : StatePopup
     {
         Settings.ReservedBoolValues[ClientStoredData.SweepByEntries] = bOn;
         DataGame.Instance.SaveClientStoredData();
-        Step(0);
+        rightStage(0);
     }
 
     void sweepDungeon()
@@ -171,7 +183,6 @@ public sealed class DungeonSweepPopup : StatePopup
         }
 
         Player.Instance.SweepDungeon(dungeonId, ticketToConsume, toggleConsumeQuota.IsOn);
-        ticketToConsume = 1;
-        Redraw();
+        Choose(1);
     }
 }
