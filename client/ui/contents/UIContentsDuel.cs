@@ -31,7 +31,7 @@ public sealed class UIContentsDuel : StatePanel
     {
         ProcessPacket.RecvSuccessPacketEvent += processPacket;
         ProcessPacket.RefusedEvent += OnRefused;
-        Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
+        Buttons.On(btnGetRankingReward, getRankingReward);
         Buttons.On(btnRefresh, refreshTargetList);
         figure.Play("Wait4", loop: true);
         challengeDesc.Value = $"< {DataText.Instance.GetText("TEXT_DUEL_CHALLENGE_DESC")} >";
@@ -53,7 +53,7 @@ public sealed class UIContentsDuel : StatePanel
         rank.Value = DataText.Instance.GetTextValue("TEXT_RANK", State.RankingProp.Rank);
         leftQuota.Value = ContentEntry.Duel.LeftAndResetText();
         noTarget.ActiveSelf = targets.Count == 0;
-        list.Show<RivalRow, DuelRankingUser>(targets, (row, rival) => row.Show(rival, Challenge));
+        list.Show<RivalRow, DuelRankingUser>(targets, (row, rival) => row.Show(rival, challenge));
     }
 
     protected override void Frame()
@@ -67,7 +67,7 @@ public sealed class UIContentsDuel : StatePanel
         refreshLeftTime();
     }
 
-    void Challenge(DuelRankingUser rival)
+    void challenge(DuelRankingUser rival)
     {
         if (duelInProgress || !ContentEntry.Duel.MayEnter())
             return;
@@ -75,6 +75,8 @@ public sealed class UIContentsDuel : StatePanel
         duelInProgress = true;
         SendPacket.Server.RequestDuelReq(rival.UserNo);
     }
+
+    void getRankingReward() => rankingRewardPopup.Node.ActiveSelf = true;
 
     void refreshTargetList()
     {

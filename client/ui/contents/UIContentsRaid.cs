@@ -21,9 +21,9 @@ public sealed class UIContentsRaid : StatePanel
 
     protected override void Built()
     {
-        Buttons.On(btnChallengeReward, () => challengeRewardPopup.Node.ActiveSelf = true);
-        Buttons.On(btnGetRankingReward, () => rankingRewardPopup.Node.ActiveSelf = true);
-        Buttons.On(btnChallenge, static () => Player.Instance.Enter(ContentEntry.Raid, Tables.GetRaidData(Region)!.BattleStartId));
+        Buttons.On(btnChallengeReward, showChallengeReward);
+        Buttons.On(btnGetRankingReward, getRankingReward);
+        Buttons.On(btnChallenge, challenge);
         Buttons.On(assistOptBtn, static () => CanvasMain.MoveTo(NotificationType.ASSIST_OPTION_OPEN));
     }
 
@@ -34,4 +34,10 @@ public sealed class UIContentsRaid : StatePanel
         maxDamage.Value = texts.GetTextValue("TEXT_RAID_MAX_DAMAGE", raid.MaxDamage.ToDamageString());
         leftQuota.Value = ContentEntry.Raid.LeftAndResetText();
     }
+
+    void showChallengeReward() => challengeRewardPopup.Node.ActiveSelf = true;
+
+    void getRankingReward() => rankingRewardPopup.Node.ActiveSelf = true;
+
+    static void challenge() => Player.Instance.Enter(ContentEntry.Raid, Tables.GetRaidData(Region)!.BattleStartId);
 }

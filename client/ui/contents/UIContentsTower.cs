@@ -33,6 +33,8 @@ public sealed class UIContentsTower : StatePanel
         floor.UnlockConditionId > 0 && (State.GetDimensionTower(floor.UnlockConditionId)?.MaxKill ?? 0) < floor.UnlockConditionValue
             ? DataText.Instance.GetTextValue("TEXT_DIMENSION_TOWER_UNLOCK_CONDITION", floor.RegionId, floor.UnlockConditionValue) : null;
 
+    internal static void showRanking(int index) => SendPacket.User.TowerRankingReq((short)(index + 1));
+
     internal static void challenge(int index) => Player.Instance.Enter(ContentEntry.Tower, FirstBattle + index);
 
     void processPacket(PROTOCOL protocol, CPacket msg)
@@ -53,14 +55,14 @@ public sealed class TowerRow : Component
 {
     Text[] rankRewards = [];
     Button rankingBtn = null!;
-    int floor;
+    int index;
 
     public void Show(DimensionTowerData floor)
     {
         var (texts, card, reward) = (DataText.Instance, Get<BossCard>()!, floor.ChallengeReward);
-        this.floor = floor.RegionId;
+        index = floor.RegionId - 1;
         card.Show($"[ {texts.GetTextValue("TEXT_FLOOR", floor.RegionId)} ] {texts.GetText(floor.NameAlias)}", floor.BossImg,
-            DataGame.Instance.CommonData.GetMapId(floor.MapPrefab) ?? 1, () => UIContentsTower.challenge(floor.RegionId - 1));
+            DataGame.Instance.CommonData.GetMapId(floor.MapPrefab) ?? 1, () => UIContentsTower.challenge(index));
         card.ShowReward(reward.ItemType, reward.DataId,
             texts.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", (int)DataGame.Instance.CommonData.GetRuleServer("TOWER_REWARD_UNIT")),
             "x" + reward.Value.ToMoneyString());
@@ -69,7 +71,7 @@ public sealed class TowerRow : Component
             rankRewards[i].Value = "x" + GrowthRow.Number(floor.RankRewardValueList[i]);
     }
 
-    protected override void Built() => Buttons.On(rankingBtn, () => SendPacket.User.TowerRankingReq((short)floor));
+    protected override void Built() => Buttons.On(rankingBtn, () => UIContentsTower.showRanking(index));
 }
 
 /// <summary>The ranking of guilds on one floor.</summary>
@@ -106,11 +108,12 @@ public sealed class UIContentsDefensiveBattle : StatePanel
         list.Show<BossCard, DefensiveBattleData>(gates, static (card, gate) =>
         {
             var (texts, reward) = (DataText.Instance, gate.ChallengeReward);
-            card.Show(texts.GetText(gate.NameAlias), MonsterView.LookOf(gate.MonsterIdList[^1]), gate.MapId,
-                () => Player.Instance.Enter(ContentEntry.Defence, gate.BattleId));
+            card.Show(texts.GetText(gate.NameAlias), MonsterView.LookOf(gate.MonsterIdList[^1]), gate.MapId, () => challenge(gate.RegionId - 1));
             card.ShowReward(
                 reward.ItemType, reward.DataId, texts.GetTextValue("TEXT_TOWER_REWARD_BY_MONSTER_KILL", 1), "x" + reward.Value.ToMoneyString());
         });
         leftQuota.Value = ContentEntry.Defence.LeftAndResetText();
     }
+
+    static void challenge(int index) => Player.Instance.Enter(ContentEntry.Defence, Tables.GetDefensiveBattle(index + 1)!.BattleId);
 }
