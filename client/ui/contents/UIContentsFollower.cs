@@ -151,19 +151,38 @@ public sealed class FollowerRecruitmentPopup : PopupBase
 {
     RecruitCard[] objList = [];
     Text leftQuota = null!;
+    ItemGrade[] _followerGradeList = [];
 
     public void Show(bool free)
     {
         Node.ActiveSelf = true;
+        pickRandomFollower();
+        updateItemList(free);
+    }
+
+    protected override void Built()
+    {
+        for (var i = 0; i < objList.Length; i++)
+        {
+            var index = i;
+            Buttons.On(objList[index].BtnRecruitment, () => hireFollower(index));
+        }
+    }
+
+    void pickRandomFollower() => _followerGradeList = [.. objList.Select(static _ => Player.Instance.MeetFollower())];
+
+    void updateItemList(bool free)
+    {
+        for (var i = 0; i < objList.Length; i++)
+            objList[i].Show(_followerGradeList[i]);
         leftQuota.Value = free
             ? UIContentsFollower.FreeRecruits.In("TEXT_FREE_RECRUIT_LEFT_QUOTA")
             : UIContentsFollower.PaidRecruits.In("TEXT_PAID_RECRUIT_LEFT_QUOTA");
-        foreach (var card in objList)
-            card.Show(Player.Instance.MeetFollower());
     }
 
-    internal void hireFollower(ItemGrade grade)
+    void hireFollower(int index)
     {
+        var grade = _followerGradeList[index];
         Player.Instance.HireFollower((int)grade);
         Popup.Notification(DataText.Instance.GetTextValue("TEXT_HAVE_HIRED_FOLLOWER", DataGame.GetItemClassText(grade)));
         Hide();
@@ -177,15 +196,13 @@ public sealed class RecruitCard : Component
     Image icon = null!;
     Text grade = null!;
     Button btnRecruitment = null!;
-    ItemGrade offered;
+
+    public Button BtnRecruitment => btnRecruitment;
 
     public void Show(ItemGrade offered)
     {
-        this.offered = offered;
         frame.Sprite = Game.Pictures.Find(ErrandRow.TileOf(offered));
         icon.Sprite = ErrandRow.FaceOf(offered, Game.Random.Next(1000));
         DataGame.WriteOnPaper(grade, DataGame.GetItemClassText(offered), offered);
     }
-
-    protected override void Built() => Buttons.On(btnRecruitment, () => Node.GetAbove<FollowerRecruitmentPopup>()!.hireFollower(offered));
 }
