@@ -100,9 +100,12 @@ public sealed class LeagueInfoPopup : PopupBase
 
     protected override void Built()
     {
-        list.Show<LeagueRow, LeagueData>(DataGame.Instance.CommonData.GetLeagueDatas(), static (row, league) => row.Show(league));
+        updateItemList();
         Player.Instance.DoQuest(AchievementDataId.TUTORIAL_CHECK_LEAGUE_SCORE, 1);
     }
+
+    void updateItemList() =>
+        list.Show<LeagueRow, LeagueData>(DataGame.Instance.CommonData.GetLeagueDatas(), static (row, league) => row.Show(league));
 }
 
 public sealed class LeagueRow : Component

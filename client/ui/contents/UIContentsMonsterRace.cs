@@ -37,8 +37,13 @@ public sealed class UIContentsMonsterRace : StatePanel
 
     protected override void updateItemList()
     {
-        Player.Instance.CreateMonsterRaceInfo();
         leftQuota.Value = $"{new Quota(ContentQuotaType.MONSTER_RACE)}";
+        updateMonsterInfo();
+    }
+
+    void updateMonsterInfo()
+    {
+        Player.Instance.CreateMonsterRaceInfo();
         mapImg.Land = Tables.GetMapData(Race.MapId).PrefabName;
         startBtn.Interactable = Race.SelectedIndex >= 0;
         for (var lane = 0; lane < Race.MonsterIdList.Count; lane++)
