@@ -41,8 +41,7 @@ public sealed class BattleModePopup : Component
         }
 
         currentType = type;
-        Player.Say(type == MenuType.RANKER ? "TEXT_BATTLE_MODE_RANKER_CHALLENGE" : "TEXT_BATTLE_MODE_SUMRFING");
-        updateMenu();
+        updateMenu(init: false);
     }
 
     protected override void Visible()
@@ -58,7 +57,7 @@ public sealed class BattleModePopup : Component
         autoBattleToggle.Changed += changeBattleMode;
         autoBattleToggle.IsOn = Settings.ReservedBoolValues[ClientStoredData.AutoLeagueStart];
         currentType = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] ? MenuType.RANKER : MenuType.SMURFING;
-        updateMenu();
+        updateMenu(init: true);
         updateAutoBattle();
     }
 
@@ -88,12 +87,14 @@ public sealed class BattleModePopup : Component
             confirmAction();
     }
 
-    void updateMenu()
+    void updateMenu(bool init)
     {
         menuList.Choose((int)currentType);
         for (var i = 0; i < highlightList.Length; i++)
             highlightList[i].ActiveSelf = i == (int)currentType;
         var challenges = currentType == MenuType.RANKER;
+        if (!init)
+            Player.Say(challenges ? "TEXT_BATTLE_MODE_RANKER_CHALLENGE" : "TEXT_BATTLE_MODE_SUMRFING");
         descText.Value = DataText.Instance.GetText(challenges ? "TEXT_BATTLE_MODE_DESC_RANKER" : "TEXT_BATTLE_MODE_DESC_SMURFING");
         Battle.Instance.RankerChallenge = Settings.ReservedBoolValues[ClientStoredData.RankerChallenge] = challenges;
         DataGame.Instance.SaveClientStoredData();
