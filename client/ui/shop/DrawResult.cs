@@ -13,6 +13,9 @@ public abstract class DrawResult : PopupBase
     const int Columns = 6;
 
     readonly List<Node> prefabList = [];
+
+    /// <summary>The items of the last draw, each as the function that creates its cell.</summary>
+    List<Func<Node, Node?>> drawn = [];
     Rect board = null!;
     Node itemList = null!;
     PriceButton btnDraw = null!;
@@ -39,10 +42,10 @@ public abstract class DrawResult : PopupBase
         if (things.Count == 0)
             return;
 
-        (this.drawType, this.shopId) = (drawType, shopId);
+        (drawn, this.drawType, this.shopId) = (things, drawType, shopId);
         Node.ActiveSelf = true;
         toggleAutoDraw.IsOn = false;
-        StartRoutine(CreateItems(things, 0));
+        StartRoutine(CreateItems(0));
     }
 
     protected override void Built()
@@ -65,13 +68,14 @@ public abstract class DrawResult : PopupBase
 
     void Draw(float delayedTime)
     {
-        if (DrawItems(getShopId()) is { Count: > 0 } things)
-            StartRoutine(CreateItems(things, delayedTime));
+        drawn = DrawItems(getShopId());
+        if (drawn.Count > 0)
+            StartRoutine(CreateItems(delayedTime));
         else
             btnDraw.Button.Interactable = true;
     }
 
-    IEnumerator<Wait> CreateItems(List<Func<Node, Node?>> things, float delayedTime)
+    IEnumerator<Wait> CreateItems(float delayedTime)
     {
         var isAuto = toggleAutoDraw.IsOn;
         btnDraw.Button.Interactable = false;
@@ -81,8 +85,8 @@ public abstract class DrawResult : PopupBase
         btnExit.Interactable = false;
         btnDraw.ShowDraw(ShopType, getShopId());
         DeleteChilds();
-        MakeRoom(things.Count);
-        foreach (var make in things)
+        MakeRoom(drawn.Count);
+        foreach (var make in drawn)
         {
             if (make(itemList) is { } cell)
                 prefabList.Add(cell);

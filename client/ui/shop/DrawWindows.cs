@@ -20,17 +20,20 @@ public sealed class EquipmentDrawProb : PopupBase
     {
         chest = DrawChest.Of(drawType);
         Node.ActiveSelf = true;
-        Browse(chest.Level);
+        updateItemList(chest.Level);
     }
 
     protected override void Built()
     {
-        On(leftBtn, () => Browse(Math.Max(0, curLevel - 1)));
-        On(rightBtn, () => Browse(Math.Max(curLevel, Math.Min(LastLevel, curLevel + 1))));
+        On(leftBtn, Left);
+        On(rightBtn, Right);
     }
 
+    void Left() => updateItemList(Math.Max(0, curLevel - 1));
+    void Right() => updateItemList(Math.Max(curLevel, Math.Min(LastLevel, curLevel + 1)));
+
     // Gear has four grades less than skills.
-    void Browse(int level)
+    void updateItemList(int level)
     {
         curLevel = level;
         levelInfo.Value = chest.TextOf(level);
@@ -116,5 +119,7 @@ public sealed class RewardStep : Component
         rewardBtn.Interactable = rewardIcon.Node.ActiveSelf = rewardValue.Node.ActiveSelf = isOpen;
     }
 
-    protected override void Built() => On(rewardBtn, () => Player.Instance.GiveAchievementReward(achievement, 1));
+    protected override void Built() => On(rewardBtn, getReward);
+
+    void getReward() => Player.Instance.GiveAchievementReward(achievement, 1);
 }

@@ -15,26 +15,29 @@ public sealed class UIShopDraw : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ACHIEVEMENT, PropertySyncType.USER];
 
-    protected override void Created()
-    {
-        base.Created();
-        for (var i = 0; i < itemList.Length; i++)
-            itemList[i].Bind(DrawChest.Of(DrawType.DRAW_WEAPON + i), Draw, popupDrawProb.SetData, popupDrawReward.SetData);
-    }
-
-    protected override void updateItemList()
-    {
-        foreach (var card in itemList)
-            card.Show();
-    }
-
-    void Draw(DrawType drawType, int baseShopId)
+    public void Draw(DrawType drawType, int baseShopId)
     {
         var shopId = baseShopId + DrawChest.Of(drawType).Level;
         if (drawType == DrawType.DRAW_SKILL)
             popupSkillDrawResults.SetData(Player.Instance.DrawSkill(ShopType.SHOP_EQUIPMENT_DRAW, shopId), drawType, baseShopId);
         else
             popupEquipmentDrawResults.SetData(Player.Instance.DrawEquipment(ShopType.SHOP_EQUIPMENT_DRAW, shopId), drawType, baseShopId);
+    }
+
+    public void ShowProb(DrawType drawType) => popupDrawProb.SetData(drawType);
+    public void ShowReward(DrawType drawType) => popupDrawReward.SetData(drawType);
+
+    protected override void Created()
+    {
+        base.Created();
+        for (var i = 0; i < itemList.Length; i++)
+            itemList[i].Bind(this, DrawChest.Of(DrawType.DRAW_WEAPON + i));
+    }
+
+    protected override void updateItemList()
+    {
+        foreach (var card in itemList)
+            card.Show();
     }
 }
 
@@ -60,13 +63,13 @@ public sealed class DrawCard : Component
 
     public PriceButton DrawBtn1 => drawBtn1;
 
-    public void Bind(DrawChest chest, Action<DrawType, int> draw, Action<DrawType> showProb, Action<DrawType> showReward)
+    public void Bind(UIShopDraw shop, DrawChest chest)
     {
         this.chest = chest;
-        On(drawBtn1.Button, () => draw(chest.Type, chest.Shops.One), "SOUND_SFX_SUMMON");
-        On(drawBtn2.Button, () => draw(chest.Type, chest.Shops.Many), "SOUND_SFX_SUMMON");
-        On(probBtn, () => showProb(chest.Type));
-        On(rewardBtn, () => showReward(chest.Type));
+        On(drawBtn1.Button, () => shop.Draw(chest.Type, chest.Shops.One), "SOUND_SFX_SUMMON");
+        On(drawBtn2.Button, () => shop.Draw(chest.Type, chest.Shops.Many), "SOUND_SFX_SUMMON");
+        On(probBtn, () => shop.ShowProb(chest.Type));
+        On(rewardBtn, () => shop.ShowReward(chest.Type));
         onePlusIcon.ActiveSelf = chest.Type != DrawType.DRAW_SKILL && Player.Instance.CopiesPerDraw > 1;
         notification.Kinds = [Gifts[chest.Type - DrawType.DRAW_WEAPON]];
     }

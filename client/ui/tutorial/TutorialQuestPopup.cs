@@ -28,6 +28,8 @@ public sealed class TutorialQuestPopup : Component
     CharacterInfo characterInfo = null!;
     Node adBuffItem = null!;
     AchievementDataId currentAchievementId;
+
+    /// <summary>The button that the hand points at; null while there is none to press.</summary>
     Node? shown;
     int frame;
 
