@@ -80,7 +80,7 @@ public sealed class AdsItemWiget : StatePanel
 
     protected override PropertySyncType[] Reads => [PropertySyncType.CONTENT_QUOTA];
 
-    protected override void Built() => On(showBtn.Button, Watch);
+    protected override void Built() => On(showBtn.Button, getAdsReward);
 
     protected override void updateItemList()
     {
@@ -95,7 +95,7 @@ public sealed class AdsItemWiget : StatePanel
         showBtn.Button.Interactable = quota.Left > 0;
     }
 
-    void Watch()
+    void getAdsReward()
     {
         if (Player.Instance.AdsRemoved())
         {
@@ -120,6 +120,18 @@ public sealed class UIShopGoods : StatePanel
 
     protected override void updateItemList()
     {
+        updateRemoveAdsItem();
+        diamonds.Show<DiamondCard, IapData>(Player.Products(IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
+    }
+
+    protected override void ShowTimes()
+    {
+        foreach (var card in packages.Where(static card => card.Node.ActiveSelf))
+            card.ShowTime();
+    }
+
+    void updateRemoveAdsItem()
+    {
         var removals = Player.Products(IapType.IAP_REMOVE_ADS);
         for (var i = 0; i < packages.Length; i++)
         {
@@ -131,14 +143,6 @@ public sealed class UIShopGoods : StatePanel
             packages[i].Show(removals[i]);
             packages[i].PurchaseBtn.Interactable = !Player.Instance.AdsRemoved();
         }
-
-        diamonds.Show<DiamondCard, IapData>(Player.Products(IapType.IAP_DIAMOND), static (card, product) => card.Show(product));
-    }
-
-    protected override void ShowTimes()
-    {
-        foreach (var card in packages.Where(static card => card.Node.ActiveSelf))
-            card.ShowTime();
     }
 }
 

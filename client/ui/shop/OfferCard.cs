@@ -24,6 +24,7 @@ public sealed class OfferCard : Component
 
     static PropertyStorage Storage => Player.Instance.Storage;
 
+    bool IsFree => product.PriceKR == 0;
     List<RewardData> Rewards => DataGame.Instance.CommonData.GetPackageData(product.DataId)?.RewardList ?? [];
 
     public void Show(IapData product)
@@ -32,12 +33,9 @@ public sealed class OfferCard : Component
         PurchaseBtn.Subject = product;
         title.Value = DataText.Instance.GetText(product.NameAlias);
         vipPoint.Value = $"+{product.ExtraRuby.ToMoneyString()}";
-        boxImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);
-        ShowContents();
-        var isFree = product.PriceKR == 0;
-        (newIcon.ActiveSelf, freeIcon.ActiveSelf, onePlusIcon.ActiveSelf) = (product.IsNew, isFree, product.IsOnePlus);
+        updateItemIcon();
         purchaseBtn.Purpose = DataText.Instance.GetText("TEXT_PURCHASE");
-        purchaseBtn.ShowPrice(isFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product));
+        purchaseBtn.ShowPrice(IsFree ? DataText.Instance.GetText("TEXT_FREE") : DataGame.Instance.GetCurrencyText(product));
         PurchaseBtn.Interactable = Player.Instance.CanBuy(product);
         mask?.ActiveSelf = !PurchaseBtn.Interactable;
         ShowTime();
@@ -67,8 +65,10 @@ public sealed class OfferCard : Component
             SoundManager.Instance.PlaySFX("SOUND_SFX_BUTTON");
     }
 
-    void ShowContents()
+    void updateItemIcon()
     {
+        boxImg.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_CommonIcon", product.IconImg);
+        (newIcon.ActiveSelf, freeIcon.ActiveSelf, onePlusIcon.ActiveSelf) = (product.IsNew, IsFree, product.IsOnePlus);
         var things = Rewards.FindAll(static reward => reward.ItemType != ItemType.NONE);
         if (product.Value > 0)
             things.Insert(0, new() { ItemType = ItemType.DIAMOND });
