@@ -20,7 +20,7 @@ public sealed class AchievementPopup : StatePopup
     protected override void Built()
     {
         menu.Changed += _ => Redraw();
-        On(btnGetAll, () => Player.Instance.GiveAllAchievementReward((AchievementType)menu.Chosen), "SOUND_EFFECT_GET_ITEM");
+        On(btnGetAll, getAllReward, "SOUND_EFFECT_GET_ITEM");
     }
 
     // The tabs have the order of AchievementType.
@@ -33,6 +33,8 @@ public sealed class AchievementPopup : StatePopup
             Player.Instance.UserProperty.MaxStageNo >= times * StagesPerReview)
             RatingPopup.showRatingPopup();
     }
+
+    void getAllReward() => Player.Instance.GiveAllAchievementReward((AchievementType)menu.Chosen);
 }
 
 /// <summary>The quests of the event.</summary>

@@ -100,15 +100,11 @@ public sealed class BlessingRow : Component
 
     protected override void Built()
     {
-        On(btnShowAds, ShowAds);
-        On(btnLevelUp, () =>
-        {
-            Player.Instance.GiveAchievementReward(LevelAchievement, 1);
-            DataGame.CreateEffectFromObjectPool(iconFrame, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
-        });
+        On(btnShowAds, showAds);
+        On(btnLevelUp, levelUp);
     }
 
-    void ShowAds()
+    void showAds()
     {
         var id = buff.Id;
         if (Storage.GetContentQuota(buff.ContentQuotaType, id) is not { Value: > 0 })
@@ -124,5 +120,11 @@ public sealed class BlessingRow : Component
             AdMobManager.Instance.OnFinishedRewarded = () => Player.Instance.ApplyAdBuff(id);
             AdMobManager.Instance.ShowRewardedAd();
         }
+    }
+
+    void levelUp()
+    {
+        Player.Instance.GiveAchievementReward(LevelAchievement, 1);
+        DataGame.CreateEffectFromObjectPool(iconFrame, "UIEffect/MagicCircleBlastYellow", 2.1f, default);
     }
 }

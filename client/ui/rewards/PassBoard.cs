@@ -47,12 +47,7 @@ public class PassBoard : StatePanel
 
     protected override void Built()
     {
-        On(btnIapPurchase, () =>
-        {
-            btnIapPurchase.Interactable = false;
-            Player.Instance.FinishPurchase(true, Product!.ProductId);
-            Redraw();
-        });
+        On(btnIapPurchase, purchase);
         On(btnAllReceived, getAllReward, "SOUND_EFFECT_GET_ITEM");
         purchaseCompleted.Value = DataText.Instance.GetText("TEXT_GUILD_BUFF_PURCHASE_COMPLETED");
     }
@@ -64,7 +59,7 @@ public class PassBoard : StatePanel
             selectedSubIndex = 0;
         selected = passes[selectedSubIndex];
         choices.Show<SubMenuWiget, PassData>(passes.FindAll(IsListed), (row, pass) =>
-            row.Show(pass, pass == selected, IsOpen(pass.FreePassAchievementId) || (IsOwned(pass) && IsOpen(pass.PaidPassAchievementId)), Select));
+            row.Show(pass, pass == selected, IsClaimable(pass), () => selectSubMenu(passes.IndexOf(pass))));
 
         var (owned, product) = (IsOwned(selected), Product);
         card.Sprite = SubMenuWiget.Picture(selected);
@@ -79,7 +74,7 @@ public class PassBoard : StatePanel
         var (free, paid) = (Tables.GetAchievementDatas(selected.FreePassAchievementId), Tables.GetAchievementDatas(selected.PaidPassAchievementId));
         rewardList.Show<RewardWiget, (AchievementData Free, AchievementData Paid)>([.. free.Zip(paid)], (row, step) =>
             row.Show(DataText.Instance.GetTextValue(selected.DescAlias, Counted(step.Free.RepeatCount)), step.Free, step.Paid, owned));
-        btnAllReceived.Interactable = IsOpen(selected.FreePassAchievementId) || (owned && IsOpen(selected.PaidPassAchievementId));
+        btnAllReceived.Interactable = IsClaimable(selected);
         totalRewardText.Value = TotalReward(selected, (long)paid.Take(free.Count).Sum(static step => step.Reward.Value));
     }
 
@@ -97,12 +92,21 @@ public class PassBoard : StatePanel
 
     static bool IsOwned(PassData pass) => State.GetItem(ItemType.IAP, pass.IapId) != null;
 
+    static bool IsClaimable(PassData pass) => IsOpen(pass.FreePassAchievementId) || (IsOwned(pass) && IsOpen(pass.PaidPassAchievementId));
+
     // Time is counted in seconds and told in minutes.
     int Counted(int count) => selected.FreePassAchievementId == (int)AchievementDataId.PASS_EVENT_PLAYTIME_FREE ? count / SecondsPerMinute : count;
 
-    void Select(PassData pass)
+    void selectSubMenu(int index)
     {
-        selectedSubIndex = Tables.GetPassData(Type)!.IndexOf(pass);
+        selectedSubIndex = index;
+        Redraw();
+    }
+
+    void purchase()
+    {
+        btnIapPurchase.Interactable = false;
+        Player.Instance.FinishPurchase(true, Product!.ProductId);
         Redraw();
     }
 
@@ -142,9 +146,9 @@ public sealed class SubMenuWiget : Component
 
     public static Sprite? Picture(PassData pass) => Game.Pictures.Find($"UI_CommonIcon/product_{pass.IapId}");
 
-    public void Show(PassData pass, bool isSelected, bool hasGift, Action<PassData> choose)
+    public void Show(PassData pass, bool isSelected, bool hasGift, Action choose)
     {
-        this.choose = () => choose(pass);
+        this.choose = choose;
         title.Value = DataText.Instance.GetText(pass.NameAlias);
         TabBar.Mark(title, isSelected);
         icon.Sprite = Picture(pass);
@@ -178,7 +182,7 @@ public sealed class PassReward : Component
     Image icon = null!;
     Text count = null!;
     Node mask = null!;
-    Node getReward = null!;
+    Node received = null!;
     Sprite? ground;
     int achievement;
 
@@ -190,11 +194,13 @@ public sealed class PassReward : Component
         var isOpen = isOwned && own?.SubId == step.SubId && own.Finished == (byte)REWARD_STATE.COMPLETED;
         icon.Sprite = DataGame.Instance.GetItemIconSprite(step.Reward.ItemType, step.Reward.DataId);
         count.Value = step.Reward.Value.ToMoneyString();
-        (mask.ActiveSelf, getReward.ActiveSelf) = (!isTaken && !isOpen, isTaken);
+        (mask.ActiveSelf, received.ActiveSelf) = (!isTaken && !isOpen, isTaken);
         Get<Button>()!.Interactable = isOpen;
         ground ??= Get<Image>()!.Sprite;
         Get<Image>()!.Sprite = isOpen ? Open : ground;
     }
 
-    protected override void Built() => On(Get<Button>()!, () => Player.Instance.GiveAchievementReward(achievement, 1));
+    protected override void Built() => On(Get<Button>()!, getReward);
+
+    void getReward() => Player.Instance.GiveAchievementReward(achievement, 1);
 }

@@ -11,15 +11,17 @@ public sealed class PassPackagePopup : PopupBase
     /// <param name="type">Not PASS_EVENT, whose passes are in <see cref="EventPopup"/>.</param>
     public void ChangeMenu(PassType type) => menu.Open((int)type);
 
-    protected override void Built() => menu.Changed += tab =>
-    {
-        board.Type = (PassType)tab;
-        title.Value = DataText.Instance.GetText($"TEXT_{board.Type}");
-    };
+    protected override void Built() => menu.Changed += _ => updateMenu();
 
     protected override void Frame()
     {
         for (var i = 0; i < notificationList.Length; i++)
             notificationList[i].ActiveSelf = PassBoard.HasGift((PassType)i);
+    }
+
+    void updateMenu()
+    {
+        board.Type = (PassType)menu.Chosen;
+        title.Value = DataText.Instance.GetText($"TEXT_{board.Type}");
     }
 }

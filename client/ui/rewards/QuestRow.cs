@@ -36,7 +36,9 @@ public sealed class QuestRow : Component
         return quests.Exists(static quest => StateOf(quest) == REWARD_STATE.COMPLETED);
     }
 
-    protected override void Built() => rewardBtn.SetAction(count => Player.Instance.GiveAchievementReward(achievementId, count));
+    protected override void Built() => rewardBtn.SetAction(getReward);
+
+    void getReward(int count) => Player.Instance.GiveAchievementReward(achievementId, count);
 
     static REWARD_STATE StateOf(AchievementData quest) => (REWARD_STATE)(Player.Instance.Storage.GetAchievement(quest.Id)?.Finished ?? 0);
 

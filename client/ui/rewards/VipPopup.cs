@@ -31,7 +31,7 @@ public sealed class VipPopup : StatePopup
         _selectedVipLevel = Math.Max(1, State.GetAchievement(Player.AchievementOfVip(Tables.GetVipDataCount()))?.SubId ?? 1);
     }
 
-    protected override void Built() => On(btnGetReward, () => Player.Instance.GiveVipReward(_selectedVipLevel));
+    protected override void Built() => On(btnGetReward, getReward);
 
     protected override void updateItemList()
     {
@@ -51,6 +51,8 @@ public sealed class VipPopup : StatePopup
         benefits.Show<BenefitsItemWiget, AbilityInfo>(data.AbilityList.FindAll(static ability => ability.Value > 0),
             (row, ability) => row.Show(ability, isApplied: own >= selected));
     }
+
+    void getReward() => Player.Instance.GiveVipReward(_selectedVipLevel);
 
     static REWARD_STATE StateOf(int level) => (REWARD_STATE)(State.GetAchievement(Player.AchievementOfVip(level))?.Finished ?? 0);
 
