@@ -10,11 +10,7 @@ public sealed class AttendancePopup : StatePopup
 
     protected override PropertySyncType[] Reads => [PropertySyncType.USER];
 
-    protected override void Built() => On(btnGet, () =>
-    {
-        Player.Instance.GiveAttendanceReward();
-        Hide();
-    });
+    protected override void Built() => On(btnGet, getReward);
 
     protected override void updateItemList()
     {
@@ -25,6 +21,12 @@ public sealed class AttendancePopup : StatePopup
             if (Tables.GetAttendanceData(i + 1) is { } day)
                 itemList[i].Show(i, next, day.Reward, isAvailable);
         }
+    }
+
+    void getReward()
+    {
+        Player.Instance.GiveAttendanceReward();
+        Hide();
     }
 }
 
@@ -37,15 +39,7 @@ public sealed class WeeklyAttendancePopup : StatePopup
 
     protected override PropertySyncType[] Reads => [PropertySyncType.USER];
 
-    protected override void Built() => On(btnGet, () =>
-    {
-        if (alreadyGetReward)
-            return;
-
-        alreadyGetReward = true;
-        Player.Instance.GiveWeeklyAttendanceReward();
-        Hide();
-    });
+    protected override void Built() => On(btnGet, getReward);
 
     protected override void updateItemList()
     {
@@ -61,6 +55,16 @@ public sealed class WeeklyAttendancePopup : StatePopup
     {
         alreadyGetReward = false;
         base.Leave();
+    }
+
+    void getReward()
+    {
+        if (alreadyGetReward)
+            return;
+
+        alreadyGetReward = true;
+        Player.Instance.GiveWeeklyAttendanceReward();
+        Hide();
     }
 }
 

@@ -11,6 +11,11 @@ public sealed class ItemAcquisitionPopup : PopupBase
     public void Show(List<RewardData> rewardList)
     {
         Node.ActiveSelf = true;
+        updateItemList(rewardList);
+    }
+
+    void updateItemList(List<RewardData> rewardList)
+    {
         panel.Height = Math.Min(Tallest, Border + rewardList.Count * RowHeight);
         list.Show<AcquiredRow, RewardData>(rewardList, static (row, reward) => row.Show(reward));
     }

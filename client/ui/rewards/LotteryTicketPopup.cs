@@ -44,8 +44,20 @@ public sealed class LotteryTicketPopup : StatePopup
 
     protected override void updateItemList() => quotaInfo.Value = $"{new Quota(ContentQuotaType.LOTTERY)}";
 
-    // A draw that takes place while the window is open uses up the ticket.
     protected override void ShowTimes()
+    {
+        updateNumber();
+        updatePrevInfo();
+    }
+
+    protected override void Leave()
+    {
+        firstNumber = ticket = 0;
+        base.Leave();
+    }
+
+    // A draw that takes place while the window is open uses up the ticket.
+    void updateNumber()
     {
         var held = State.GetLotteryTicketProperty().LotteryNumbers;
         if (ticket != held)
@@ -54,21 +66,18 @@ public sealed class LotteryTicketPopup : StatePopup
             itemList[i].Selected = i + 1 == firstNumber;
         (btnConfirm.Node.ActiveSelf, lotteryDrawDesc.ActiveSelf) = (!HasTicket, HasTicket);
         btnConfirm.Interactable = !Player.Instance.IsBuyingTicket;
+        lotteryWinnings.Value = Player.Instance.LotteryWinnings.ToMoneyString();
+    }
 
+    void updatePrevInfo()
+    {
         var player = Player.Instance;
-        lotteryWinnings.Value = player.LotteryWinnings.ToMoneyString();
         prevLotteryNumbers.Value = $"{player.PrevLotteryNumber}";
         prevLotteryWinnings.Value = player.PrevLotteryWinnings.ToMoneyString();
         prevLotteryWinners.Value = player is { PrevLotteryWinnings: > 0, PrevLotteryWinnersCount: > 0 }
             ? DataText.Instance.GetTextValue(
                 "TEXT_LOTTERY_WINNERS", player.LotteryWinner, player.PrevLotteryWinnings / player.PrevLotteryWinnersCount)
             : DataText.Instance.GetText("TEXT_LOTTERY_TICKET_PREV_NO_WINNERS");
-    }
-
-    protected override void Leave()
-    {
-        firstNumber = ticket = 0;
-        base.Leave();
     }
 
     void selectNumber1(int index)

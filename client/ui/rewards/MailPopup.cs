@@ -13,7 +13,7 @@ public sealed class MailPopup : PopupBase
     {
         Player.MailChangedEvent += updateItemList;
         ProcessPacket.RefusedEvent += Refused;
-        On(btnGetAll, static () => Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail()), "SOUND_EFFECT_GET_ITEM");
+        On(btnGetAll, getItemAll, "SOUND_EFFECT_GET_ITEM");
     }
 
     protected override void Destroyed()
@@ -52,6 +52,8 @@ public sealed class MailPopup : PopupBase
         btnGetAll.Interactable = mails.Count > 0;
         noLetter.ActiveSelf = mails.Count == 0;
     }
+
+    static void getItemAll() => Player.Instance.TakeMails(Player.Instance.Storage.GetAllMail());
 }
 
 /// <summary>A mail with its attached item and its expiry date.</summary>
@@ -73,9 +75,11 @@ public sealed class MailRow : Component
         expired.Value = DataText.Instance.GetTextValue("TEXT_EXPIRED_DATE", DataServer.Show(mail.ExpiredTime));
     }
 
-    protected override void Built() => On(getBtn, () =>
+    protected override void Built() => On(getBtn, getItem);
+
+    void getItem()
     {
         Player.Instance.TakeMails([mail]);
         Node.ActiveSelf = false;
-    });
+    }
 }

@@ -16,21 +16,15 @@ public sealed class OfflinewReward : PassingPopup
     Text goldText = null!;
     Text expText = null!;
     Text diamondText = null!;
+    double offlineTime;
     double gold;
     double exp;
     List<RewardData> rewardList = [];
 
     public void SetData(double offlineTime, double gold, double exp, List<RewardData> results)
     {
-        (this.gold, this.exp, rewardList) = (gold, exp, [.. results]);
-        var hours = DataGame.Instance.CommonData.GetRuleServer("MAX_OFFLINE_REWARD_TIME");
-        offlineRewardMaxTime.Value = $"Max {(int)hours}{DataText.Instance.GetText("TEXT_TIME")}";
-        offlineRewardTime.Value = $"({DataText.Instance.GetText("TEXT_OFFLINE_REWARD_TIME")}) {Duration((int)offlineTime)}";
-        sliderTime.Value = (float)(offlineTime / (hours * 3600));
-        offlienReawrdFull.ActiveSelf = offlineTime >= hours * 3600;
-        goldText.Value = gold.ToDamageString();
-        expText.Value = exp.ToDamageString();
-        diamondText.Value = ((long)(rewardList.FindLast(static reward => reward.ItemType == ItemType.DIAMOND)?.Value ?? 0)).ToMoneyString();
+        (this.offlineTime, this.gold, this.exp, rewardList) = (offlineTime, gold, exp, [.. results]);
+        updateItems();
     }
 
     protected override void Created()
@@ -45,6 +39,18 @@ public sealed class OfflinewReward : PassingPopup
             showAds();
             Hide();
         });
+    }
+
+    void updateItems()
+    {
+        var hours = DataGame.Instance.CommonData.GetRuleServer("MAX_OFFLINE_REWARD_TIME");
+        offlineRewardMaxTime.Value = $"Max {(int)hours}{DataText.Instance.GetText("TEXT_TIME")}";
+        offlineRewardTime.Value = $"({DataText.Instance.GetText("TEXT_OFFLINE_REWARD_TIME")}) {Duration((int)offlineTime)}";
+        sliderTime.Value = (float)(offlineTime / (hours * 3600));
+        offlienReawrdFull.ActiveSelf = offlineTime >= hours * 3600;
+        goldText.Value = gold.ToDamageString();
+        expText.Value = exp.ToDamageString();
+        diamondText.Value = ((long)(rewardList.FindLast(static reward => reward.ItemType == ItemType.DIAMOND)?.Value ?? 0)).ToMoneyString();
     }
 
     static string Duration(int seconds) =>
