@@ -41,7 +41,7 @@ public abstract class QuestBanner : StatePanel
     protected override void Frame()
     {
         base.Frame();
-        Node.LocalScale = IsOffered && shown <= Last && Battle.IsInLeague ? Vector3.One : Vector3.Zero;
+        showAndHide(IsOffered && shown <= Last && Battle.IsInLeague);
     }
 
     // Claimed quests never return, so the search goes on from the quest shown last.
@@ -63,6 +63,8 @@ public abstract class QuestBanner : StatePanel
         progress.Value = Current == NONE ? 0 : count / (float)quest.RepeatCount;
         (frameProgress.ActiveSelf, frameCompleted.ActiveSelf) = (Current != NONE, Current == NONE);
     }
+
+    void showAndHide(bool show) => Node.LocalScale = show ? Vector3.One : Vector3.Zero;
 
     static REWARD_STATE StateOf(AchievementDataId quest) => (REWARD_STATE)(State.GetAchievement((int)quest)?.Finished ?? 0);
 

@@ -41,15 +41,18 @@ public sealed class TutorialQuestPopup : Component
     public Node AdBuffItem => adBuffItem;
     public bool MenuIsOpen => uiMainMenu.Node.Active;
 
+    TutorialGuide.Step Step => TutorialGuide.StepOf(currentAchievementId)!;
+
     static bool IsDone(AchievementDataId quest) => Player.Instance.Storage.GetAchievement((int)quest) is { Finished: not (byte)REWARD_STATE.NOT_YET };
 
     public T? PanelOf<T>() where T : Component => uiMainMenu.PanelOf<T>();
 
-    /// <summary>Guides the player through a quest, if it needs guidance; NONE ends the guidance.</summary>
+    /// <summary>Guides the player through a quest, if it needs guidance.</summary>
     public void Show(AchievementDataId quest)
     {
-        currentAchievementId = TutorialGuide.StepOf(quest) == null ? NONE : quest;
-        arrow.ActiveSelf = false;
+        hide();
+        if (TutorialGuide.StepOf(quest) != null)
+            currentAchievementId = quest;
         frame = 0;
     }
 
@@ -61,21 +64,32 @@ public sealed class TutorialQuestPopup : Component
         if (currentAchievementId == NONE)
             return;
 
-        var step = TutorialGuide.StepOf(currentAchievementId)!;
-        if (IsDone(currentAchievementId) || step.IsFound(this))
+        if (IsDone(currentAchievementId) || Step.IsFound(this))
         {
-            Show(NONE);
+            hide();
             return;
         }
 
-        var way = Way(step.SubMenu);
-        var target = DialoguePopup.WasSeen ? way ?? step.Target(this) : null;
+        adjustArrowPoisition();
+        if (frame++ % LookEvery == 0)
+            arrow.ActiveSelf = shown is { Active: true } && CanBePressed(shown);
+    }
+
+    /// <summary>Ends the guidance until the next quest.</summary>
+    void hide()
+    {
+        currentAchievementId = NONE;
+        arrow.ActiveSelf = false;
+    }
+
+    void adjustArrowPoisition()
+    {
+        var way = Way(Step.SubMenu);
+        var target = DialoguePopup.WasSeen ? way ?? Step.Target(this) : null;
         if (target != shown && (shown = target) != null)
             target!.GetAbove<ScrollView>()?.ShowChild(target);
         if (target != null)
             PointAt(target, isTab: way != null);
-        if (frame++ % LookEvery == 0)
-            arrow.ActiveSelf = target is { Active: true } && CanBePressed(target);
     }
 
     void PointAt(Node target, bool isTab)
