@@ -10,7 +10,7 @@ public sealed class EventItemPopup : GoodsList
 {
     Counter eventItemCount = null!;
     Image eventItemIcon = null!;
-    OfferCard package = null!;
+    PackageItemWiget package = null!;
     Button btnExit = null!;
 
     protected override ShopType Counter => ShopType.SHOP_EVENT_ITEM;

@@ -24,7 +24,7 @@ public abstract class ShopCard : Component
 }
 
 /// <summary>A card for goods that are paid with the game's own currencies.</summary>
-public sealed class GoodsCard : ShopCard
+public sealed class GoodsItemWiget : ShopCard
 {
     ShopData shop = null!;
 
@@ -114,7 +114,7 @@ public sealed class AdsItemWiget : StatePanel
 public sealed class UIShopGoods : StatePanel
 {
     RowList diamonds = null!;
-    OfferCard[] packages = [];
+    PackageItemWiget[] packages = [];
 
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM];
 
@@ -154,7 +154,8 @@ public abstract class GoodsList : StatePanel
     protected override PropertySyncType[] Reads => [PropertySyncType.ITEM, PropertySyncType.CONTENT_QUOTA, PropertySyncType.USER];
     protected abstract ShopType Counter { get; }
 
-    protected override void updateItemList() => list.Show<GoodsCard, ShopData>(Tables.GetShopDatas(Counter), static (card, shop) => card.Show(shop));
+    protected override void updateItemList() =>
+        list.Show<GoodsItemWiget, ShopData>(Tables.GetShopDatas(Counter), static (card, shop) => card.Show(shop));
 }
 
 public sealed class UIShopMileage : GoodsList

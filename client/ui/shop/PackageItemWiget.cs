@@ -1,7 +1,7 @@
 namespace Kestrune;
 
 /// <summary>A product with its price in money: what is in it, and how often it was bought.</summary>
-public sealed class OfferCard : Component
+public sealed class PackageItemWiget : Component
 {
     const int FreePass = 101, AbilityPass = 111;
 
@@ -139,7 +139,7 @@ public abstract class OfferList : StatePanel
     protected override void updateItemList()
     {
         List<IapData> offers = [.. Kinds.SelectMany(Player.Products).Where(Player.Instance.IsOffered)];
-        list.Show<OfferCard, IapData>(offers, static (card, product) => card.Show(product));
+        list.Show<PackageItemWiget, IapData>(offers, static (card, product) => card.Show(product));
         gone?.ActiveSelf = offers.Count == 0;
     }
 
@@ -148,7 +148,7 @@ public abstract class OfferList : StatePanel
         foreach (var row in list.Node.Children)
         {
             if (row.ActiveSelf)
-                row.Get<OfferCard>()!.ShowTime();
+                row.Get<PackageItemWiget>()!.ShowTime();
         }
     }
 }
