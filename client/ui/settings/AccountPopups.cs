@@ -81,15 +81,17 @@ public abstract class InputPopup : PopupBase
 
     protected override void FirstFrame()
     {
-        On(confirmBtn, () =>
-        {
-            if (inputField.Value != "")
-                Send(inputField.Value);
-        });
+        On(confirmBtn, confirmAction);
         ProcessPacket.RecvFailPacketEvent += RecvFailPacketHandler;
     }
 
     protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= RecvFailPacketHandler;
+
+    void confirmAction()
+    {
+        if (inputField.Value != "")
+            Send(inputField.Value);
+    }
 
     void RecvFailPacketHandler(PACKET_RESULT result)
     {
@@ -147,13 +149,13 @@ public sealed class CouponPopup : InputPopup
     protected override void FirstFrame()
     {
         base.FirstFrame();
-        ProcessPacket.RecvSuccessPacketEvent += OnSuccess;
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        ProcessPacket.RecvSuccessPacketEvent -= OnSuccess;
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
     }
 
     protected override void Send(string text)
@@ -171,7 +173,7 @@ public sealed class CouponPopup : InputPopup
         locked = false;
     }
 
-    void OnSuccess(PROTOCOL protocol, Ostrel.CPacket msg)
+    void processPacket(PROTOCOL protocol, Ostrel.CPacket msg)
     {
         if (protocol == PROTOCOL.INSTANTCOUPON_USE_RES)
             Clear();
