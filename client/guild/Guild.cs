@@ -83,16 +83,16 @@ public sealed partial class Guild : SingletonObject<Guild>
                 AdmissionWaitingList.AddRange(applicants);
                 break;
             case AcceptGuildAdmissionResPacket { UserNo: var userNo }:
-                RemoveApplicant(userNo);
+                removeWaitingMember(userNo);
                 break;
             case AcceptGuildAdmissionNotifyPacket { UserNo: var userNo }:
-                RemoveApplicant(userNo);
+                removeWaitingMember(userNo);
                 break;
             case RefuseGuildAdmissionResPacket { UserNo: var userNo }:
-                RemoveApplicant(userNo);
+                removeWaitingMember(userNo);
                 break;
             case RefuseGuildAdmissionNotifyPacket { UserNo: var userNo }:
-                RemoveApplicant(userNo);
+                removeWaitingMember(userNo);
                 break;
             case GuildInvitationListNotifyPacket { InfoList: { } invitations }:
                 InvitationList.AddRange(invitations);
@@ -169,7 +169,7 @@ public sealed partial class Guild : SingletonObject<Guild>
         foreach (var told in members)
         {
             if (reason == HaveLeft)
-                RemoveFirst(MemberList, member => member.MemberProp.UserNo == told.MemberProp.UserNo);
+                removeMember(told.MemberProp.UserNo);
             else if (reason == HaveChanged && GetMember(told.MemberProp.UserNo) is { } own)
                 (own.MemberProp, own.LeagueId, own.UserName) = (told.MemberProp, told.LeagueId, told.UserName);
         }
@@ -186,7 +186,9 @@ public sealed partial class Guild : SingletonObject<Guild>
         RecommendedGuildList.AddRange(guilds);
     }
 
-    void RemoveApplicant(long userNo) => RemoveFirst(AdmissionWaitingList, applicant => applicant.Prop.UserNo == userNo);
+    void removeMember(long userNo) => RemoveFirst(MemberList, member => member.MemberProp.UserNo == userNo);
+
+    void removeWaitingMember(long userNo) => RemoveFirst(AdmissionWaitingList, applicant => applicant.Prop.UserNo == userNo);
 
     static void RemoveFirst<T>(List<T> list, Predicate<T> match)
     {
