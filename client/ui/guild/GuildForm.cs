@@ -33,17 +33,22 @@ public abstract class GuildForm : Component
     Image markIcon = null!;
     Button selectMarkBtn = null!;
     Button confirmBtn = null!;
+    Choices openType = null!;
+    Choices joinType = null!;
     protected InputField guildNameInputField = null!;
     protected InputField introductionInputField = null!;
-    protected Choices openType = null!;
-    protected Choices joinType = null!;
 
     // Null if the form is used without the emblem popup.
     protected GuildMarkSelectionPopup? guildMarkPopup;
 
     protected int Emblem => guildMarkPopup?.SelectedMark ?? 0;
+    protected GuildOpenType OpenType => (GuildOpenType)openType.Chosen;
+    protected GuildJoinType JoinType => (GuildJoinType)joinType.Chosen;
 
     public void ClearIntroduction() => introductionInputField.Value = "";
+
+    protected void selectOpenType(GuildOpenType type) => openType.Choose((int)type);
+    protected void selectJoinType(GuildJoinType type) => joinType.Choose((int)type);
 
     protected abstract void confirmAction();
 
@@ -72,12 +77,11 @@ public sealed class GuildCreationForm : GuildForm
     protected override void Built()
     {
         base.Built();
-        openType.Choose((int)GuildOpenType.OPEN_PUBLIC);
-        joinType.Choose((int)GuildJoinType.JOIN_FREE);
+        selectOpenType(GuildOpenType.OPEN_PUBLIC);
+        selectJoinType(GuildJoinType.JOIN_FREE);
     }
 
-    protected override void confirmAction() => Guild.Create(
-        guildNameInputField.Value, Emblem, (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value);
+    protected override void confirmAction() => Guild.Create(guildNameInputField.Value, Emblem, OpenType, JoinType, introductionInputField.Value);
 }
 
 /// <summary>The form that changes the player's guild, with the buttons that disband and leave it. The name can't be changed.</summary>
@@ -93,8 +97,8 @@ public sealed class ModifyGuildInfo : GuildForm
         guildMarkPopup?.selectMark(guild.EmblemId);
         (guildNameInputField.Value, guildNameInputField.Interactable) = (guild.GuildName, false);
         introductionInputField.Value = guild.Introduction;
-        openType.Choose(guild.OpenType);
-        joinType.Choose(guild.JoinType);
+        selectOpenType((GuildOpenType)guild.OpenType);
+        selectJoinType((GuildJoinType)guild.JoinType);
         updateMark();
     }
 
@@ -108,8 +112,7 @@ public sealed class ModifyGuildInfo : GuildForm
         On(leaveBtn, Guild.Instance.AskToLeave);
     }
 
-    protected override void confirmAction() => Guild.Instance.Change(
-        Emblem, (GuildOpenType)openType.Chosen, (GuildJoinType)joinType.Chosen, introductionInputField.Value);
+    protected override void confirmAction() => Guild.Instance.Change(Emblem, OpenType, JoinType, introductionInputField.Value);
 }
 
 /// <summary>The window that creates a guild.</summary>
