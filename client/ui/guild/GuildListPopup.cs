@@ -11,9 +11,12 @@ public sealed class GuildListPopup : GuildWindow
     Button searchBtn = null!;
     InputField guildNameInputField = null!;
 
+    /// <param name="index">The guild's place in the list.</param>
+    public void applyGuild(int index) => SendPacket.Guild.ApplyGuildReq(Guild.RecommendedGuildList[index].Prop.GuildNo, hasInvitation: 0);
+
     protected override void Built()
     {
-        On(searchBtn, () => Guild.Search(guildNameInputField.Value));
+        On(searchBtn, searchGuild);
         On(refreshBtn, refreshGuildList);
     }
 
@@ -34,6 +37,8 @@ public sealed class GuildListPopup : GuildWindow
             guildNameInputField.Value = "";
     }
 
+    void searchGuild() => Guild.Search(guildNameInputField.Value);
+
     static void refreshGuildList() => SendPacket.Guild.GetGuildRecommendationReq(Guild.NextRecommendedIndex);
 }
 
@@ -47,12 +52,10 @@ public sealed class GuildCard : Component
     Text joinType = null!;
     Text introduction = null!;
     Button applyBtn = null!;
-    long guildNo;
 
     public void Show(GuildRecommendationInfo guild, Sprite? emblem, int? most)
     {
         var texts = DataText.Instance;
-        guildNo = guild.Prop.GuildNo;
         icon.Sprite = emblem ?? icon.Sprite;
         guildName.Value = guild.Prop.GuildName;
         leaderName.Value = $"{texts.GetText("TEXT_GUILD_MEMBER_GRADE_LEADER")}: {guild.GuildLeaderName}";
@@ -62,7 +65,7 @@ public sealed class GuildCard : Component
         introduction.Value = guild.Prop.Introduction;
     }
 
-    protected override void Built() => applyBtn.Clicked += () => SendPacket.Guild.ApplyGuildReq(guildNo, hasInvitation: 0);
+    protected override void Built() => applyBtn.Clicked += () => Node.GetAbove<GuildListPopup>()!.applyGuild(Node.SiblingIndex);
 }
 
 /// <summary>The guilds that have invited the player.</summary>
@@ -77,8 +80,7 @@ public sealed class GuildInvitationPopup : GuildWindow
         objList.Show<RequestRow, InvitationInfo>(Guild.InvitationList, static (row, invitation) => row.Show(
             EmblemOf(invitation.EmblemId), invitation.GuildName,
             $"{DataText.Instance.GetText("TEXT_GUILD_INVITATION_REGISTRATION")}:", DataServer.Show(invitation.Prop.InvitedDate),
-            () => SendPacket.Guild.ApplyGuildReq(invitation.Prop.GuildNo, hasInvitation: 1),
-            () => SendPacket.Guild.RefuseGuildInvitationReq(invitation.Prop.GuildNo)));
+            accetpAdmission, refuseAdmission));
     }
 
     protected override void Answered(PROTOCOL protocol)
@@ -86,6 +88,9 @@ public sealed class GuildInvitationPopup : GuildWindow
         if (protocol == PROTOCOL.APPLY_GUILD_RES && IsMember)
             Player.Say("TEXT_GUILD_JOIN_OK");
     }
+
+    static void accetpAdmission(int index) => SendPacket.Guild.ApplyGuildReq(Guild.InvitationList[index].Prop.GuildNo, hasInvitation: 1);
+    static void refuseAdmission(int index) => SendPacket.Guild.RefuseGuildInvitationReq(Guild.InvitationList[index].Prop.GuildNo);
 }
 
 /// <summary>An invitation or an application, with buttons that accept and refuse it.</summary>
@@ -97,10 +102,11 @@ public sealed class RequestRow : Component
     Text secondLine = null!;
     Button actionAcceptBtn = null!;
     Button actionRefuseBtn = null!;
-    Action? accept;
-    Action? refuse;
+    Action<int>? accept;
+    Action<int>? refuse;
 
-    public void Show(Sprite? sprite, string name, string first, string second, Action accept, Action refuse)
+    /// <param name="accept">Receives the row's place in the list, as does <paramref name="refuse"/>.</param>
+    public void Show(Sprite? sprite, string name, string first, string second, Action<int> accept, Action<int> refuse)
     {
         (icon.Sprite, title.Value, line.Value, secondLine.Value) = (sprite, name, first, second);
         (this.accept, this.refuse) = (accept, refuse);
@@ -109,7 +115,7 @@ public sealed class RequestRow : Component
 
     protected override void Built()
     {
-        actionAcceptBtn.Clicked += () => accept?.Invoke();
-        actionRefuseBtn.Clicked += () => refuse?.Invoke();
+        actionAcceptBtn.Clicked += () => accept?.Invoke(Node.SiblingIndex);
+        actionRefuseBtn.Clicked += () => refuse?.Invoke(Node.SiblingIndex);
     }
 }

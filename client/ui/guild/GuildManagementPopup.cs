@@ -1,6 +1,5 @@
 using static Kestrune.Buttons;
 using static PROTOCOL;
-using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
 using WaitingInfo = GameStruct.GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo;
 
 namespace Kestrune;
@@ -75,17 +74,18 @@ public sealed class AcceptGuildAdmission : Component
 
     public void updateItemList()
     {
-        var guild = Guild.Instance;
-        nobody.ActiveSelf = guild.AdmissionWaitingList.Count == 0;
-        objList.Show<RequestRow, WaitingInfo>(guild.AdmissionWaitingList, (row, applicant) =>
+        nobody.ActiveSelf = Guild.Instance.AdmissionWaitingList.Count == 0;
+        objList.Show<RequestRow, WaitingInfo>(Guild.Instance.AdmissionWaitingList, static (row, applicant) =>
         {
             var league = DataGame.Instance.CommonData.GetLeagueByDataId(applicant.League);
             row.Show(ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? ""),
                 $"{DataText.Instance.GetText("TEXT_APPLICANT")}: {applicant.UserName}", $"Lv.{applicant.Level}",
-                league == null ? "" : DataText.Instance.GetText(league.NameAlias),
-                () => guild.Admit(applicant.Prop.UserNo), () => guild.TurnAway(applicant.Prop.UserNo));
+                league == null ? "" : DataText.Instance.GetText(league.NameAlias), accetpAdmission, refuseAdmission);
         });
     }
+
+    static void accetpAdmission(int index) => Guild.Instance.Admit(Guild.Instance.AdmissionWaitingList[index].Prop.UserNo);
+    static void refuseAdmission(int index) => Guild.Instance.TurnAway(Guild.Instance.AdmissionWaitingList[index].Prop.UserNo);
 }
 
 /// <summary>A line to write, and a button that sends it.</summary>
@@ -119,18 +119,18 @@ public sealed class GuildMemberManagementPopup : GuildWindow
     Text userName = null!;
     Choices actionBtnList = null!;
     Button confirmBtn = null!;
-    MemberInfo? member;
-    byte grade;
+    long targetUserNo;
+    byte newGrade;
 
     /// <summary>The first six are the grades, in their order.</summary>
     public enum ActionType { INVALID = -1, DELEGATE_LEADER, APPOINT_CO_LEADER, ELITE, ADVANCED, INTERMEDIATE, MEMBER, BANISH_MEMBER }
 
     /// <summary>Opens it for a member.</summary>
-    public void SetData(MemberInfo member)
+    public void SetData(long userNo, int grade)
     {
-        (this.member, userName.Value) = (member, member.UserName);
+        (targetUserNo, userName.Value) = (userNo, Guild.GetMember(userNo)!.UserName);
         Node.ActiveSelf = true;
-        actionBtnList.Choose(member.MemberProp.Grade - 1);
+        actionBtnList.Choose(grade - 1);
     }
 
     protected override void Built() => On(confirmBtn, confirmAction);
@@ -142,7 +142,7 @@ public sealed class GuildMemberManagementPopup : GuildWindow
         if (protocol == BANISH_GUILD_MEMBER_RES)
             Close("TEXT_ACTION_COMPLETED");
         else if (protocol == CHANGE_GUILD_MEMBER_GRADE_RES)
-            Close(grade == (byte)GuildMemberGrade.LEADER ? "DELEGATE_GUILD_COMPLETED" : "CHANGE_GUILD_MEMBER_GRADE_COMPLETED");
+            Close(newGrade == (byte)GuildMemberGrade.LEADER ? "DELEGATE_GUILD_COMPLETED" : "CHANGE_GUILD_MEMBER_GRADE_COMPLETED");
     }
 
     void confirmAction()
@@ -153,11 +153,11 @@ public sealed class GuildMemberManagementPopup : GuildWindow
                 Player.Say("SELECT_GUILD_MEMBER_GRADE_TO_CHANGE");
                 break;
             case ActionType.BANISH_MEMBER:
-                SendPacket.Guild.BanishGuildMemberReq(member!.MemberProp.UserNo);
+                SendPacket.Guild.BanishGuildMemberReq(targetUserNo);
                 break;
             default:
-                grade = (byte)(actionBtnList.Chosen + 1);
-                SendPacket.Guild.ChangeGuildMemberGradeReq(member!.MemberProp.UserNo, grade);
+                newGrade = (byte)(actionBtnList.Chosen + 1);
+                SendPacket.Guild.ChangeGuildMemberGradeReq(targetUserNo, newGrade);
                 break;
         }
     }

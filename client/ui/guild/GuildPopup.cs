@@ -35,6 +35,13 @@ public sealed class GuildPopup : GuildWindow
 
     static bool IsManager => Guild.IsManager(Player.Instance.UserNo);
 
+    /// <param name="index">The member's place in the list.</param>
+    public void actionManage(int index)
+    {
+        var member = Guild.MemberList[index].MemberProp;
+        guildMemberManagement.SetData(member.UserNo, member.Grade);
+    }
+
     protected override void Built()
     {
         On(btnCreateGuild, () => guildCreationPopup.ActiveSelf = true);
@@ -85,7 +92,7 @@ public sealed class GuildPopup : GuildWindow
     void updateMemberList()
     {
         var isLeader = Guild.IsLeader(Player.Instance.UserNo);
-        memberScrollView.Show<GuildMemberItem, MemberInfo>(Guild.MemberList, (row, member) => row.Show(member, isLeader, guildMemberManagement));
+        memberScrollView.Show<GuildMemberItem, MemberInfo>(Guild.MemberList, (row, member) => row.Show(member, isLeader));
     }
 
     // Players write the notice, so its markup has to be escaped.
@@ -118,12 +125,9 @@ public sealed class GuildMemberItem : Component
     Text attendanceDate = null!;
     Button attendanceBtn = null!;
     Button manageBtn = null!;
-    MemberInfo? member;
-    GuildMemberManagementPopup? management;
 
-    public void Show(MemberInfo member, bool isLeader, GuildMemberManagementPopup management)
+    public void Show(MemberInfo member, bool isLeader)
     {
-        (this.member, this.management) = (member, management);
         var (texts, isOwn) = (DataText.Instance, member.MemberProp.UserNo == Player.Instance.UserNo);
         var league = DataGame.Instance.CommonData.GetLeagueByDataId(member.LeagueId);
         mark.Sprite = ResourceManager.Instance.GetSpriteFromAtlas("UI_LeagueIcon", league?.IconImg ?? "");
@@ -139,6 +143,6 @@ public sealed class GuildMemberItem : Component
     protected override void Built()
     {
         On(attendanceBtn, Player.Instance.GiveGuildAttendanceReward);
-        On(manageBtn, () => management!.SetData(member!));
+        On(manageBtn, () => Node.GetAbove<GuildPopup>()!.actionManage(Node.SiblingIndex));
     }
 }
