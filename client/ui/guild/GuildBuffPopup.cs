@@ -1,3 +1,5 @@
+using Ostrel;
+
 namespace Kestrune;
 
 /// <summary>Buffs for the whole guild, paid with guild points or with the player's own diamonds.</summary>
@@ -24,7 +26,7 @@ public sealed class GuildBuffPopup : GuildWindow
 
     protected override void ShowTimes() => Array.ForEach(rows, static row => row.ShowTime());
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == PROTOCOL.PURCHASE_GUILD_BUFF_RES)
             Player.Say("TEXT_GUILD_BUFF_PURCHASE_COMPLETED");

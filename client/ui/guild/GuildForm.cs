@@ -1,3 +1,4 @@
+using Ostrel;
 using static Kestrune.Buttons;
 
 namespace Kestrune;
@@ -123,13 +124,13 @@ public sealed class GuildCreationPopup : GuildWindow
 
     protected override void updateItemList() => price.ShowPrice(ItemType.DIAMOND, 0, Guild.CreationCost);
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == PROTOCOL.CREATE_GUILD_RES)
             Close("GUILD_CREATION_COMPLITED");
     }
 
-    protected override void Refused(PACKET_RESULT result)
+    protected override void RecvFailPacketHandler(PACKET_RESULT result)
     {
         if (result is PACKET_RESULT.CREATE_GUILD_FAIL_INVALID_GUILD_NAME or PACKET_RESULT.CREATE_GUILD_FAIL_DUPLICATED_GUILD_NAME)
             form.ClearName();

@@ -1,3 +1,4 @@
+using Ostrel;
 using static Kestrune.Buttons;
 using InvitationInfo = GameStruct.GuildInvitationListNotifyPacket.GuildInvitationInfo;
 
@@ -25,13 +26,13 @@ public sealed class GuildListPopup : GuildWindow
     protected override void updateItemList() => objList.Show<GuildCard, GuildRecommendationInfo>(Guild.RecommendedGuildList, static (card, guild) =>
         card.Show(guild, EmblemOf(guild.Prop.EmblemId), Tables.GetGuildLevelData(guild.Prop.GuildLevel)?.MaxMember));
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == PROTOCOL.APPLY_GUILD_RES)
             Player.Say(IsMember ? "TEXT_GUILD_JOIN_OK" : "TEXT_APPLY_GUILD_WAITING_OK");
     }
 
-    protected override void Refused(PACKET_RESULT result)
+    protected override void RecvFailPacketHandler(PACKET_RESULT result)
     {
         if (result == PACKET_RESULT.SEARCH_GUILD_FAIL_NO_GUILD)
             guildNameInputField.Value = "";
@@ -83,7 +84,7 @@ public sealed class GuildInvitationPopup : GuildWindow
             accetpAdmission, refuseAdmission));
     }
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == PROTOCOL.APPLY_GUILD_RES && IsMember)
             Player.Say("TEXT_GUILD_JOIN_OK");

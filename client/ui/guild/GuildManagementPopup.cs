@@ -1,3 +1,4 @@
+using Ostrel;
 using static Kestrune.Buttons;
 using static PROTOCOL;
 using WaitingInfo = GameStruct.GuildAdmissionWaitingListNotifyPacket.GuildAdmissionWaitingInfo;
@@ -28,7 +29,7 @@ public sealed class GuildManagementPopup : GuildWindow
         acceptGuildAdmission.updateItemList();
     }
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         switch (protocol)
         {
@@ -48,7 +49,7 @@ public sealed class GuildManagementPopup : GuildWindow
         }
     }
 
-    protected override void Refused(PACKET_RESULT result)
+    protected override void RecvFailPacketHandler(PACKET_RESULT result)
     {
         if (result == PACKET_RESULT.UPDATE_GUILD_INFO_FAIL_INVALID_NOTICE)
             modifyGuildInfo.ClearIntroduction();
@@ -137,7 +138,7 @@ public sealed class GuildMemberManagementPopup : GuildWindow
 
     protected override void updateItemList() { }
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == BANISH_GUILD_MEMBER_RES)
             Close("TEXT_ACTION_COMPLETED");

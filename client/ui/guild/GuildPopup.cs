@@ -1,4 +1,5 @@
 using Engine.Text;
+using Ostrel;
 using static Kestrune.Buttons;
 using MemberInfo = GameStruct.GuildMemberListNotifyPacket.GuildMemberInfo;
 
@@ -73,7 +74,7 @@ public sealed class GuildPopup : GuildWindow
         guildBuffTry.ActiveSelf = !Array.Exists(guildBuffList, static icon => icon.ActiveSelf);
     }
 
-    protected override void Answered(PROTOCOL protocol)
+    protected override void processPacket(PROTOCOL protocol, CPacket msg)
     {
         if (protocol == PROTOCOL.LEAVE_GUILD_RES)
             Player.Say("TEXT_GUILD_LEAVE_OK");

@@ -2,7 +2,7 @@ using Ostrel;
 
 namespace Kestrune;
 
-/// <summary>A window about guilds. Redrawn when the guild's data changes, and told of the server's answers even after it was closed.</summary>
+/// <summary>A window about guilds. Redrawn when the guild's data changes.</summary>
 public abstract class GuildWindow : StatePopup
 {
     protected static Guild Guild => Guild.Instance;
@@ -18,10 +18,11 @@ public abstract class GuildWindow : StatePopup
     public static Sprite? EmblemOf(int emblem) => Tables.GetGuildEmblemData(emblem) is { } row
         ? ResourceManager.Instance.GetSpriteFromAtlas("UI_GuildMark", row.IconName) : null;
 
-    protected virtual void Answered(PROTOCOL protocol) { }
+    /// <summary>Told of the server's answers, even after the window was closed.</summary>
+    protected virtual void processPacket(PROTOCOL protocol, CPacket msg) { }
 
-    /// <summary>Called only while the window is open.</summary>
-    protected virtual void Refused(PACKET_RESULT result) { }
+    /// <summary>Told of refusals, but only while the window is open.</summary>
+    protected virtual void RecvFailPacketHandler(PACKET_RESULT result) { }
 
     /// <summary>Closes this window only, not those above it.</summary>
     protected void Close(string? toast = null)
@@ -35,7 +36,8 @@ public abstract class GuildWindow : StatePopup
     {
         base.Created();
         Guild.GuildChangedEvent += Redraw;
-        ProcessPacket.RecvSuccessPacketEvent += OnAnswer;
+        ProcessPacket.RecvSuccessPacketEvent += processPacket;
+        ProcessPacket.RecvSuccessPacketEvent += FollowMembership;
         ProcessPacket.RecvFailPacketEvent += OnRefusal;
     }
 
@@ -49,13 +51,13 @@ public abstract class GuildWindow : StatePopup
     {
         base.Destroyed();
         Guild.GuildChangedEvent -= Redraw;
-        ProcessPacket.RecvSuccessPacketEvent -= OnAnswer;
+        ProcessPacket.RecvSuccessPacketEvent -= processPacket;
+        ProcessPacket.RecvSuccessPacketEvent -= FollowMembership;
         ProcessPacket.RecvFailPacketEvent -= OnRefusal;
     }
 
-    void OnAnswer(PROTOCOL protocol, CPacket msg)
+    void FollowMembership(PROTOCOL protocol, CPacket msg)
     {
-        Answered(protocol);
         if (Node.Active && !IsForEverybody && wasMember != IsMember)
             Close(IsMember ? "TEXT_GUILD_JOIN_OK" : null);
     }
@@ -63,6 +65,6 @@ public abstract class GuildWindow : StatePopup
     void OnRefusal(PACKET_RESULT result)
     {
         if (Node.Active)
-            Refused(result);
+            RecvFailPacketHandler(result);
     }
 }
