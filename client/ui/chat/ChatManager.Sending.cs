@@ -53,7 +53,7 @@ public sealed partial class ChatManager
 
         inputField.Value = "";
         Hide();
-        couponPopup.ActiveSelf = true;
+        ShowCouponPopup();
         return true;
     }
 

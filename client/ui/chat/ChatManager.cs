@@ -6,8 +6,8 @@ namespace Kestrune;
 /// <summary>The chat window, with a tab for each room: server, guild and world.</summary>
 public sealed partial class ChatManager : PopupBase
 {
-    /// <summary>Messages in order of arrival, each with its text, which may still be being translated.</summary>
-    readonly List<(Chat Chat, Task<string> Words)> lines = [];
+    /// <summary>In order of arrival.</summary>
+    readonly List<TranslationChatInfo> lines = [];
 
     ChatView[] chatViewList = [];
     Button reportBtn = null!;
@@ -24,6 +24,9 @@ public sealed partial class ChatManager : PopupBase
     /// <summary>The tabs.</summary>
     public enum MenuType { SERVER, GUILD, WHOLE }
 
+    /// <summary>A message that waits for its translation, or for the messages before it.</summary>
+    sealed record TranslationChatInfo(bool IsSend, Chat Chat, Task<string> Words);
+
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
     static UserProperty User => Player.Instance.UserProperty;
 
@@ -37,7 +40,7 @@ public sealed partial class ChatManager : PopupBase
         Guild.GuildChangedEvent += FollowGuild;
         On(confirmBtn, confirmAction);
         On(reportBtn, () => showReportPopup(""));
-        On(noticeBtn, () => noticePopup.ActiveSelf = true);
+        On(noticeBtn, showNoticePopup);
         On(channelBtn, showChannelPopup);
         inputField.Submitted += _ =>
         {
@@ -46,11 +49,7 @@ public sealed partial class ChatManager : PopupBase
                 Game.Input.Focus = inputField;
         };
         autoTranslation.IsOn = Settings.ReservedBoolValues[ClientStoredData.ChatTranslation];
-        autoTranslation.Changed += static isOn =>
-        {
-            Settings.ReservedBoolValues[ClientStoredData.ChatTranslation] = isOn;
-            DataGame.Instance.SaveClientStoredData();
-        };
+        autoTranslation.Changed += changeAutoTranslation;
         channelText.Value = $"{DataText.Instance.GetText("TEXT_DIMENSION")} Lv.{User.ServerLevel}";
         Get<TabHost>()!.MayOpen = static tab => MayRead((MenuType)tab);
         guildNo = User.GuildNo;
@@ -72,6 +71,8 @@ public sealed partial class ChatManager : PopupBase
     }
 
     protected override void Frame() => updateList();
+
+    void ChangeMenu(MenuType type) => Get<TabHost>()!.Open((int)type);
 
     static ChatType getChatType(MenuType tab) => tab switch
     {
@@ -97,8 +98,9 @@ public sealed partial class ChatManager : PopupBase
         {
             foreach (var chat in list)
             {
-                if (IsOwn(chat) || !Settings.IsBlockUser(chat.Name))
-                    lines.Add((chat, WordsOf(chat)));
+                var isSend = chat.UserNo == Player.Instance.UserNo;
+                if (isSend || !Settings.IsBlockUser(chat.Name))
+                    addMessage(isSend, chat);
             }
 
             Player.Instance.ClearChatList(type);
@@ -107,24 +109,23 @@ public sealed partial class ChatManager : PopupBase
         if (lines is [{ Words.IsCompleted: true } next, ..])
         {
             lines.RemoveAt(0);
-            addMessage(next);
+            addMessageAfterTranslation(next.IsSend, next.Chat with { Content = next.Words.GetAwaiter().GetResult() });
         }
     }
 
-    static bool IsOwn(Chat chat) => chat.UserNo == Player.Instance.UserNo;
-
-    static Task<string> WordsOf(Chat chat) => chat.UserNo > 0 && Settings.ReservedBoolValues[ClientStoredData.ChatTranslation]
-        ? ChatTranslation.Translate(chat.Content, Settings.Language)
-        : Task.FromResult(chat.Content);
-
-    void addMessage((Chat Chat, Task<string> Words) line)
+    void addMessage(bool isSend, Chat chat)
     {
-        var chat = line.Chat;
-        chat.Content = line.Words.GetAwaiter().GetResult();
+        var isTranslated = chat.UserNo > 0 && Settings.ReservedBoolValues[ClientStoredData.ChatTranslation];
+        var words = isTranslated ? ChatTranslation.Translate(chat.Content, Settings.Language) : Task.FromResult(chat.Content);
+        lines.Add(new(isSend, chat, words));
+    }
+
+    void addMessageAfterTranslation(bool isSend, Chat chat)
+    {
         if (chat.Type == ChatType.SYSTEM_BROADCAST)
             chatViewList[(int)MenuType.SERVER].AddSystemMessage(chat);
         else
-            chatViewList[Array.FindIndex(Enum.GetValues<MenuType>(), tab => getChatType(tab) == chat.Type)].AddMessage(IsOwn(chat), chat);
+            chatViewList[Array.FindIndex(Enum.GetValues<MenuType>(), tab => getChatType(tab) == chat.Type)].AddMessage(isSend, chat);
     }
 
     // Clears the guild room when the player has changed guilds.
@@ -137,7 +138,7 @@ public sealed partial class ChatManager : PopupBase
         lines.RemoveAll(static line => line.Chat.Type == ChatType.GUILD_CHAT);
         chatViewList[(int)MenuType.GUILD].Clear();
         if (guildNo <= 0 && CurrentTab == MenuType.GUILD)
-            Get<TabHost>()!.Open((int)MenuType.SERVER);
+            ChangeMenu(MenuType.SERVER);
     }
 
     void showReportPopup(string userName)
@@ -146,6 +147,9 @@ public sealed partial class ChatManager : PopupBase
         reportPopup.Node.ActiveSelf = true;
     }
 
+    void showNoticePopup() => noticePopup.ActiveSelf = true;
+    void ShowCouponPopup() => couponPopup.ActiveSelf = true;
+
     static void showChannelPopup()
     {
         var (texts, server) = (DataText.Instance, Player.Instance.ServerProp);
@@ -153,6 +157,12 @@ public sealed partial class ChatManager : PopupBase
             "TEXT_DIMENSION_CURRENT_INFO_DESC", server.ServerLevel, server.ServerLevel, server.ServerNo, DataServer.Show(server.Created));
         Popup.ShowOKCancel(
             Popup.ExpandedSize, texts.GetText("TEXT_DIMENSION_CURRENT_INFO_TITLE"), description, TextAlign.Left, null, null);
+    }
+
+    static void changeAutoTranslation(bool bOn)
+    {
+        Settings.ReservedBoolValues[ClientStoredData.ChatTranslation] = bOn;
+        DataGame.Instance.SaveClientStoredData();
     }
 
     void processPacket(PROTOCOL protocol, CPacket msg)
