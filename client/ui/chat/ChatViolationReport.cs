@@ -19,7 +19,7 @@ public sealed class ChatViolationReport : PopupBase
         ProcessPacket.RecvFailPacketEvent += RecvFailPacketHandler;
         On(violationReportBtn, reportViolation);
         On(blockBtn, blockUser);
-        On(blockUserListBtn, () => chatBlockUser.ActiveSelf = true);
+        On(blockUserListBtn, showBlockList);
     }
 
     protected override void Destroyed() => ProcessPacket.RecvFailPacketEvent -= RecvFailPacketHandler;
@@ -67,6 +67,8 @@ public sealed class ChatViolationReport : PopupBase
         Player.RefreshChatDots();
     }
 
+    void showBlockList() => chatBlockUser.ActiveSelf = true;
+
     void RecvFailPacketHandler(PACKET_RESULT result)
     {
         if (result != PACKET_RESULT.REQUEST_LEAGUE_BATTLE_FAIL_NO_USER)
@@ -82,6 +84,14 @@ public sealed class ChatBlockUser : PopupBase
 
     static ClientStoredData Settings => DataGame.Instance.ClientStoredData;
 
+    /// <param name="index">The player's place in the list.</param>
+    public void unblock(int index)
+    {
+        Settings.RemoveBlockUser(Settings.BlockUserList[index]);
+        Player.RefreshChatDots();
+        updateList();
+    }
+
     protected override void Visible()
     {
         base.Visible();
@@ -91,15 +101,8 @@ public sealed class ChatBlockUser : PopupBase
     void updateList()
     {
         var names = Settings.BlockUserList;
-        itemList.Show<ChatBlockUserListItem, string>(names, (row, name) => row.Show(name, unblock));
+        itemList.Show<ChatBlockUserListItem, string>(names, static (row, name) => row.Show(name));
         title.Value = $"{DataText.Instance.GetText("TEXT_BLOCK_LIST")} ({names.Count}/{ClientStoredData.MAX_BLOCK_USER_COUNT})";
-    }
-
-    void unblock(string name)
-    {
-        Settings.RemoveBlockUser(name);
-        Player.RefreshChatDots();
-        updateList();
     }
 }
 
@@ -108,9 +111,8 @@ public sealed class ChatBlockUserListItem : Component
 {
     Text userName = null!;
     Button btnUnblock = null!;
-    Action<string>? unblock;
 
-    public void Show(string name, Action<string> unblock) => (userName.Value, this.unblock) = (name, unblock);
+    public void Show(string name) => userName.Value = name;
 
-    protected override void Built() => On(btnUnblock, () => unblock?.Invoke(userName.Value));
+    protected override void Built() => On(btnUnblock, () => Node.GetAbove<ChatBlockUser>()!.unblock(Node.SiblingIndex));
 }
