@@ -169,18 +169,18 @@ public sealed class CUserToken
         while (received.Length > 0)
         {
             var part = Math.Min(received.Length, message_parser.Room);
-            if (!message_parser.on_receive(received[..part], Take))
+            if (!message_parser.on_receive(received[..part], on_message_completed))
                 return false;
             received = received[part..];
         }
 
         return true;
+    }
 
-        void Take(byte[] frame)
-        {
-            dispatcher.on_message(this, frame);
-            Interlocked.Increment(ref received_count);
-        }
+    void on_message_completed(byte[] frame)
+    {
+        dispatcher.on_message(this, frame);
+        Interlocked.Increment(ref received_count);
     }
 
     /// <summary>Handles a message on the game thread.</summary>

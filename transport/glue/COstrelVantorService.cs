@@ -34,7 +34,7 @@ public sealed class COstrelVantorService : Component
         {
             connected_callback = token =>
             {
-                on_connected_gameserver(attempt, token);
+                on_connected_gameserver(token, attempt);
                 answer.TrySetResult();
             },
         }.connect(place);
@@ -103,7 +103,7 @@ public sealed class COstrelVantorService : Component
     }
 
     // An attempt reports its failure twice, the second time when a later one may already have succeeded.
-    void on_connected_gameserver(CNetworkService attempt, CUserToken? token)
+    void on_connected_gameserver(CUserToken? token, CNetworkService attempt)
     {
         CRemoteServerPeer peer;
         lock (attempts)
