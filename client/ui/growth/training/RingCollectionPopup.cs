@@ -9,8 +9,20 @@ public sealed class RingCollectionPopup : StatePopup
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.RING, PropertySyncType.RING_COLLECTION];
 
-    protected override void updateItemList() =>
-        list.Show<RingCollectionRow, RingCollectionData>([.. Tables.GetRingCollections().Values], static (row, set) => row.Show(set));
+    static List<RingCollectionData> Sets => [.. Tables.GetRingCollections().Values];
+
+    public static int LevelOf(RingCollectionData set) => State.GetRingCollection(set.Id)?.Level ?? 0;
+
+    /// <summary>Asks for confirmation first.</summary>
+    public static void levelUp(int index)
+    {
+        var (texts, set) = (DataText.Instance, Sets[index]);
+        Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText("TEXT_RING_LEVEL_UP_TITLE"),
+            texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC", LevelOf(set), texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
+            TextAlign.Center, () => Player.Instance.LevelUpRing(set.Id), onClickCancel: null, defaultCancelAction: true);
+    }
+
+    protected override void updateItemList() => list.Show<RingCollectionRow, RingCollectionData>(Sets, static (row, set) => row.Show(set));
 }
 
 /// <summary>A ring set with its bonus, the rings for its next level, and the button that raises it.</summary>
@@ -22,37 +34,25 @@ public sealed class RingCollectionRow : Component
     RowList ringList = null!;
     Button levelUpBtn = null!;
     Text levelUpText = null!;
-    RingCollectionData set = null!;
-
-    int Level => Player.Instance.Storage.GetRingCollection(set.Id)?.Level ?? 0;
 
     public void Show(RingCollectionData set)
     {
-        this.set = set;
-        var (texts, next) = (DataText.Instance, Player.Instance.GetNextRingLevel(set.Id));
+        var (texts, reached, next) = (DataText.Instance, RingCollectionPopup.LevelOf(set), Player.Instance.GetNextRingLevel(set.Id));
         levelUpBtn.Interactable = next != null && Player.Instance.CountMissingRings(next) == 0;
         levelUpText.Value = next == null ? "MAX" : texts.GetText("TEXT_LEVEL_UP");
 
-        var current = DataGame.Instance.CommonData.GetRingCollectionAbilityData(set.Id, Level);
+        var current = DataGame.Instance.CommonData.GetRingCollectionAbilityData(set.Id, reached);
         if ((next ?? current) is not { } shown)
             return;
 
         title.Value = texts.GetText(set.NameAlias);
-        level.Value = $"Lv{Level}";
+        level.Value = $"Lv{reached}";
         ability.Value = $"({texts.GetText("TEXT_HOLDING_EFFECT")}) {DataGame.GetAbilityText(set.AbilityType)} + " +
             $"{AbilityLine.Amount(set.AbilityType, current?.AbilityValue ?? 0)} -> + {AbilityLine.Amount(set.AbilityType, shown.AbilityValue)}";
         ringList.Show<RingWiget, int>(shown.RingIdList.FindAll(static id => id > 0), (need, id) => need.Show(id, shown.RequiredCount));
     }
 
-    protected override void Built() => On(levelUpBtn, AskForLevelUp);
-
-    void AskForLevelUp()
-    {
-        var texts = DataText.Instance;
-        Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText("TEXT_RING_LEVEL_UP_TITLE"),
-            texts.GetTextValue("TEXT_RING_LEVEL_UP_DESC", Level, texts.GetText(set.NameAlias), DataGame.GetAbilityText(set.AbilityType)),
-            TextAlign.Center, () => Player.Instance.LevelUpRing(set.Id), onClickCancel: null, defaultCancelAction: true);
-    }
+    protected override void Built() => On(levelUpBtn, () => RingCollectionPopup.levelUp(Node.SiblingIndex));
 }
 
 /// <summary>A ring that a set needs, with the owned and the needed number.</summary>

@@ -16,8 +16,8 @@ public sealed class UIGrowthRing : StatePanel
 
     protected override void Built()
     {
-        summonBtn.Get<UIButton>()!.SetAction(SummonRing);
-        On(collectionBtn, () => ringCollectionPopup.ActiveSelf = true);
+        summonBtn.Get<UIButton>()!.SetAction(count => summonRing(Draw, count));
+        On(collectionBtn, showCollectionPopup);
     }
 
     protected override void updateItemList()
@@ -26,9 +26,11 @@ public sealed class UIGrowthRing : StatePanel
         summonBtn.ShowDraw(ShopType.SHOP_RING, Draw);
     }
 
-    void SummonRing(int count)
+    void showCollectionPopup() => ringCollectionPopup.ActiveSelf = true;
+
+    void summonRing(int shopId, int count)
     {
-        if (Player.Instance.DrawRing(Draw, count) is { DataId: > 0 } ring)
+        if (Player.Instance.DrawRing(shopId, count) is { DataId: > 0 } ring)
             DataGame.CreateEffectFromObjectPool(list.Node.Children[ring.DataId - 1], "UIEffect/MagicEnchantRed", 1.5f, default);
     }
 }
