@@ -15,8 +15,8 @@ public sealed class UIGrowthArtifact : StatePanel
 
     protected override void Built()
     {
-        On(summonBtn1.Button, () => SummonArtifact(1), "SOUND_SFX_SUMMON");
-        On(summonBtn2.Button, () => SummonArtifact(2), "SOUND_SFX_SUMMON");
+        On(summonBtn1.Button, () => summonArtifact(1), "SOUND_SFX_SUMMON");
+        On(summonBtn2.Button, () => summonArtifact(2), "SOUND_SFX_SUMMON");
     }
 
     protected override void updateItemList()
@@ -26,7 +26,7 @@ public sealed class UIGrowthArtifact : StatePanel
         summonBtn2.ShowDraw(ShopType.SHOP_ARTIFACT_DRAW, 2);
     }
 
-    void SummonArtifact(int shopId) => popupDrawResults.SetData(Player.Instance.DrawArtifact(shopId), shopId);
+    void summonArtifact(int shopId) => popupDrawResults.SetData(Player.Instance.DrawArtifact(shopId), shopId);
 
     public static Sprite? Picture(ArtifactInfoData artifact) => ResourceManager.Instance.GetSpriteFromAtlas("UI_Artifact", artifact.IconImg);
 }
@@ -83,9 +83,10 @@ public sealed class ArtifactRow : Component
         actionBtn.Interactable = copies > 0;
     }
 
-    protected override void Built() => actionBtn.Get<UIButton>()!.SetAction(Act);
+    protected override void Built() => actionBtn.Get<UIButton>()!.SetAction(levelUp);
 
-    void Act(int repeatCount)
+    /// <summary>At the last level it exchanges the copies for diamonds.</summary>
+    void levelUp(int repeatCount)
     {
         if (Own is not { Count: > 0 } own)
             return;
@@ -99,12 +100,15 @@ public sealed class ArtifactRow : Component
         Player.Instance.LevelUpArtifact(artifact.AbilityType, repeatCount);
         var gained = own.Level - level;
         if (gained > 0)
-        {
-            DataGame.CreateEffectFromObjectPool(iconFrame, "UIEffect/MagicPillarBlastYellow", 2.1f, default);
-            Player.Say("TEXT_ENHANCEMENT_SUCCESS");
-        }
-
+            levelUpResult(success: true);
         if (copies - own.Count > gained)
-            Player.Say("TEXT_ENHANCEMENT_FAILURE");
+            levelUpResult(success: false);
+    }
+
+    void levelUpResult(bool success)
+    {
+        if (success)
+            DataGame.CreateEffectFromObjectPool(iconFrame, "UIEffect/MagicPillarBlastYellow", 2.1f, default);
+        Player.Say(success ? "TEXT_ENHANCEMENT_SUCCESS" : "TEXT_ENHANCEMENT_FAILURE");
     }
 }
