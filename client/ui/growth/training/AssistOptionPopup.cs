@@ -21,20 +21,22 @@ public sealed class AssistOptionPopup : OptionPanel
     protected override void Created()
     {
         base.Created();
-        Player.HigherAssistOptionAcquisitionEvent += CheckHigherAssistOptionAcquisition;
+        Player.HigherAssistOptionAcquisitionEvent += checkHigherAssistOptionAcquisition;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        Player.HigherAssistOptionAcquisitionEvent -= CheckHigherAssistOptionAcquisition;
+        Player.HigherAssistOptionAcquisitionEvent -= checkHigherAssistOptionAcquisition;
     }
 
     protected override void Built()
     {
         base.Built();
-        BindDraw(summonBtn, static count => Player.Instance.DrawAssistOption(Draw, count), ItemList);
+        BindDraw(summonBtn, summonAssistOpt, ItemList);
     }
+
+    static void summonAssistOpt(int count) => Player.Instance.DrawAssistOption(Draw, count);
 
     protected override void updateItemList()
     {
@@ -69,6 +71,6 @@ public sealed class AssistOptionPopup : OptionPanel
     static Sprite? Tile(ItemGrade grade) =>
         ResourceManager.Instance.GetSpriteFromAtlas("UI_Frame", $"frame_itemframe_00_n_{DataGame.GetItemGradeColorName(grade)}");
 
-    void CheckHigherAssistOptionAcquisition(int dataId, int slotIndex, ItemClass itemClass) =>
+    void checkHigherAssistOptionAcquisition(int dataId, int slotIndex, ItemClass itemClass) =>
         AskToLock(slotIndex, itemClass, Tables.GetAssistOptionData(dataId)!.AbilityType, itemClass == ItemClass.CLASS_6 ? "#FFC900" : null);
 }

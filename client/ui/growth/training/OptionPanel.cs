@@ -43,13 +43,16 @@ public abstract class OptionPanel : StatePanel
         for (var i = 0; i < pageBtns.Length; i++)
         {
             var page = i;
-            On(pageBtns[i].Button, () => OpenPage(page), "SOUND_SFX_EQUIP");
+            On(pageBtns[i].Button, () => updatePage(page), "SOUND_SFX_EQUIP");
         }
 
         for (var i = 0; i < itemList.Length; i++)
         {
-            var slot = i;
-            itemList[i].LockPressed += isLocked => ChangeLock(slot, isLocked);
+            var index = i;
+            On(itemList[i].ActionLock, () => unlockItem(index));
+            On(itemList[i].ActionUnLock, () => lockItem(index));
+            // In some panels the whole slot is a button.
+            itemList[i].Get<Button>()?.Clicked += () => changeLockState(index);
         }
     }
 
@@ -90,7 +93,7 @@ public abstract class OptionPanel : StatePanel
         var texts = DataText.Instance;
         var question = Popup.ShowOKCancel(Popup.DefaultSize, texts.GetText($"TEXT_HIGHER_{Kind}_ACQUISITION_TITLE"),
             texts.GetTextValue($"TEXT_HIGHER_{Kind}_ACQUISITION_DESC", Name(itemClass, ability, ink)), TextAlign.Center,
-            () => SetLock(slot, Locked), onClickCancel: null, defaultCancelAction: true);
+            () => lockItem(slot), onClickCancel: null, defaultCancelAction: true);
         if (question == null)
             Player.Instance.ResetContentsLock();
         else
@@ -111,15 +114,27 @@ public abstract class OptionPanel : StatePanel
             void Note(PropertyStorage storage, PropertySyncType section) => isDrawn |= section == Reads[0];
         });
 
-    protected void OpenPage(int page)
+    protected void updatePage(int index)
     {
-        CurrentPage = page;
+        CurrentPage = index;
         Redraw();
     }
 
-    void ChangeLock(int slot, bool isLocked)
+    void changeLockState(int index)
     {
-        if (!SetLock(slot, isLocked ? Locked : (byte)0))
+        if (itemList[index].IsLocked == true)
+            unlockItem(index);
+        else
+            lockItem(index);
+    }
+
+    void lockItem(int index) => ChangeLock(index, Locked);
+
+    void unlockItem(int index) => ChangeLock(index, 0);
+
+    void ChangeLock(int index, byte locked)
+    {
+        if (!SetLock(index, locked))
             Player.Say($"TEXT_{Kind}_SLOT_EMPTY");
     }
 }
@@ -137,12 +152,17 @@ public sealed class OptionSlot : Component
 
     /// <summary>Draws this slot alone; null in panels that draw all slots at once.</summary>
     PriceButton? summonBtn;
-    bool? isLocked;
 
     public PriceButton SummonBtn => summonBtn!;
 
-    /// <summary>True asks for the lock, false takes it away.</summary>
-    public event Action<bool>? LockPressed;
+    /// <summary>The closed lock, which opens when it is pressed.</summary>
+    public Button ActionLock => actionLock;
+
+    /// <summary>The open lock, which closes when it is pressed.</summary>
+    public Button ActionUnLock => actionUnLock;
+
+    /// <summary>Null where there is nothing to lock.</summary>
+    public bool? IsLocked { get; private set; }
 
     public void Show(OptionLook look)
     {
@@ -150,26 +170,18 @@ public sealed class OptionSlot : Component
         icon.Sprite = look.Icon;
         icon.Node.ActiveSelf = look.Icon != null;
         (title.Value, value.Value) = (look.Name, look.Value);
-        isLocked = look.IsLocked;
-        (actionLock.Node.ActiveSelf, actionUnLock.Node.ActiveSelf) = (isLocked == true, isLocked == false);
+        IsLocked = look.IsLocked;
+        (actionLock.Node.ActiveSelf, actionUnLock.Node.ActiveSelf) = (IsLocked == true, IsLocked == false);
         mask.Show(look.Closed);
-        summonBtn?.Button.Interactable = isLocked == false;
-        Get<Button>()?.Interactable = isLocked != null;
+        summonBtn?.Button.Interactable = IsLocked == false;
+        Get<Button>()?.Interactable = IsLocked != null;
     }
 
     /// <summary>Plays an effect, unless the slot is closed or locked.</summary>
     public void Sparkle()
     {
-        if (isLocked != true && !mask.Node.ActiveSelf)
+        if (IsLocked != true && !mask.Node.ActiveSelf)
             DataGame.CreateEffectFromObjectPool(iconFrame.Node, "UIEffect/MagicEnchantYellow", 0.7f, default);
-    }
-
-    protected override void Built()
-    {
-        On(actionLock, () => LockPressed?.Invoke(false));
-        On(actionUnLock, () => LockPressed?.Invoke(true));
-        // In some panels the whole slot is a button that locks and unlocks it.
-        Get<Button>()?.Clicked += () => LockPressed?.Invoke(isLocked == false);
     }
 }
 

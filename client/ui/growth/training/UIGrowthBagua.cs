@@ -20,13 +20,13 @@ public sealed class UIGrowthBagua : OptionPanel
     protected override void Created()
     {
         base.Created();
-        Player.HigherBaguaAcquisitionEvent += CheckHigherBaguaAcquisition;
+        Player.HigherBaguaAcquisitionEvent += checkHigherBaguaAcquisition;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        Player.HigherBaguaAcquisitionEvent -= CheckHigherBaguaAcquisition;
+        Player.HigherBaguaAcquisitionEvent -= checkHigherBaguaAcquisition;
     }
 
     protected override void Built()
@@ -34,10 +34,12 @@ public sealed class UIGrowthBagua : OptionPanel
         base.Built();
         for (var i = 0; i < ItemList.Count; i++)
         {
-            var id = i + 1;
-            BindDraw(ItemList[i].SummonBtn, count => Player.Instance.DrawBagua(CurrentPage, id, Draw, count), ItemList[i]);
+            var index = i;
+            BindDraw(ItemList[i].SummonBtn, count => summonBagua(index, Draw, count), ItemList[i]);
         }
     }
+
+    void summonBagua(int index, int shopId, int count) => Player.Instance.DrawBagua(CurrentPage, index + 1, shopId, count);
 
     protected override void updateItemList()
     {
@@ -79,6 +81,6 @@ public sealed class UIGrowthBagua : OptionPanel
         return State.GetBagua(CurrentPage, slot + 1) != null;
     }
 
-    void CheckHigherBaguaAcquisition(int dataId, ItemClass itemClass) =>
+    void checkHigherBaguaAcquisition(int dataId, ItemClass itemClass) =>
         AskToLock(dataId - 1, itemClass, Tables.GetBaguaData(CurrentPage, dataId)!.AbilityType);
 }

@@ -24,13 +24,13 @@ public sealed class UIGrowthTattoo : OptionPanel
     protected override void Created()
     {
         base.Created();
-        Player.HigherTattooAcquisitionEvent += CheckHigherTattooAcquisition;
+        Player.HigherTattooAcquisitionEvent += checkHigherTattooAcquisition;
     }
 
     protected override void Destroyed()
     {
         base.Destroyed();
-        Player.HigherTattooAcquisitionEvent -= CheckHigherTattooAcquisition;
+        Player.HigherTattooAcquisitionEvent -= checkHigherTattooAcquisition;
     }
 
     protected override void Built()
@@ -39,10 +39,12 @@ public sealed class UIGrowthTattoo : OptionPanel
         Buttons.On(changeBtn, () => changeType(IsGolden ? TattooType.NORMAL : TattooType.ADVANCED), "SOUND_SFX_EQUIP");
         for (var i = 0; i < summonBtns.Length; i++)
         {
-            var ink = i;
-            BindDraw(summonBtns[i], count => Player.Instance.DrawTattoo(currentType, CurrentPage, ShopOf(ink), count), ItemList);
+            var shopId = i + 1;
+            BindDraw(summonBtns[i], count => summonTattoo(shopId, count), ItemList);
         }
     }
+
+    void summonTattoo(int shopId, int count) => Player.Instance.DrawTattoo(currentType, CurrentPage, ShopOf(shopId), count);
 
     protected override void updateItemList()
     {
@@ -50,8 +52,8 @@ public sealed class UIGrowthTattoo : OptionPanel
         golden.ActiveSelf = IsGolden;
         btnHelp.Key = IsGolden ? "tattoo_2" : "tattoo";
         for (var i = 0; i < summonBtns.Length; i++)
-            summonBtns[i].ShowDraw(ShopType.SHOP_TATTOO_DRAW, ShopOf(i), Player.Instance.CountFreeTattoos(currentType, CurrentPage));
-        ShowCurrency(ShopType.SHOP_TATTOO_DRAW, ShopOf(1));
+            summonBtns[i].ShowDraw(ShopType.SHOP_TATTOO_DRAW, ShopOf(i + 1), Player.Instance.CountFreeTattoos(currentType, CurrentPage));
+        ShowCurrency(ShopType.SHOP_TATTOO_DRAW, ShopOf(2));
         // Golden tattoos have only one kind of draw.
         summonBtns[1].Node.ActiveSelf = !IsGolden;
     }
@@ -59,10 +61,11 @@ public sealed class UIGrowthTattoo : OptionPanel
     void changeType(TattooType type)
     {
         currentType = type;
-        OpenPage(0);
+        updatePage(0);
     }
 
-    int ShopOf(int ink) => ink + 1 + (IsGolden ? GoldenShops : 0);
+    /// <param name="shopId">The draw for plain tattoos.</param>
+    int ShopOf(int shopId) => shopId + (IsGolden ? GoldenShops : 0);
 
     protected override OptionLook Look(int slot)
     {
@@ -81,6 +84,6 @@ public sealed class UIGrowthTattoo : OptionPanel
         return State.GetTattoo(currentType, CurrentPage, slot + 1) != null;
     }
 
-    void CheckHigherTattooAcquisition(int dataId, ItemClass itemClass) =>
+    void checkHigherTattooAcquisition(int dataId, ItemClass itemClass) =>
         AskToLock(dataId - 1, itemClass, Tables.GetTattooData(currentType, dataId)!.AbilityType);
 }
