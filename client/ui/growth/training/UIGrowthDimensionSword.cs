@@ -8,20 +8,20 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.DIMENSION_SWORD, PropertySyncType.ITEM, PropertySyncType.USER];
 
-    protected override IReadOnlyList<Upgrade> Upgrades => [.. (Tables.GetDimensionSwordInfoDatas(currentType) ?? []).Select(static sword =>
+    protected override IReadOnlyList<Upgrade> Upgrades => [.. (Tables.GetDimensionSwordInfoDatas(currentType) ?? []).Select(sword =>
     {
         var level = State.GetDimensionSword(sword.Type, sword.Id)?.Level ?? 0;
         var value = level > 0 ? Tables.GetDimensionSwordAbilityData(sword.Id)!.LevelValues[level - 1] * sword.AbilityRatio : 0;
         return new Upgrade(Picture("UI_DimensionSword", sword.IconImg), $"Lv.{level} {DataText.Instance.GetText(sword.NameAlias)}",
             $"{DataGame.GetAbilityText(sword.AbilityType)} + {AbilityLine.Amount(sword.AbilityType, value)}",
             sword.LevelUpItemType, sword.LevelUpItemId, level < sword.MaxLevel ? sword.PriceFrom(level) : null,
-            count => Player.Instance.LevelUpDimensionSword(sword.Type, sword.Id, count));
+            count => LevelUp(sword.Id, count));
     })];
 
     protected override void Built()
     {
-        menuList.Choose(0);
         menuList.Pressed += tab => ChangeMenu((DimensionSwordType)(tab + 1));
+        updateMenu();
     }
 
     // The button stays enabled without enough stones: pressing it then shows a message.
@@ -44,7 +44,14 @@ public sealed class UIGrowthDimensionSword : UpgradePanel
         }
 
         currentType = type;
-        menuList.Choose((int)type - 1);
+        updateMenu();
+    }
+
+    void updateMenu()
+    {
+        menuList.Choose((int)currentType - 1);
         Redraw();
     }
+
+    void LevelUp(int dataId, int count) => Player.Instance.LevelUpDimensionSword(currentType, dataId, count);
 }

@@ -9,6 +9,11 @@ public sealed class UIGrowthPet : StatePanel
 
     protected override PropertySyncType[] Reads { get; } = [PropertySyncType.PET, PropertySyncType.ITEM, PropertySyncType.USER];
 
+    public static void Purchase(int petId) => Player.Instance.BuyPet(petId);
+    public static void LevelUp(int petId, int count) => Player.Instance.LevelUpPet(petId, count);
+    public static void Equip(int petId) => Player.Instance.ChangePet(petId);
+    public static void UnEquip() => Player.Instance.ChangePet(0);
+
     protected override void updateItemList() => list.Show<PetRow, PetData>(Tables.GetPetDatas(), static (row, pet) => row.Show(pet));
 }
 
@@ -32,16 +37,11 @@ public sealed class PetRow : Component
 
     protected override void Built()
     {
-        On(purchaseBtn.Button, Purchase, "SOUND_SFX_EQUIP");
-        On(equipBtn, Equip, "SOUND_SFX_EQUIP");
-        On(unequipBtn, UnEquip, "SOUND_SFX_EQUIP");
-        levelUpBtn.Get<UIButton>()!.SetAction(LevelUp);
+        On(purchaseBtn.Button, () => UIGrowthPet.Purchase(pet.Id), "SOUND_SFX_EQUIP");
+        On(equipBtn, () => UIGrowthPet.Equip(pet.Id), "SOUND_SFX_EQUIP");
+        On(unequipBtn, UIGrowthPet.UnEquip, "SOUND_SFX_EQUIP");
+        levelUpBtn.Get<UIButton>()!.SetAction(count => UIGrowthPet.LevelUp(pet.Id, count));
     }
-
-    void Purchase() => Player.Instance.BuyPet(pet.Id);
-    void Equip() => Player.Instance.ChangePet(pet.Id);
-    static void UnEquip() => Player.Instance.ChangePet(0);
-    void LevelUp(int count) => Player.Instance.LevelUpPet(pet.Id, count);
 
     public void Show(PetData pet)
     {
